@@ -2,7 +2,9 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Accounts;
 using VL2.Database;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -16,24 +18,30 @@ public sealed class HeroChoiceComponent : PanelComponent
 
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent character = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private readonly HeroCaptionComponent caption;
     private readonly DeckButtonComponent deck;
-    private readonly List<HeroFaceComponent> faces = [];
-    private readonly Group people = new() { layout = new GridLayout(FaceSize, Theme.smallGap, FacesInRow) };
-    private readonly Group words = new() { layout = new LineLayout(true, 4) };
+    private readonly HeroFaceComponent[] faces;
+    private readonly Group words = new() { layout = new LineLayout(true, Theme.smallGap) };
 
+    private readonly Pictures pictures;
     private readonly bool isAgainstOthers;
+    private HeroInfo[] heroes = [];
 
     public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false)
     {
-        this.isAgainstOthers = isAgainstOthers;
+        (this.pictures, this.isAgainstOthers) = (pictures, isAgainstOthers);
         (layout, padding) = (new GridLayout(PartWidth, Theme.gap, mostColumns: 2), Theme.gap);
-        FillPeople();
-        Add(people.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, FacesInRow) }.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
         Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        caption = new(pictures) { active = isAgainstOthers };
+        title.active = !isAgainstOthers;
+        words.Add(caption);
         words.Add(title);
         words.Add(character);
-        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(Stage.Windows.Align.Start));
-        this.Follow(ShowChosen, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.BinDataChanged);
+        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start));
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
+            CallbackEventType.BinDataChanged);
     }
 
     private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;
@@ -52,36 +60,36 @@ public sealed class HeroChoiceComponent : PanelComponent
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
-        ShowChosen();
+        Refresh();
     }
 
-    private void FillPeople()
+    /// <summary>Nobody changes places under the player's finger: that has time until another window is open.</summary>
+    private void Refresh()
     {
-        foreach (var hero in HeroesManager.GetItems())
-        {
-            var face = people.AddPart(new HeroFaceComponent(hero, FaceSize));
-            face.SetCallback(() => Choose(face));
-            faces.Add(face);
-        }
-    }
-
-    private void Choose(HeroFaceComponent face)
-    {
-        if (!face.isMissing) HeroesManager.instance.chosen = face.hero;
-        else NextHero.Explain(face.hero, face);
-        ShowChosen();
-    }
-
-    private void ShowChosen()
-    {
+        if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = HeroOrder.GetAll();
         var hero = shown;
-        foreach (var face in faces)
-        {
-            face.isChosen = face.hero == hero;
-            face.isMissing = isAgainstOthers && !face.isChosen && !HeroesManager.HasJoined(face.hero);
-        }
+        foreach (var (index, face) in faces.Index()) Show(face, heroes[index], isChosen: heroes[index] == hero);
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
+        caption.SetHero(hero);
         deck.SetHero(hero);
+    }
+
+    private void Show(HeroFaceComponent face, HeroInfo hero, bool isChosen)
+    {
+        face.SetHero(hero);
+        face.isChosen = isChosen;
+        face.canGrow = isAgainstOthers && SocialUtils.player.GetHeroItem(hero.clientId)?.IsUpgradeAvailable(SocialUtils.player) == true;
+        face.SetMissing(isAgainstOthers && !isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
+        face.SetCallback(() => Choose(face));
+    }
+
+    /// <summary>Who can't be chosen, or is already, can still be looked at.</summary>
+    private void Choose(HeroFaceComponent face)
+    {
+        if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = face.hero;
+        else if (face.isMissing && NextHero.GetLevel(face.hero) == 0) OfflineNotices.ShowNoInternet(); // no server has told yet
+        else if (isAgainstOthers) WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, face.hero.clientId));
+        Refresh();
     }
 }

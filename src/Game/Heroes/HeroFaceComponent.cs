@@ -10,24 +10,38 @@ namespace VL2.Heroes;
 /// <summary>One hero to choose, in their own colour. The chosen one stands out.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
-    private const float ChosenScale = 1.15f, LockSize = 28;
+    private const float ChosenScale = 1.15f, LockSize = 28, SignSize = 26;
 
-    public readonly HeroInfo hero;
+    private TextBlock? joinLevel;
 
-    public HeroFaceComponent(HeroInfo hero, float size)
+    public HeroFaceComponent(float size)
     {
-        (this.hero, kind, padding) = (hero, ButtonKind.Bare, 0);
-        SetIcon(hero.GetIconResource(IconSize.Normal));
+        (kind, padding) = (ButtonKind.Bare, 0);
         icon.Size(size, size);
     }
 
+    public HeroInfo hero { get; private set; } = null!;
+
     public bool isChosen { get; set; }
 
+    /// <summary>The next level can be had right now.</summary>
+    public bool canGrow { get; set; }
+
     /// <summary>They haven't joined the player yet.</summary>
-    public bool isMissing
+    public bool isMissing { get; private set; }
+
+    public void SetHero(HeroInfo hero)
     {
-        get;
-        set => (field, icon.look, icon.alpha) = (value, value ? Look.Grey : Look.Normal, value ? 0.7f : 1);
+        this.hero = hero;
+        SetIcon(hero.GetIconResource(IconSize.Normal));
+    }
+
+    /// <param name="joinLevel">At which level of the player they come; 0 if nobody knows.</param>
+    public void SetMissing(bool isMissing, int joinLevel = 0)
+    {
+        this.isMissing = isMissing;
+        (icon.look, icon.alpha) = isMissing ? (Look.Grey, 0.7f) : (Look.Normal, 1);
+        this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 
     protected override void Draw(Painter painter)
@@ -41,6 +55,10 @@ public sealed class HeroFaceComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (isMissing) painter.Draw(painter.pictures.Get("icon/lock"), new(size.x - LockSize, size.y - LockSize, LockSize, LockSize), Color.white, Color.white);
+        if (canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize, -SignSize * 0.2f, SignSize, SignSize), Color.white, Color.white);
+        if (!isMissing) return;
+        var place = new Rect(size.x - LockSize, size.y - LockSize, LockSize, LockSize);
+        painter.Draw(painter.pictures.Get("icon/lock"), place, Color.white, Color.white);
+        if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
     }
 }

@@ -1,4 +1,5 @@
 using VL2.Accounts;
+using VL2.Database;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -9,16 +10,13 @@ public static class HeroOrder
     /// <summary>
     /// First those who have joined: whoever can grow now, then whoever has played most. Then those who are still to come, the next one first.
     /// </summary>
-    public static ProfileHero[] GetAll()
-    {
-        var player = SocialUtils.player;
-        return
-        [
-            .. player.heroes.OrderByDescending(hero => hero.CanPlay())
-                .ThenByDescending(hero => hero.IsUpgradeAvailable(player))
-                .ThenByDescending(hero => hero.gamesCount)
-                .ThenBy(hero => hero.CanPlay() ? 0 : hero.item.unlockLevel)
-                .ThenBy(hero => hero.heroId),
-        ];
-    }
+    public static HeroInfo[] GetAll() =>
+    [
+        .. from hero in HeroesManager.GetItems()
+           let own = SocialUtils.player.GetHeroItem(hero.clientId)
+           let hasJoined = own?.CanPlay() == true
+           orderby hasJoined descending, hasJoined && own.IsUpgradeAvailable(SocialUtils.player) descending, own?.gamesCount descending,
+               hasJoined ? 0 : HeroesManager.GetItem(hero.clientId).unlockLevel, hero.clientId
+           select hero,
+    ];
 }

@@ -31,8 +31,9 @@ public abstract class HeroScreen : Container
 
     public void OnParametersPass(Pictures pictures, int heroId)
     {
-        (this.pictures, hero) = (pictures, SocialUtils.player.GetHeroItem(heroId)!);
-        heroes = [.. HeroOrder.GetAll().Where(other => other == hero || IsOffered(other))];
+        var player = SocialUtils.player;
+        (this.pictures, hero) = (pictures, player.GetHeroItem(heroId)!);
+        heroes = [.. HeroOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))];
     }
 
     public override void OnInit()

@@ -67,8 +67,9 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("Joins you at level 2", driver.Dump());
         var leader = HeroesManager.instance.leader;
         driver.Click("hero/tinker");
+        driver.Settle();
         Assert.Same(leader, HeroesManager.instance.leader);
-        Assert.Contains("Tinker joins you at level 2", driver.Dump());
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
     }
 
     /// <summary>All heroes seem to be open then, but none of them has come.</summary>

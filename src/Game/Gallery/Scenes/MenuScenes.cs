@@ -19,6 +19,15 @@ internal static class MenuScenes
     [GalleryScene("screens/main")]
     public static Node OpenMain(Pictures pictures) => Open(pictures, exp: 5200, heroes: 6, chests: 3);
 
+    /// <summary>Several heroes can become stronger.</summary>
+    [GalleryScene("screens/main-grown")]
+    public static Node OpenGrown(Pictures pictures)
+    {
+        GrownPlayer.SignIn();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        return new Land();
+    }
+
     /// <summary>After the first battle.</summary>
     [GalleryScene("screens/main-new")]
     public static Node OpenNew(Pictures pictures) => Open(pictures, exp: 60, heroes: 2, chests: 1);

@@ -27,7 +27,7 @@ public sealed class HeroMainComponent : WindowComponent
     public HeroMainComponent(Pictures pictures)
     {
         layout = new LineLayout(false, Theme.gap);
-        Add(stage = new HeroStageComponent(pictures)).Grow();
+        Add(stage = new HeroStageComponent(pictures)).Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
         Add(sheet.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         upgrade = new(stage.OpenRoad, OnUpgrade);
         sheet.Add(growth);
@@ -45,7 +45,15 @@ public sealed class HeroMainComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         sheet.Width(float.Clamp(available.x * SheetShare, LeastSheetWidth, SheetWidth));
+        stage.Height(float.NaN);
         return base.Measure(available);
+    }
+
+    /// <summary>The hero stays in view where the sheet is higher than the page.</summary>
+    protected override void ArrangeParts()
+    {
+        stage.Height(MathF.Min(size.y, FindUp<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
+        base.ArrangeParts();
     }
 
     private void Refresh(bool isNews)

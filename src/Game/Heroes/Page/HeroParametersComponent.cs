@@ -1,6 +1,9 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -24,11 +27,13 @@ internal sealed class HeroParametersComponent : WindowComponent
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         var next = hero.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
-        var now = 100 * HeroStrength.GetShare(hero.level);
-        double? then = next == null ? null : 100 * HeroStrength.GetShare(hero.level + 1);
-        attack.SetInfo("Hero|Attack", now, then, Percent, isNews);
-        defense.SetInfo("Hero|Defense", now, then, Percent, isNews);
+        var parameters = DatabaseManager.GetFilteredFirst<HeroesGameplayParameters>()!;
+        Compare(attack, "Hero|Attack", levels => hero.info!.GetAttackValue(levels, parameters));
+        Compare(defense, "Hero|Defense", levels => hero.info!.GetDefenseValue(levels, parameters));
         points.active = next is { skillPoints: > 0 };
         if (points.active) points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
+
+        void Compare(SkillParameterItemComponent row, LocalizationKey caption, Func<int, double> getValue)
+            => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), Percent, isNews);
     }
 }

@@ -58,7 +58,7 @@ internal sealed class HeroStageComponent : WindowComponent
         deck.SetHero(hero.info!);
         lead.SetInfo(hero);
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
-        tree.SetNews(hero.skills.passiveTreePoints);
+        tree.SetNews(HeroNews.CountPoints(hero));
         road.SetNews(hero.trophyRoad.notTakenCount);
     }
 

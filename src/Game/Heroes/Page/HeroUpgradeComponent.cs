@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// </summary>
 internal sealed class HeroUpgradeComponent : WindowComponent
 {
-    private const float Height = 88;
+    private const float Height = 96;
 
     private readonly CostButtonComponent grow = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
     private readonly ButtonComponent rank = new();
@@ -31,6 +31,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         Add(grow.MinHeight(Height)).SetCallback(LevelUp);
         Add(rank.MinHeight(Height)).SetCallback(openRoad);
         Add(complete.MinHeight(Height)).SetText("Hero|Complete");
+        grow.label.role = TextRole.Title;
         rank.SetIcon("icon/cup");
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
     }

@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -9,15 +8,21 @@ namespace VL2.Heroes;
 /// <summary>Says that a hero leads the player's next match, or lets them do it.</summary>
 internal sealed class LeadComponent : WindowComponent
 {
+    private const float CrownSize = 34;
+
     private readonly ButtonComponent button = new();
-    private readonly TextComponent leads = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly Group leads = new() { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
     private ProfileHero? hero;
 
     public LeadComponent()
     {
         Add(button);
-        Add(leads.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText("Hero|Leads");
+        Add(leads.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        leads.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Stage.Windows.Align.Center));
+        leads.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }.Align(Stage.Windows.Align.Center)).SetText("Hero|Leads");
         button.SetText("Hero|Lead");
+        button.SetIcon("icon/crown");
+        button.icon.Size(CrownSize, CrownSize);
         button.label.role = TextRole.Badge;
         button.SetCallback(() => HeroesManager.instance.chosen = hero!.info!);
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);

@@ -12,36 +12,43 @@ namespace VL2.Menu;
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
-    private const float LeastHeight = 110, CardsSize = 44;
+    private const float LeastHeight = 132, DoorsWidth = 108, DoorHeight = 54, IconSize = 30;
 
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
 
-    /// <summary>Where the sheet has no room for the cards.</summary>
-    private readonly ButtonComponent cards = new() { layout = new LineLayout(true, 0), padding = (10, 6, 10, 12) };
+    /// <summary>Where the sheet has room only for faces.</summary>
+    private readonly Group doors = new() { layout = new LineLayout(true, Theme.smallGap) };
 
     public LeaderComponent(Pictures pictures)
     {
         layout = new LineLayout(true, -Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure);
-        stage.Add(cards.Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        stage.Add(doors.Width(DoorsWidth).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        var page = doors.Add(new HeroCaptionComponent(pictures, hasName: false));
+        var cards = doors.Add(new ButtonComponent());
         cards.SetIcon("icon/card");
-        cards.icon.Size(CardsSize, CardsSize);
+        cards.icon.Size(IconSize, IconSize);
         cards.label.role = TextRole.Badge;
         cards.SetText("Deck|Cards");
         cards.SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId)));
+        cards.MinHeight(DoorHeight);
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
-        this.Follow(() => figure.SetInfo(HeroesManager.instance.leader), CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+        this.Follow(() =>
+        {
+            figure.SetInfo(HeroesManager.instance.leader);
+            page.SetHero(HeroesManager.instance.leader);
+        }, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
 
     protected override void ArrangeParts()
     {
-        cards.active = !HeroChoiceComponent.HasWords(size.x);
-        figure.Margin((WaitingChestsComponent.Width, 0, cards.active ? WaitingChestsComponent.Width : 0, 0));
+        doors.active = !HeroChoiceComponent.HasWords(size.x);
+        figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? DoorsWidth : 0, 0));
         base.ArrangeParts();
     }
 }

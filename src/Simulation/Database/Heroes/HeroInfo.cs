@@ -1,4 +1,6 @@
 using KX.Content;
+using VL2.Database.CustomRules;
+using VL2.Gameplay.Modules;
 using VL2.Managers;
 using VL2.Managers.DLC;
 
@@ -48,11 +50,29 @@ public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
 
     public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 
+    /// <summary>How much harder the hero's units hit, in percent.</summary>
+    /// <param name="levels">So many the hero is ahead of others.</param>
+    public double GetAttackValue(int levels, HeroesGameplayParameters parameters)
+        => FindRule<UnitsAttack>(rule => rule.targetFilter == PlayersModule.PlayersFilter.Enemies) is { } rule
+            ? ToPercent(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : 0;
+
+    /// <summary>How much longer the hero's buildings hold out, in percent.</summary>
+    /// <inheritdoc cref="GetAttackValue"/>
+    public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
+        => FindRule<VillageDefense>(_ => true) is { } rule ? ToPercent(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : 0;
+
     public override void OnBind(ITagTarget target)
     {
         target.Bind(meta);
         base.OnBind(target);
     }
+
+    /// <summary>That of the highest rank which has one.</summary>
+    private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule
+        => (heroCustomRulesInfo?.customRulesForRanks ?? []).SelectMany(rank => rank.customRulesInfo?.rules.OfType<T>().Where(isWanted).Take(1) ?? []).LastOrDefault();
+
+    private static double ToPercent(float factor, bool growsWithLevel, int levels, HeroesGameplayParameters parameters)
+        => 100.0 * (factor * (growsWithLevel ? parameters.GetItem(levels).factor : 1) - 1);
 
     public struct TalentInfo
     {

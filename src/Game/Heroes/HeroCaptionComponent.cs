@@ -1,0 +1,47 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>A hero's name and level. A press leads to where they grow, and a sign says when they can.</summary>
+public sealed class HeroCaptionComponent : ButtonComponent
+{
+    private const float Height = 56, SignSize = 30;
+
+    private readonly TextComponent level = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly bool hasName;
+    private HeroInfo hero = null!;
+    private bool hasNews;
+
+    /// <param name="hasName">Where there is little room, the level has to do.</param>
+    public HeroCaptionComponent(Pictures pictures, bool hasName = true)
+    {
+        this.hasName = hasName;
+        (layout, box.minimum) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), new(0, Height));
+        label.textAlign = TextAlign.Left;
+        label.Grow();
+        Add(level.Align(Stage.Windows.Align.Center));
+        SetCallback(() => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId)));
+    }
+
+    public void SetHero(HeroInfo hero)
+    {
+        this.hero = hero;
+        var own = SocialUtils.player.GetHeroItem(hero.clientId);
+        if (hasName) SetText(hero.GetTitle());
+        level.SetText("Hero|Level", own?.level);
+        level.active = own?.CanPlay() == true;
+        hasNews = own != null && HeroNews.Has(own);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (hasNews) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize * 0.7f, -SignSize * 0.3f, SignSize, SignSize), Color.white, Color.white);
+    }
+}

@@ -1,0 +1,17 @@
+using VL2.Accounts;
+using VL2.Learning;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>Tells what waits for the player on the pages of a hero.</summary>
+public static class HeroNews
+{
+    /// <summary>Points for the hero's tree, as long as there is something to learn for them.</summary>
+    public static int CountPoints(ProfileHero hero)
+        => PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
+
+    /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>
+    public static bool Has(ProfileHero hero) => hero.CanPlay()
+        && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0);
+}
