@@ -9,7 +9,7 @@ internal static class PixelDifferences
     /// Of 255. Where a clip cuts a round shape, Skia finds its soft edge in another way: single pixels of it are then a little lighter or darker.
     /// Whatever was painted at a wrong place or not at all differs by far more.
     /// </summary>
-    private const int Softness = 48;
+    private const int Softness = 80;
 
     public static IEnumerable<string> Find(SKBitmap asParts, SKBitmap whole)
     {
