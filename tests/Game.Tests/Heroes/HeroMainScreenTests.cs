@@ -29,6 +29,18 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Equal(2, marshal.level);
     }
 
+    /// <summary>It helps all heroes, and the tree gets its points.</summary>
+    [Fact]
+    public void ALevelCanBringMoreThanStrength()
+    {
+        Open(Marshal, hero => (hero.level, hero.souls) = (4, 10), gold: 1000);
+        var points = marshal.skills.passiveTreePoints;
+        driver.Click("To level 5");
+        driver.Run(3);
+        Assert.Contains("New for all your heroes", driver.Dump());
+        Assert.Equal(points + 1, marshal.skills.passiveTreePoints);
+    }
+
     [Fact]
     public void WhoLacksGoldLearnsWhereItIs()
     {

@@ -69,9 +69,10 @@ public sealed class HeroMainComponent : WindowComponent
         bonuses.SetInfo(hero, isNews);
     }
 
-    private void OnUpgrade()
+    /// <summary>The hero has reached a level before the player's eyes.</summary>
+    internal void OnUpgrade()
     {
-        Sound.Play("reward");
+        Sound.Play("hero/level-up");
         stage.OnUpgrade();
         var points = hero!.item.GetUpgradeInfo(hero.level - 1)?.skillPoints ?? 0;
         CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);

@@ -10,14 +10,20 @@ namespace VL2.Heroes;
 /// <summary>What a hero's levels bring all heroes of the player, one after the other, and in words what comes next.</summary>
 internal sealed class HeroRankParametersComponent : WindowComponent
 {
+    private const float WordsHeight = 74;
+
     private readonly ListComponent bonuses = new() { template = () => new HeroRankParametersItemComponent().Grow(), layout = new LineLayout(false, 0) };
-    private readonly TextComponent next = new() { role = TextRole.Small };
+    private readonly TextComponent words = new() { maxLines = 3, bestFit = true };
+    private int level;
+
+    /// <summary>The level has just brought a bonus.</summary>
+    private bool isNew;
 
     public HeroRankParametersComponent()
     {
         layout = new LineLayout(true, 4);
         Add(bonuses);
-        Add(next);
+        Add(words.Height(WordsHeight)); // or the sheet would grow under the finger
     }
 
     /// <param name="isNews">Whether the player sees which of them open.</param>
@@ -31,8 +37,11 @@ internal sealed class HeroRankParametersComponent : WindowComponent
                select (bonus.requiredLevel, rules),
         ];
         bonuses.Fill<HeroRankParametersItemComponent>(all.Length, (item, index) => item.SetInfo(all[index].rules, all[index].level, hero.level, isFirst: index == 0, isNews));
-        var coming = all.FirstOrDefault(bonus => bonus.level > hero.level);
-        next.active = coming.rules != null;
-        if (next.active) next.SetText("Hero|NextBonus", coming.level, DataText.Write(coming.rules!.GetDescription(), coming.rules.rules));
+        if (!isNews || hero.level != level) isNew = isNews && Array.Exists(all, bonus => bonus.level == hero.level);
+        level = hero.level;
+        var told = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
+        if (told.rules == null) words.SetValue("");
+        else words.SetText(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level, DataText.Write(told.rules.GetDescription(), told.rules.rules));
+        words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 }

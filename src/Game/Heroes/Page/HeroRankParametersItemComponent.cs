@@ -16,7 +16,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
 
     private CustomRulesInfo rules = null!;
     private int requiredLevel;
-    private bool isFirst;
+    private bool isFirst, isReached;
 
     public HeroRankParametersItemComponent()
     {
@@ -26,20 +26,29 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         SetCallback(() => WindowSystem.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
     }
 
-    public bool isReached { get; private set; }
-
     /// <param name="isNews">Whether the player sees it open.</param>
     public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isNews)
     {
         (this.rules, this.requiredLevel, this.isFirst) = (rules, requiredLevel, isFirst);
-        var opens = isNews && !isReached && level >= requiredLevel;
-        isReached = level >= requiredLevel;
         SetIcon(rules.GetIconResource(VL2.Database.IconSize.Normal));
-        (icon.look, icon.alpha) = isReached ? (Look.Normal, 1) : (Look.Grey, 0.6f);
         SetValue($"{requiredLevel}");
-        if (!opens) return;
+        var opens = isNews && !isReached && level >= requiredLevel;
+        if (opens) Coroutines.RunWaitSeconds(Open, Theme.countTime); // the level counts up first
+        else SetReached(level >= requiredLevel);
+    }
+
+    private void Open()
+    {
+        if (IsDestroyed || isReached) return;
+        SetReached(true);
         motion.Hop();
-        Sound.Play("morale/last-star");
+        Sound.Play("hero/bonus");
+    }
+
+    private void SetReached(bool isReached)
+    {
+        this.isReached = isReached;
+        (icon.look, icon.alpha) = isReached ? (Look.Normal, 1) : (Look.Grey, 0.6f);
     }
 
     protected override void Draw(Painter painter)

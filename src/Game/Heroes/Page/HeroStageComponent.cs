@@ -16,6 +16,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private const float Overlap = 12;
 
     private readonly Pictures pictures;
+    private readonly FlareComponent flare = new();
     private readonly HeroViewComponent figure = new();
     private readonly HeroDoorComponent tree, road, emotions, details;
     private readonly LeadComponent lead = new();
@@ -29,13 +30,15 @@ internal sealed class HeroStageComponent : WindowComponent
     {
         this.pictures = pictures;
         layout = new LineLayout(true, -Overlap);
-        tree = new("icon/rune", "Hero|Tree", Open<HeroSkillTreeScreen>);
+        tree = new("icon/star", "Hero|Tree", Open<HeroSkillTreeScreen>);
         road = new("icon/cup", "Hero|Road", OpenRoad);
         emotions = new("emotion/happy", "Hero|Emotions", Open<EmotionsScreen>);
         details = new("icon/info", "Hero|Details", Open<CraftScreen>);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow());
         row.Add(Column(tree, road));
-        row.Add(figure.MinHeight(LeastFigure).Grow());
+        var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
+        place.Add(flare);
+        place.Add(figure);
         row.Add(Column(emotions, details));
         var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), padding = Theme.gap });
         sheet.Add(deck = new DeckButtonComponent(pictures));
@@ -64,7 +67,11 @@ internal sealed class HeroStageComponent : WindowComponent
 
     public void OpenRoad() => Open<HeroTrophyRoadScreen>();
 
-    public void OnUpgrade() => figure.OnUpgrade();
+    public void OnUpgrade()
+    {
+        flare.Play();
+        figure.OnUpgrade();
+    }
 
     /// <summary>Only here its width is final: while it is measured, several are tried.</summary>
     protected override void ArrangeParts()

@@ -35,10 +35,34 @@ internal static class HeroPageScenes
     [GalleryScene("screens/hero/other")]
     public static Node OpenOther(Pictures pictures) => Open(pictures, hero: 2);
 
+    /// <summary>After a second the hero reaches a level that brings a bonus.</summary>
+    [GalleryScene("screens/hero/grows")]
+    public static Node OpenGrowing(Pictures pictures)
+    {
+        var land = Open(pictures, level: 14);
+        land.Add(new Growth());
+        return land;
+    }
+
     private static Node Open(Pictures pictures, int level = 13, int hero = 1, int souls = 25, int gold = 12_345)
     {
         GrownPlayer.SignIn(level, souls: souls, gold: gold);
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero));
         return new Land();
+    }
+
+    private sealed class Growth : Node
+    {
+        private float time;
+
+        protected override void Update(float elapsed)
+        {
+            base.Update(elapsed);
+            var before = time;
+            time += elapsed;
+            if (before >= 1 || time < 1) return;
+            GrownPlayer.SignIn(level: 15);
+            WindowSystem.Find<HeroMainScreen>()!.Get<HeroMainComponent>()!.OnUpgrade();
+        }
     }
 }

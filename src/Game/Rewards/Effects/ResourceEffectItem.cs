@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 /// <param name="customId">Of which hero, event or activity; 0 for what there is only once.</param>
 public readonly record struct ResourceEffectItem(ResourceType type, int customId = 0)
 {
-    public PictureId picture => type == ResourceType.Experience ? "icon/star" : resource.GetIcon();
+    public PictureId picture => type is ResourceType.Experience or ResourceType.HeroSkillPoints ? "icon/star" : resource.GetIcon();
 
     public GameResource resource => GameResourcesManager.Get(customId, gift);
 
