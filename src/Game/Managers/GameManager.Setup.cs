@@ -65,6 +65,7 @@ public sealed partial class GameManager
         ForgottenRewardsManager.Register,
         Counters.Register,
         AwardsManager.Register,
+        HeroRanksManager.Register,
         WelcomeManager.Register,
 
         // The mouse.

@@ -16,8 +16,12 @@ namespace VL2.Menu;
 /// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
 public sealed partial class MainScreen : Container
 {
-    private Pictures pictures = null!;
     private Action? openGallery;
+
+    /// <summary>What opens by itself can lead on from here.</summary>
+    internal static MainScreen? current => WindowSystem.Find<MainScreen>();
+
+    internal Pictures pictures { get; private set; } = null!;
 
     /// <param name="openGallery">For developers; players have no button for it.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);

@@ -24,7 +24,8 @@ internal sealed class RankGainsComponent : ListComponent
     }
 
     private static IEnumerable<CustomRulesInfo> GetRules(ProfileHero hero, int rank)
-        => (hero.info!.heroCustomRulesInfo?.customRulesForRanks ?? []).Where(entry => entry.rank == rank).Select(entry => entry.customRulesInfo).OfType<CustomRulesInfo>();
+        => (hero.info!.heroCustomRulesInfo?.customRulesForRanks ?? []).Where(entry => entry.rank == rank)
+            .Select(entry => entry.customRulesInfo).OfType<CustomRulesInfo>().Where(rules => !rules.description.IsNone());
 
     private sealed class Line : WindowComponent
     {

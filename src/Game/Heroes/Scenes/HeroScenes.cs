@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 
@@ -35,6 +36,15 @@ internal static class HeroScenes
     {
         GrownPlayer.SignIn(passes: 1);
         return Show<HeroTrophyRoadScreen>(pictures, hero: 1);
+    }
+
+    /// <summary>Over the page from which it came.</summary>
+    [GalleryScene("screens/rank-up")]
+    public static Node OpenRankUp(Pictures pictures)
+    {
+        var land = Open<HeroMainScreen>(pictures);
+        WindowSystem.Show<HeroRankUpScreen>(screen => screen.OnParametersPass(pictures, SocialUtils.player.GetHeroItem(1)!));
+        return land;
     }
 
     private static Node Open<T>(Pictures pictures, int hero = 1) where T : HeroScreen, new()

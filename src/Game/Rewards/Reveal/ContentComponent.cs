@@ -1,6 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.Menu;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
@@ -18,7 +20,9 @@ internal sealed class ContentComponent : WindowComponent
     private readonly Group place = new();
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
     private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
+    private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly RevealStep[] steps;
+    private readonly int newcomer;
     private int current = -1;
 
     public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
@@ -32,6 +36,9 @@ internal sealed class ContentComponent : WindowComponent
         Add(place);
         Add(next.MinWidth(ButtonWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
         Add(openAll.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
+        newcomer = Array.FindLast(entries, entry => entry.kind == Type.Hero)?.id ?? 0;
+        Add(visit.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
+        visit.SetCallback(Visit);
         Run(0);
     }
 
@@ -77,9 +84,17 @@ internal sealed class ContentComponent : WindowComponent
         base.Update(elapsed);
         if (step.isOver) Run(current + 1);
         light.Follow(step.focus);
+        visit.SetShown(newcomer > 0 && MainScreen.current != null && isAtEnd && step.isWaiting);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         if (step.isWaiting) WindowSystem.Select(next); // Enter presses it without a search
+    }
+
+    /// <summary>The page of a hero who has just joined.</summary>
+    private void Visit()
+    {
+        Completed?.Invoke();
+        WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(MainScreen.current!.pictures, newcomer));
     }
 
     private void MoveOn()

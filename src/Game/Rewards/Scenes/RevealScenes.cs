@@ -1,7 +1,10 @@
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
 
@@ -53,6 +56,16 @@ internal static class RevealScenes
 
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], new() { heroes = [3] });
+
+    /// <summary>As somebody sees it who is at home.</summary>
+    [GalleryScene("reveal/hero-home")]
+    public static Node HeroAtHome(Pictures pictures)
+    {
+        MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { heroes = [3] }])));
+        return new Land();
+    }
 
     [GalleryScene("reveal/sum-small")]
     public static void SmallSum() => Open([], new() { currencies = [new(Currency.Gold, 12)], cards = [new() { skillId = 1, count = 2 }] }).OpenAll();

@@ -1,0 +1,27 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.UI.Components;
+
+namespace VL2.Heroes;
+
+public sealed partial class HeroRankUpScreen
+{
+    private const float SheetWidth = 520, HeroHeight = 200;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Module(new BackgroundCloseable());
+        ui.Root(new CelebrationComponent());
+        var title = new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+        title.SetText("RankUp|Title", Localization.Get(hero.info!.GetTitle()), hero.rank);
+        ui.Root(ui.Column(
+            new HeroViewComponent().MinHeight(HeroHeight).Grow(), title,
+            ui.Panel(new RankGainsComponent()).Width(SheetWidth).Align(Align.Center),
+            ui.Centered(ui.NextButton("RankUp|Look", default, Tag.Tag1)))
+            .Margin(Theme.screenMargin));
+    }
+}

@@ -1,0 +1,40 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Heroes;
+
+/// <summary>A hero has reached a new rank: what it brings, and the way to their page.</summary>
+public sealed partial class HeroRankUpScreen : Container
+{
+    private Pictures pictures = null!;
+    private ProfileHero hero = null!;
+
+    public void OnParametersPass(Pictures pictures, ProfileHero hero) => (this.pictures, this.hero) = (pictures, hero);
+
+    /// <summary>A press may still be meant for the menu.</summary>
+    protected override float showTime => 0.4f;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<HeroViewComponent>()!.SetInfo(hero.info!);
+        Get<RankGainsComponent>()!.SetInfo(hero, hero.rank);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() =>
+        {
+            Hide();
+            WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.heroId));
+        });
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Get<HeroViewComponent>()!.OnUpgrade();
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
+}

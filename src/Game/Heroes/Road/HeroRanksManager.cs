@@ -1,0 +1,30 @@
+using Stage.Windows;
+using VL2.Menu;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>Tells players of each new rank of their heroes, once, as soon as they are at home.</summary>
+public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(CallbackEventType.HeroRankChanged)
+{
+    private readonly HashSet<int> waiting = [];
+
+    protected override void Refresh()
+    {
+        foreach (var hero in profile.heroes.Where(hero => hero.rank > GetTold(hero) && waiting.Add(hero.heroId)))
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
+    }
+
+    /// <summary>Nobody has to be told of the rank with which everybody begins.</summary>
+    private int GetTold(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
+
+    private void Tell(ProfileHero hero)
+    {
+        waiting.Remove(hero.heroId);
+        if (hero.rank <= GetTold(hero)) return;
+        profile.binDataRaw.Set(GetKey(hero), hero.rank);
+        WindowSystem.Show<HeroRankUpScreen>(screen => screen.OnParametersPass(MainScreen.current!.pictures, hero));
+    }
+
+    private static string GetKey(ProfileHero hero) => $"Heroes.Rank.{hero.heroId}";
+}

@@ -1,0 +1,46 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Menu;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>A hero's new rank is told at home, once.</summary>
+public sealed class HeroRanksTests : NewcomerTest
+{
+    public override void Dispose()
+    {
+        HeroRanksManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ANewRankIsToldOnceAndLeadsToTheHero()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        HeroRanksManager.instance.InitializeAfterAuth(null);
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+
+        Walk(to: 200);
+        Assert.Contains("Icewright has reached rank 2", driver.Dump());
+        driver.Click("See what is new");
+        driver.Settle();
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+        Assert.Contains("selector \"Icewright\"", driver.Dump());
+        WindowSystem.Find<HeroMainScreen>()!.Hide();
+        Walk(to: 250);
+        HeroRanksManager.instance.Destroy(); // the next start
+        HeroRanksManager.instance.InitializeAfterAuth(null);
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    private void Walk(int to)
+    {
+        server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == 2)!.roadPoints = to);
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(2);
+    }
+}
