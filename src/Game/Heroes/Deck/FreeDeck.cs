@@ -32,5 +32,16 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
         talent = new(this[TalentSlot]?.clientId ?? 0, level: 1),
     };
 
+    /// <summary>For a match on this machine.</summary>
+    public Matching.Parameters ToParameters(MapHeader map)
+    {
+        var choice = ToChoice();
+        return new()
+        {
+            emulator = true, withoutGameplayTimeout = true, mapId = map.mapId,
+            heroClientId = choice.clientId, heroSkills = choice.skills, heroTalent = choice.talent,
+        };
+    }
+
     private string GetKey(int slot) => $"Matches.Deck.{hero.clientId}.{slot}";
 }

@@ -3,7 +3,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
-using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -32,11 +31,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         now.SetCallback(LetJoin);
         Add(trial).SetText("Hero|Try");
         trial.SetIcon("icon/map");
-        trial.SetCallback(() =>
-        {
-            HeroesManager.instance.chosen = hero!.info!;
-            WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
-        });
+        trial.SetCallback(() => Training.Begin(pictures, hero!.info!));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
     }
 

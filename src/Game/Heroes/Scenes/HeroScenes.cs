@@ -29,7 +29,15 @@ internal static class HeroScenes
     }
 
     [GalleryScene("screens/hero-details")]
-    public static Node OpenDetails(Pictures pictures) => Open<CraftScreen>(pictures);
+    public static Node OpenDetails(Pictures pictures)
+    {
+        GrownPlayer.SignIn(level: 30); // has learned what makes the talents better
+        return Show<CraftScreen>(pictures, hero: 1);
+    }
+
+    /// <summary>Somebody who hasn't joined the player yet.</summary>
+    [GalleryScene("screens/hero-details/missing")]
+    public static Node OpenDetailsOfMissing(Pictures pictures) => Open<CraftScreen>(pictures, hero: 8);
 
     [GalleryScene("screens/hero-road/pass")]
     public static Node OpenRoadWithPass(Pictures pictures)

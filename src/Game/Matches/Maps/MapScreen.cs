@@ -34,12 +34,7 @@ public sealed partial class MapScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map)
     {
         (this.pictures, this.map) = (pictures, map);
-        var hero = new FreeDeck(HeroesManager.instance.chosen).ToChoice();
-        parameters = new()
-        {
-            emulator = true, withoutGameplayTimeout = true, mapId = map.mapId,
-            heroClientId = hero.clientId, heroSkills = hero.skills, heroTalent = hero.talent,
-        };
+        parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         alone = match.connectedPlayers;
     }

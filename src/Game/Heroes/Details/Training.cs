@@ -1,0 +1,22 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Matches;
+
+namespace VL2.Heroes;
+
+/// <summary>A practice battle with any hero, also with those who haven't joined the player yet. It is the usual one on this machine, against an easy opponent.</summary>
+public static class Training
+{
+    public static void Begin(Pictures pictures, HeroInfo hero)
+    {
+        var map = DatabaseManager.instance.matches.FindMap(hero.trainingMapId)!;
+        var parameters = new FreeDeck(hero).ToParameters(map);
+        parameters.aiComplexity = AIComplexity.Easy;
+        var match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
+    }
+}

@@ -1,0 +1,45 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>All there is to know of a hero.</summary>
+public sealed class CraftScreenTests : NewcomerTest
+{
+    private const int Marshal = 1, Judge = 8, LastStand = 29;
+
+    [Fact]
+    public void WhoHasntJoinedCanBeTriedAndThePlayerComesBackToThem()
+    {
+        Open(Judge);
+        driver.Click("Try them out");
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() is { state: WindowState.Shown });
+        var players = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players;
+        Assert.Equal((Judge, 2), (players.firstLocalPlayer!.heroInfo!.clientId, players.players.Length));
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        driver.Settle();
+        Assert.IsType<CraftScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void ATalentIsToldAsTheTreeHasMadeIt()
+    {
+        Open(Marshal);
+        var before = driver.Dump();
+        Assert.DoesNotContain("Last Stand", before);
+        server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[LastStand] = 1);
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(1);
+        Assert.Contains("Better through: Last Stand", driver.Dump());
+        Assert.Single(before.Split('\n').Except(driver.Dump().Split('\n'))); // its description
+    }
+
+    private void Open(int hero)
+    {
+        WindowSystem.Show<CraftScreen>(screen => screen.OnParametersPass(pictures, hero));
+        driver.Settle();
+    }
+}
