@@ -55,6 +55,25 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         Assert.Equal(2 * Reached - 1, rank.notTakenCount);
     }
 
+    [Fact]
+    public void AtItsEndThePassBringsAnEmotionThatThePlayerDidntHave()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            var hero = person.heroes.Find(hero => hero.clientId == Hero)!;
+            hero.roadPoints = 200;
+            hero.passes.Add(1);
+        });
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(1);
+        var before = player.availableEmotions;
+        Press(rank.steps.Length * 2 - 1);
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        driver.Run(2);
+        Assert.Contains("A new emotion!", driver.Dump());
+        Assert.Single(player.availableEmotions.Except(before));
+    }
+
     /// <param name="reward">Of the first step: on the road, and below it.</param>
     private void Press(int reward)
     {

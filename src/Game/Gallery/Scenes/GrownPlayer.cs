@@ -138,7 +138,7 @@ internal static class GrownPlayer
                 {
                     points = 100 * (rank * Steps + step) * (rank + 1) / 2,
                     cargoFree = CurrencyOf(step % 2 == 0 ? Currency.Gems : Currency.Gold, 5 * step),
-                    cargoPass = CurrencyOf(Currency.Gold, 30 * step),
+                    cargoPass = step == Steps ? new() { type = (int)Type.Emotion, emotion = new() } : CurrencyOf(Currency.Gold, 30 * step),
                 })],
             })],
         },
