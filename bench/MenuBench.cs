@@ -1,13 +1,16 @@
 using System.Diagnostics;
 using Desktop;
 using KX.Engine;
+using SDL;
+using Stage.Input;
 using VL2.Tutorials;
+using static SDL.SDL3;
 
 namespace Bench;
 
 /// <summary>
-/// Which share of one core the first screen takes while nobody touches it: the real program in a real window, with all of its
-/// threads. It needs a display, such as that of xvfb.
+/// Which share of one core the first screen takes: while somebody is there, whom the hero looks at, and afterwards, when all of it rests. It is the
+/// real program in a real window, with all of its threads. It needs a display, such as that of xvfb.
 /// </summary>
 internal static class MenuBench
 {
@@ -27,19 +30,32 @@ internal static class MenuBench
     private static async Task Watch()
     {
         await Task.Delay(TimeSpan.FromSeconds(Start));
-        for (var i = 1; i <= 3; i++)
-        {
-            Console.Write($"Period {i}, second by second, in % of one core:");
-            var whole = 0.0;
-            for (var second = 0; second < Period; second++)
-            {
-                var share = await MeasureSecond();
-                whole += share;
-                Console.Write($" {share * 100:0.0}");
-            }
-            Console.WriteLine($"; on average {whole / Period * 100:0.0}");
-        }
+        for (var i = 1; i <= 2; i++) await Measure("Somebody is there", MoveMouse);
+        await Task.Delay(TimeSpan.FromSeconds(LastDevice.Patience + 5));
+        for (var i = 1; i <= 2; i++) await Measure("Nobody is there", _ => { });
         Application.Quit();
+    }
+
+    private static async Task Measure(string title, Action<int> act)
+    {
+        Console.Write($"{title}, second by second, in % of one core:");
+        var whole = 0.0;
+        for (var second = 0; second < Period; second++)
+        {
+            act(second);
+            var share = await MeasureSecond();
+            whole += share;
+            Console.Write($" {share * 100:0.0}");
+        }
+        Console.WriteLine($"; on average {whole / Period * 100:0.0}");
+    }
+
+    /// <summary>Now and then, from one side of the hero to the other.</summary>
+    private static unsafe void MoveMouse(int second)
+    {
+        if (second % 5 != 0) return;
+        var move = new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = second % 10 == 0 ? 300 : 800, y = 110 } };
+        SDL_PushEvent(&move);
     }
 
     private static async Task<double> MeasureSecond()
