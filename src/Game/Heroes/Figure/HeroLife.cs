@@ -27,7 +27,7 @@ internal sealed class HeroLife
     /// <summary>Somebody has come whom they know.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
-    public void Rejoice() => (joy, isSad, gesture) = (0, false, null);
+    public void Rejoice() => (joy, isSad, untilGesture) = (0, false, 0);
 
     /// <summary>Until they have reason for something else.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
@@ -70,13 +70,14 @@ internal sealed class HeroLife
         var (eyes, head) = (attention.eyes, attention.head);
         var air = vigour.value * (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
         var nod = greeting < GreetingTime ? MathF.Sin(MathF.PI * greeting / GreetingTime) : 0;
-        var hop = joy < JoyTime ? MathF.Abs(MathF.Sin(2 * MathF.PI * joy / JoyTime)) * (1 - joy / JoyTime) : 0;
+        var hop = joy < JoyTime ? MathF.Sin(4 * MathF.PI * joy / JoyTime) * (joy / JoyTime - 1) : 0; // they duck before they rise
         puppet.Rest();
-        puppet.Move("body", new(0, -14 * hop), height: 1 + 0.014f * air + 0.03f * hop - 0.02f * grief.value);
-        puppet.Move("head", new(head.x * 2, 5 * nod + 7 * grief.value - air), head.x * 2.4f + nod * 2 + grief.value * 4);
+        puppet.Move("body", default, height: 1 + 0.014f * air + 0.08f * hop - 0.02f * grief.value);
+        puppet.Move("head", new(head.x * 2, 5 * nod + 7 * grief.value - air - 3 * hop), head.x * 2.4f + nod * 2 + grief.value * 4);
         puppet.Move("face", new(head.x * 3.5f, head.y * 2.5f + nod + 2 * grief.value));
         puppet.Move("eyes", new(eyes.x * 4, eyes.y * 3 + 3 * grief.value));
-        puppet.Move("brows", new(0, -4 * brows.value + 2 * grief.value));
+        puppet.Move("brows", new(0, -4 * brows.value - 2 * grief.value));
+        puppet.Move("mouth", default, height: 1 - 2 * grief.value); // upside down nobody smiles
         puppet.Move("loose", default, (swing.value - head.x) * 9 + air * 1.5f - hop * 6);
         var closed = MathF.Max(FindBlink(), 0.5f * grief.value);
         puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // less looks like a scratch
