@@ -2,10 +2,12 @@ using KX.Content;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.ServerApi;
 using VL2.User;
 
 namespace Game.Tests.Gameplay.HUD;
@@ -24,6 +26,7 @@ public sealed class EmotionsTests : IDisposable
     {
         Sound.Played -= Hear;
         UsersManager.instance.settings.showEmotions = true;
+        LocalSocialManager.instance.Destroy(); // another player comes next
     }
 
     private Player enemy => match.battle.players.players[1];
@@ -95,6 +98,25 @@ public sealed class EmotionsTests : IDisposable
         driver.Key(Key.Z);
         driver.Run(0.1f);
         Assert.Equal(0, match.me.values.lastEmotion);
+    }
+
+    [Fact]
+    public void AHeroShowsWhatLiesInTheirSlots()
+    {
+        const int Thankful = 12;
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)(ProfileRequestMask.Heroes | ProfileRequestMask.Emotions),
+            availableEmotions = [Thankful, Happy + 1],
+            heroes = [new() { clientId = match.me.heroInfo!.clientId, level = 1, emotions = [Thankful, 0, Happy + 1] }],
+        });
+        var other = new PlayedMatch();
+        other.driver.Click("portrait");
+        other.driver.Settle();
+        Assert.Equal(["emotion/thankful", "emotion/happy"], other.gameplay.hud!.FindAllDown<EmotionPreview>().Select(button => $"{button.FindDown<EmotionView>()!.description!.Split(' ')[1]}"));
+        other.driver.Key(Key.C);
+        other.driver.Run(0.1f);
+        Assert.Equal(Happy, other.me.values.lastEmotion);
     }
 
     private EmotionPreview[] choice
