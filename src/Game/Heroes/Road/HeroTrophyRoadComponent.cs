@@ -35,6 +35,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
+    /// <summary>A reward that can be taken.</summary>
+    public WindowObject? nextReward => road.FindDown<RewardItemComponent>(reward => reward.isReady);
+
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
@@ -46,8 +49,8 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     private void LeadOn()
     {
         var ranks = hero!.trophyRoad.ranks;
-        var next = Array.Find(ranks, rank => rank.notTakenCount > 0)?.rank ?? hero.rank;
-        choice.SetSilently(int.Max(next, 1) - 1);
+        var rank = Array.Find(ranks, rank => rank.notTakenCount > 0)?.rank ?? hero.rank;
+        choice.SetSilently(int.Max(rank, 1) - 1);
         Refresh();
     }
 
@@ -72,6 +75,8 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         touched = ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Emotions,
     }.Start(isTaken =>
     {
-        if (isTaken) LeadOn();
+        if (!isTaken) return;
+        LeadOn();
+        WindowSystem.SelectFirst();
     });
 }

@@ -37,6 +37,9 @@ public sealed class RewardItemComponent : ButtonComponent
 
     public CargoTO? cargo { get; private set; }
 
+    /// <summary>Whether a press takes it.</summary>
+    public bool isReady => shown == RewardState.Ready;
+
     /// <param name="onTake">What a press does as soon as it is ready.</param>
     public void SetInfo(CargoTO cargo, RewardState state = RewardState.Shown, Action? onTake = null)
     {
