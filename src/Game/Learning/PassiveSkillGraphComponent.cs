@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -11,12 +12,16 @@ public sealed class PassiveSkillGraphComponent : ListComponent
 {
     private const float LargestItem = 112, ItemShare = 0.8f;
 
+    private readonly LearnedLight light = new();
     private PassiveSkillGraph? graph;
 
     public PassiveSkillGraphComponent() => template = () => new PassiveSkillGraphItemComponent();
 
     /// <summary>Hears which skill the player looks at.</summary>
-    public event Action<PassiveSkillGraphItemComponent>? onChosen;
+    public Action<PassiveSkillGraphItemComponent>? onChosen { get; set; }
+
+    /// <summary>What the tree is painted on.</summary>
+    public IDrawing? ground { get; set; }
 
     public IEnumerable<PassiveSkillGraphItemComponent> items => Enumerable.Range(0, Count).Select(GetItem<PassiveSkillGraphItemComponent>);
 
@@ -29,6 +34,13 @@ public sealed class PassiveSkillGraphComponent : ListComponent
             item.SetCallback(() => onChosen?.Invoke(item));
         });
         InvalidateLayout();
+    }
+
+    /// <summary>The player has just learned this skill.</summary>
+    public void Celebrate(PassiveSkillGraphItemComponent item)
+    {
+        Sound.Play("learned");
+        light.Begin(item);
     }
 
     /// <summary>Keys and gamepads show at once what they come to.</summary>
@@ -54,20 +66,30 @@ public sealed class PassiveSkillGraphComponent : ListComponent
 
     protected override void Draw(Painter painter)
     {
-        if (graph == null) return;
-        foreach (var node in graph.nodes)
+        if (ground != null) painter.Draw(ground, new(0, 0, size.x, size.y), Color.white);
+        foreach (var node in graph?.nodes ?? [])
             foreach (var next in node.next)
-                painter.Line([FindMiddle(node), FindMiddle(next)], Theme.outline, 14);
-        foreach (var node in graph.nodes)
-            foreach (var next in node.next)
-                painter.Line([FindMiddle(node), FindMiddle(next)], node.isLearned && next.isLearned ? Theme.accent : node.isLearned ? Theme.parchment : Theme.hollow, 8);
+                if (next == light.item?.node && node.isLearned) light.DrawRun(painter, FindMiddle(node), FindMiddle(next));
+                else painter.DrawLink(FindMiddle(node), FindMiddle(next), node.isLearned, next.isLearned);
     }
 
-    private Vector2 GetCell() => new(size.x / graph!.size.x, size.y / graph.size.y);
+    protected override void DrawOver(Painter painter)
+    {
+        if (light.item is { node: { } node } item) light.DrawBurst(painter, FindMiddle(node), item.size.x);
+    }
 
-    private Vector2 FindMiddle(PassiveSkillNode node)
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        light.Step();
+    }
+
+    private Vector2 GetCell() => new((size.x - padding.width) / graph!.size.x, (size.y - padding.height) / graph.size.y);
+
+    /// <summary>Where a skill stands on it.</summary>
+    public Vector2 FindMiddle(PassiveSkillNode node)
     {
         var cell = GetCell();
-        return new((node.place.x + 0.5f) * cell.x, (node.place.y + 0.5f) * cell.y);
+        return new(padding.left + (node.place.x + 0.5f) * cell.x, padding.top + (node.place.y + 0.5f) * cell.y);
     }
 }

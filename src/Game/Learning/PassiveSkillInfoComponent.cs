@@ -1,8 +1,8 @@
-using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Rewards;
 
 namespace VL2.Learning;
@@ -10,24 +10,26 @@ namespace VL2.Learning;
 /// <summary>Says what the chosen skill does, what its next level makes of that, and what it takes to learn it.</summary>
 public sealed class PassiveSkillInfoComponent : PanelComponent
 {
-    private const float PictureSize = 72;
+    private const float LeastPicture = 64, LargestMedal = 190, LockSize = 30, CornerSize = 52;
 
-    private readonly ImageComponent picture = new();
-    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
-    private readonly TextComponent step = new() { role = TextRole.Small };
-    private readonly TextComponent text = new() { maxLines = 6, bestFit = true }, need = new() { role = TextRole.Small, maxLines = 3, bestFit = true };
+    private readonly PanelComponent picture;
+    private readonly MedalComponent medal = new() { largest = LargestMedal };
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly TextComponent text = new() { maxLines = 5, bestFit = true }, need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
+    private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly CostButtonComponent learn = new() { kind = ButtonKind.Next };
 
     public PassiveSkillInfoComponent()
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
-        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        head.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var names = head.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
-        names.Add(title);
-        names.Add(step);
-        Add(text.Grow());
-        Add(need);
+        picture = Add(new PanelComponent(PanelKind.Hollow) { padding = Theme.smallGap }.MinHeight(LeastPicture).Grow());
+        var look = picture.Add(new Group { layout = new LineLayout(true, 0) });
+        look.Add(medal.Grow());
+        look.Add(title);
+        Add(text);
+        Add(needs);
+        needs.Add(new ImageComponent { picture = "icon/lock" }.Size(LockSize, LockSize).Align(Stage.Windows.Align.Center));
+        needs.Add(need.Grow());
         Add(learn);
         learn.SetCallback(Learn);
         active = false; // until there is something to tell of
@@ -36,8 +38,14 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     /// <summary>The skill that the player looks at.</summary>
     public PassiveSkillGraphItemComponent? chosen { get; private set; }
 
+    /// <summary>Adds something small beside the picture of the skill.</summary>
+    public T AddCorner<T>(T part) where T : WindowComponent
+        => picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+
+    /// <summary>Whoever presses it once more is led to the button, since learning can't be undone.</summary>
     public void Choose(PassiveSkillGraphItemComponent item)
     {
+        if (item == chosen) PointOut();
         chosen?.isChosen = false;
         chosen = item;
         item.isChosen = active = true;
@@ -48,13 +56,12 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     public void Refresh()
     {
         if (chosen?.node is not { } node) return;
-        picture.picture = node.info.GetIconResource(IconSize.Large);
+        medal.SetInfo(node.info, node.strength, node.level, node.maxLevel, isFar: false);
         title.SetText(node.info.GetTitle());
-        step.SetText("Learning|Level", node.level, node.maxLevel);
         text.SetValue(node.Describe());
-        need.active = !node.isComplete && !node.isUnlocked;
-        if (need.active) need.SetValue(node.DescribeLock());
-        learn.active = !need.active;
+        needs.active = !node.isComplete && !node.isUnlocked;
+        if (needs.active) need.SetValue(node.DescribeLock());
+        learn.active = !needs.active;
         learn.SetEnabledState(!node.isComplete);
         learn.SetText(node.isComplete ? "Learning|Learned" : "Learning|Learn");
         learn.SetIcon(node.isComplete ? "icon/check" : default);
@@ -67,12 +74,18 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         Refresh();
     }
 
+    private void PointOut()
+    {
+        (learn.active ? learn : (WindowObject)needs).motion.Hop();
+        if (LastDevice.isSelecting && learn.isActiveInTree && learn.isSelectable) WindowSystem.Select(learn);
+    }
+
     private void Learn()
     {
         var item = chosen!;
         item.node!.Learn(learn, hasWorked =>
         {
-            if (hasWorked) item.motion.Hop();
+            if (hasWorked) item.FindUp<PassiveSkillGraphComponent>()?.Celebrate(item);
         });
     }
 }

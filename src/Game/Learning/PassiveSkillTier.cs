@@ -11,6 +11,7 @@ namespace VL2.Learning;
 /// <param name="number">From 1.</param>
 public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, PassiveSkillNode[] nodes, CargoTO? reward) : PassiveSkillGraph(nodes)
 {
+    public int number { get; } = number;
     public CargoTO? reward { get; } = reward;
     public LocalizationKey title => $"Learning|Tier|{number}";
 
@@ -19,9 +20,9 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
     public bool isRewardReady => reward != null && isComplete && !isRewardTaken;
 
     /// <param name="source">What was pressed for it.</param>
-    public void TakeReward(WindowComponent source) => new Claim<TierAwardTO>(source)
+    public void TakeReward(WindowComponent source, Action<bool> onEnd) => new Claim<TierAwardTO>(source)
     {
         request = answer => NetworkManager.AcquirePassiveSkillsTierReward(number, answer),
         drops = data => data.drops,
-    }.Start();
+    }.Start(onEnd);
 }

@@ -3,28 +3,34 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Rewards;
 
 namespace VL2.Learning;
 
-/// <summary>One part of the player's own tree in its landscape, with the reward at its upper end.</summary>
+/// <summary>One part of the player's own tree in its land, with the reward at its upper end.</summary>
 internal sealed class PassiveTierComponent : WindowComponent
 {
-    private const float RewardSize = 84;
+    private const float RewardSize = 66, Sign = 7;
 
     private readonly RewardItemComponent reward = new(RewardSize);
-    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly PanelComponent sign = new() { padding = Sign };
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
 
     public PassiveTierComponent()
     {
         layout = new LineLayout(true, 0);
-        var head = Add(new Group().Padding((Theme.gap, Theme.gap, Theme.gap, 0)));
-        head.Add(title.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        head.Add(reward.Align(Stage.Windows.Align.Center));
+        var head = Add(new Group { layout = new GridLayout(0, Theme.smallGap, 3) }.Padding((Theme.smallGap, Theme.smallGap, Theme.smallGap, 0)));
+        head.Add(title.Height(RewardSize).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start));
+        head.Add(sign.Align(Stage.Windows.Align.Center)).Add(reward);
+        head.Add(new Group()); // there the page has its arrows
         board = Add(new PassiveSkillGraphComponent().Grow());
     }
 
     public PassiveSkillGraphComponent board { get; }
+
+    /// <summary>Hears that the player has the reward.</summary>
+    public Action? onTaken { get; set; }
 
     public PassiveSkillTier? tier { get; private set; }
 
@@ -33,9 +39,29 @@ internal sealed class PassiveTierComponent : WindowComponent
         this.tier = tier;
         title.SetText(tier.title);
         board.SetGraph(tier);
-        reward.active = tier.reward != null;
+        sign.active = tier.reward != null;
         if (tier.reward == null) return;
-        var state = tier.isRewardTaken ? RewardState.Taken : tier.isRewardReady ? RewardState.Ready : RewardState.Far;
-        reward.SetInfo(tier.reward, state, () => tier.TakeReward(reward));
+        var state = tier.isRewardTaken ? RewardState.Taken : tier.isRewardReady ? RewardState.Ready : RewardState.Shown;
+        reward.SetInfo(tier.reward, state, () => tier.TakeReward(reward, hasWorked =>
+        {
+            if (hasWorked) onTaken?.Invoke();
+        }));
+    }
+
+    /// <summary>The ways go on beyond its edges.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (tier == null) return;
+        painter.PushClip(new(0, 0, size.x, size.y));
+        TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        var (before, chest, after) = (new Vector2(size.x / 2, size.y + Theme.gap), new Vector2(size.x / 2, RewardSize / 2), new Vector2(size.x / 2, -Theme.gap));
+        painter.DrawLink(chest, after, tier.isComplete, tier.isRewardTaken);
+        foreach (var node in tier.nodes)
+        {
+            var place = board.position + board.FindMiddle(node);
+            if (node.prev.Count == 0 && tier.number > 1) painter.DrawLink(before, place, tier.isOpen, node.isLearned);
+            if (node.next.Count == 0) painter.DrawLink(place, chest, node.isLearned, tier.isComplete);
+        }
+        painter.PopClip();
     }
 }

@@ -1,40 +1,70 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Accounts;
 using VL2.Profiles;
 
 namespace VL2.Learning;
 
-/// <summary>The player's own tree: a way that leads up through one land, part by part, and what the chosen skill does.</summary>
+/// <summary>The player's own tree: ways that lead up through one land, part by part, and what the chosen skill does.</summary>
 public sealed class PassiveTreeGraphComponent : WindowComponent
 {
-    private const float InfoWidth = 330, LeastHeight = 330;
+    private const float InfoWidth = 310, LeastHeight = 240, ArrowSize = 40;
 
     private readonly ListComponent tiers = new() { template = () => new PassiveTierComponent(), layout = new LineLayout(true, 0) };
     private readonly ScrollComponent land;
     private readonly PassiveSkillInfoComponent info = new();
+    private readonly ButtonComponent up = new(), down = new();
 
     public PassiveTreeGraphComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        land = Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight }.Grow());
+        var frame = Add(new FrameComponent().Grow());
+        land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight });
+        var arrows = frame.Add(new Group { layout = new LineLayout(false, 4) }.Margin(Theme.smallGap).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");
+        arrows.Add(down.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/down");
+        up.SetCallback(() => GoOn(-1));
+        down.SetCallback(() => GoOn(1));
+        var all = info.AddCorner(new ButtonComponent());
+        all.SetIcon("icon/scroll");
+        all.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(SocialUtils.player)));
         Add(info.Width(InfoWidth));
         this.Follow(Refresh, CallbackEventType.PassiveSkillsChanged, CallbackEventType.ResourcesChanged);
     }
 
-    private IEnumerable<PassiveTierComponent> shown => Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>);
+    /// <summary>The highest first.</summary>
+    private PassiveTierComponent[] shown => [.. Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>)];
+
+    /// <summary>The part that is mostly seen.</summary>
+    private int place => shown.Length == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / shown[0].size.y), 0, shown.Length - 1);
 
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        LookAtNext();
+        LookAtNext(atOnce: true);
     }
 
+    /// <summary>Each part of the land is as high as the frame, so one sees all of it, also when the window gets another size.</summary>
     protected override void ArrangeParts()
     {
-        foreach (var tier in shown) tier.Height(float.Max(size.y, LeastHeight));
+        var (seen, height) = (land.normalizedPosition, float.Max(size.y - FrameComponent.Height, LeastHeight));
+        var changes = shown.Any(tier => tier.box.height != height);
+        foreach (var tier in shown) tier.Height(height);
         base.ArrangeParts();
+        if (changes) land.normalizedPosition = seen;
     }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        up.SetEnabledState(place > 0);
+        down.SetEnabledState(place < shown.Length - 1);
+    }
+
+    private void GoOn(int step) => land.Center(shown[int.Clamp(place + step, 0, shown.Length - 1)]);
 
     private void Refresh()
     {
@@ -42,19 +72,31 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         tiers.Fill<PassiveTierComponent>(graph.Length, (tier, index) =>
         {
             tier.SetInfo(graph[index]);
-            tier.board.onChosen -= info.Choose;
-            tier.board.onChosen += info.Choose;
+            tier.board.onChosen = info.Choose;
+            tier.onTaken = () => LookAtNext();
         });
         info.Refresh();
     }
 
     /// <summary>Where the player goes on learning.</summary>
-    private void LookAtNext()
+    private void LookAtNext(bool atOnce = false)
     {
-        var current = shown.LastOrDefault(tier => !tier.tier!.isComplete || tier.tier.isRewardReady) ?? shown.FirstOrDefault();
+        var current = Array.FindLast(shown, tier => !tier.tier!.isComplete || tier.tier.isRewardReady) ?? shown.FirstOrDefault();
         if (current == null) return;
-        land.Center(current, atOnce: true);
+        land.Center(current, atOnce);
         var next = current.tier!.FindNext();
         info.Choose(current.board.items.First(item => item.node == next));
+    }
+
+    /// <summary>A wooden frame around a picture.</summary>
+    private sealed class FrameComponent : PanelComponent
+    {
+        private const float Side = 12, Lower = 19;
+
+        public const float Height = Side + Lower;
+
+        public FrameComponent() : base(PanelKind.Wood) => padding = (Side, Side, Side, Lower);
+
+        protected override void DrawOver(Painter painter) => painter.Stroke(padding.Inside(new(0, 0, size.x, size.y)), Theme.outline, Theme.line, 4);
     }
 }

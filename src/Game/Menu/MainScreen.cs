@@ -7,6 +7,7 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
 using VL2.UI.Prompts;
 using VL2.User;
@@ -38,6 +39,7 @@ public sealed partial class MainScreen : Container
         gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
+        menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
         menu.Select(MenuPage.Play);
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }

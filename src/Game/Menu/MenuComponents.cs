@@ -34,6 +34,8 @@ public sealed class MenuComponents : WindowComponent
     /// <summary>The page that is shown.</summary>
     public WindowComponent? page => opened.GetValueOrDefault(selectedIndex);
 
+    public MenuPage? selected => Array.Find(MenuPage.all, page => page.tabIndex == selectedIndex);
+
     /// <summary>Hears which page is shown now.</summary>
     public event Action<WindowComponent>? onTabChange;
 

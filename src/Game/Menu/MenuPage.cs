@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Learning;
 using VL2.Matches;
 using VL2.Quests;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Menu;
@@ -20,7 +21,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     [
         new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
-        new(Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter() },
+        new(Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), resources = [ResourceType.Gold, ResourceType.Runes] },
         new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
@@ -29,6 +30,9 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
 
     /// <summary>Tells how many things there wait for the player.</summary>
     public Func<ITabCounter>? counter { get; init; }
+
+    /// <summary>What the header counts while the page is open.</summary>
+    public ResourceEffectItem[] resources { get; init; } = [ResourceType.Gold, ResourceType.Gems];
 
     /// <summary>Leads to what has just opened: a page, or a kind of match.</summary>
     public static void Open(FeatureId feature)

@@ -1,8 +1,11 @@
 using Stage.Windows;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 public sealed partial class HeroSkillTreeScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "HeroTree|Title", new SkillTreeComponent());
+    private readonly ResourcesPanelModule points = new();
+
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "HeroTree|Title", new SkillTreeComponent()).Corner(points);
 }

@@ -8,7 +8,7 @@ namespace VL2.Heroes;
 /// <summary>A hero's tree, and what the chosen skill does.</summary>
 public sealed class SkillTreeComponent : WindowComponent
 {
-    private const float InfoWidth = 340;
+    private const float InfoWidth = 340, Side = 24;
 
     private readonly PassiveSkillGraphComponent tree;
     private readonly PassiveSkillInfoComponent info;
@@ -17,15 +17,16 @@ public sealed class SkillTreeComponent : WindowComponent
     public SkillTreeComponent()
     {
         layout = new LineLayout(false, Theme.gap);
-        tree = Add(new PassiveSkillGraphComponent().Grow());
+        tree = Add(new PassiveSkillGraphComponent().Grow().Padding((Side, BannerSurface.Top, Side, BannerSurface.Bottom)));
         info = Add(new PassiveSkillInfoComponent().Width(InfoWidth));
-        tree.onChosen += info.Choose;
+        tree.onChosen = info.Choose;
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ResourcesChanged);
     }
 
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
+        tree.ground = new BannerSurface(hero.info!.skin!.defaultSkin!.color);
         Refresh();
         var next = PassiveSkillsManager.GetGraph(hero.heroId).FindNext();
         if (tree.items.FirstOrDefault(item => item.node!.info == next?.info) is { } item) info.Choose(item);

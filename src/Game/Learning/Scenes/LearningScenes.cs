@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
@@ -21,6 +22,14 @@ internal static class LearningScenes
 
     [GalleryScene("screens/lore/complete")]
     public static Node ShowComplete(Pictures pictures) => Show(pictures, learned: 24, runes: 85);
+
+    [GalleryScene("screens/lore/all-skills")]
+    public static Node ShowAll(Pictures pictures)
+    {
+        var land = Show(pictures, learned: 5, runes: 85);
+        WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(SocialUtils.player));
+        return land;
+    }
 
     private static Node Show(Pictures pictures, int learned, int runes)
     {

@@ -1,0 +1,100 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Heroes;
+
+/// <summary>The banner of a hero: heavy cloth that hangs from a pole.</summary>
+internal sealed record BannerSurface(Color color) : IDrawing
+{
+    /// <summary>Room above for the pole, and below for the tips of the cloth.</summary>
+    public const float Top = 26, Bottom = 30;
+
+    private const int Tips = 7, Folds = 9;
+    private const float Hem = 9, Knob = 11;
+
+    private static readonly Color gold = Color.Parse("#f2c14e"), wood = Color.Parse("#9a6a42");
+
+    public float margin => 20;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        using var cloth = Cut(size, 0);
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6))
+        using (var shadow = new SKPaint { Color = Theme.outline.WithAlpha(0.45f).ToSkia(), MaskFilter = blur })
+        {
+            canvas.Save();
+            canvas.Translate(4, 9);
+            canvas.DrawPath(cloth, shadow);
+            canvas.Restore();
+        }
+        var ground = Color.Lerp(color, Theme.outline, 0.3f);
+        paint.Color = ground.ToSkia();
+        canvas.DrawPath(cloth, paint);
+        canvas.Save();
+        canvas.ClipPath(cloth, SKClipOperation.Intersect, true);
+        DrawFolds(canvas, size);
+        canvas.Restore();
+        using var hem = Cut(size, Hem);
+        Line(canvas, paint, hem, gold, 4);
+        Line(canvas, paint, cloth, Theme.outline, Theme.line);
+        DrawPole(canvas, size, paint);
+    }
+
+    /// <summary>The shape of the cloth, or of a line within it.</summary>
+    private static SKPath Cut(Vector2 size, float inset)
+    {
+        using var path = new SKPathBuilder();
+        var (left, right, end) = (8 + inset, size.x - 8 - inset, size.y - Bottom - inset * 0.4f);
+        path.MoveTo(left, Top / 2 + inset);
+        path.LineTo(right, Top / 2 + inset);
+        path.LineTo(right, end);
+        var width = (right - left) / Tips;
+        for (var i = 0; i < Tips; i++)
+        {
+            path.QuadTo(right - width * (i + 0.1f), end + Bottom * 0.6f, right - width * (i + 0.5f), end + Bottom - inset);
+            path.QuadTo(right - width * (i + 0.9f), end + Bottom * 0.6f, right - width * (i + 1), end);
+        }
+        path.Close();
+        return path.Detach();
+    }
+
+    private static void DrawFolds(SKCanvas canvas, Vector2 size)
+    {
+        var (light, dark, none) = (Color.white.WithAlpha(0.13f).ToSkia(), Theme.outline.WithAlpha(0.2f).ToSkia(), SKColor.Empty);
+        var width = size.x / Folds;
+        for (var i = 0; i < Folds; i++)
+        {
+            var start = i * width + 9 * MathF.Sin(i * 2.4f);
+            using var shader = SKShader.CreateLinearGradient(new(start, 0), new(start + width, 0), [none, light, none, dark, none], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader };
+            canvas.DrawRect(start, 0, width, size.y, paint);
+        }
+    }
+
+    private static void DrawPole(SKCanvas canvas, Vector2 size, SKPaint paint)
+    {
+        using var pole = new SKRoundRect(SKRect.Create(4, 5, size.x - 8, 14), 7);
+        (paint.IsStroke, paint.Color) = (false, wood.ToSkia());
+        canvas.DrawRoundRect(pole, paint);
+        paint.Color = Color.Lerp(wood, Theme.outline, 0.35f).ToSkia();
+        canvas.DrawRect(10, 13, size.x - 20, 4, paint);
+        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+        canvas.DrawRoundRect(pole, paint);
+        foreach (var x in new[] { 6, size.x - 6 })
+        {
+            (paint.IsStroke, paint.Color) = (false, gold.ToSkia());
+            canvas.DrawCircle(x, 12, Knob, paint);
+            (paint.IsStroke, paint.Color) = (true, Theme.outline.ToSkia());
+            canvas.DrawCircle(x, 12, Knob, paint);
+        }
+    }
+
+    private static void Line(SKCanvas canvas, SKPaint paint, SKPath path, Color color, float width)
+    {
+        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
+        canvas.DrawPath(path, paint);
+    }
+}

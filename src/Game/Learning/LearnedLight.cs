@@ -1,0 +1,57 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Rewards;
+
+namespace VL2.Learning;
+
+/// <summary>The moment in which a skill was learned: light runs to it along its ways, and there it bursts into sparks.</summary>
+internal sealed class LearnedLight
+{
+    private const float RunTime = 0.4f, BurstTime = 0.6f, Reach = 1.25f;
+    private const int Sparks = 10;
+
+    private float time = float.PositiveInfinity;
+
+    /// <summary>Where it happens.</summary>
+    public PassiveSkillGraphItemComponent? item { get; private set; }
+
+    private float run => float.Min(1, time / RunTime);
+
+    public void Begin(PassiveSkillGraphItemComponent item) => (this.item, time) = (item, 0);
+
+    public void Step()
+    {
+        if (item == null) return;
+        var before = time;
+        time += Frame.UnscaledDeltaTime;
+        if (before < RunTime && time >= RunTime) item.motion.Hop();
+        if (time > RunTime + BurstTime) item = null;
+    }
+
+    /// <summary>How far the light has come on a way that leads there.</summary>
+    public void DrawRun(Painter painter, Vector2 from, Vector2 to)
+    {
+        var head = Vector2.Lerp(from, to, run);
+        painter.DrawLink(from, to, isOpen: true, isLearned: false);
+        if (run > 0) painter.DrawLink(from, head, isOpen: true, isLearned: true);
+        if (run < 1) painter.DrawGlow(head, 36, Theme.chalk);
+    }
+
+    public void DrawBurst(Painter painter, Vector2 middle, float size)
+    {
+        if (time < RunTime) return;
+        var spread = (time - RunTime) / BurstTime;
+        var (way, alpha) = (1 - (1 - spread) * (1 - spread), 1 - spread * spread);
+        painter.DrawGlow(middle, size * (0.8f + 0.6f * way), Theme.chalk.WithAlpha(alpha));
+        var picture = painter.pictures.Get("effect/star");
+        for (var i = 0; i < Sparks; i++)
+        {
+            var angle = i * MathF.Tau / Sparks;
+            var place = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (size * (0.4f + (Reach - 0.4f) * way) * (i % 2 == 0 ? 1 : 0.75f));
+            var side = size * 0.2f * (1 - 0.5f * spread);
+            painter.Draw(picture, new(place.x - side / 2, place.y - side / 2, side, side), Color.white.WithAlpha(alpha), Color.white);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Learning;
+
+/// <summary>The way from one skill to the next.</summary>
+internal static class LinkLine
+{
+    private const float Width = 9, Edge = 15, Stitch = 11;
+
+    /// <summary>Stitches lead to what is still far, a pale thread to what is open, and a golden cord joins what is learned.</summary>
+    public static void DrawLink(this Painter painter, Vector2 from, Vector2 to, bool isOpen, bool isLearned)
+    {
+        if (isOpen)
+        {
+            painter.Line([from, to], Theme.outline, Edge);
+            painter.Line([from, to], isLearned ? Theme.accent : Theme.chalk, Width);
+            return;
+        }
+        var count = (int)(Vector2.Distance(from, to) / (2 * Stitch));
+        for (var i = 0; i < count; i++)
+            painter.Line([Vector2.Lerp(from, to, (i + 0.25f) / count), Vector2.Lerp(from, to, (i + 0.75f) / count)], Theme.chalk.WithAlpha(0.55f), Width * 0.7f);
+    }
+}

@@ -1,0 +1,15 @@
+using Stage.Windows;
+using Stage.Windows.Modules;
+
+namespace VL2.Learning;
+
+public sealed partial class PassiveSkillTreeFullStatsScreen
+{
+    private const float Width = 920;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, new StatItemsComponent(), ui.NextButton("Common|Ok"));
+        ui.Module(new BackgroundCloseable());
+    }
+}

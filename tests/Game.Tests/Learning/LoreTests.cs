@@ -1,0 +1,76 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Learning;
+
+/// <summary>The page on which players learn what helps all their heroes, with the real server.</summary>
+public sealed class LoreTests : NewcomerTest
+{
+    /// <summary>The parts of the tree stand in the page from the highest to the lowest.</summary>
+    private const int Mountains = 1, Valley = 2;
+
+    [Fact]
+    public void TwoPressesTeachASkillAndOpenTheWayBehindIt()
+    {
+        Open(runes: 45);
+        driver.Click("Good Bread", Valley);
+        driver.Click("Learn");
+        driver.Run(1);
+        Assert.Equal(1, player.passiveSkills.GetLevel(PassiveSkill.Bld_Speed_Production));
+        Assert.Equal(25, player.resources.runes);
+        Assert.Contains("skill \"Good Bread\" 1/3 complete", driver.Dump());
+        Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
+
+        driver.Click("icon/scroll");
+        Assert.Contains("You know 1 of 8 secrets", driver.Dump());
+        Assert.Contains("Recruits join you ", driver.Dump());
+    }
+
+    [Fact]
+    public void WhatCantBeLearnedSaysWhatItNeeds()
+    {
+        Open(runes: 5);
+        driver.Click("Sharp Swords", Valley);
+        Assert.Contains("First learn one that leads here: Quick Feet", driver.Dump());
+        driver.Click("Quick Feet", Valley);
+        driver.Click("Learn");
+        driver.Settle();
+        Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
+        Assert.Equal(0, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed));
+    }
+
+    [Fact]
+    public void ACompletePartGivesItsRewardOnceAndLeadsToTheNext()
+    {
+        Open(runes: 60, learned: 1);
+        driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().ElementAt(Valley));
+        driver.Run(1);
+        Assert.Equal([1, 0, 0], player.passiveSkills.data.awardsAcquired!);
+        for (var press = 0; press < 20 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
+        {
+            driver.ClickAt(new(640, 655));
+            driver.Run(1);
+        }
+        driver.Click("Quick Feet", Mountains);
+        Assert.Contains(" → ", driver.Dump());
+    }
+
+    private void Open(int runes, int learned = 0)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.balance[Currency.Runes] = runes;
+            Array.Fill(person.tree.levels, learned);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Click("Lore");
+        driver.Settle();
+    }
+}
