@@ -38,7 +38,7 @@ internal static class FlowScenes
         for (var i = 0; i < names.Length && i < match.connectedPlayers.Length; i++)
         {
             var player = match.connectedPlayers[i];
-            (player.user.name, player.isBot) = (names[i], false);
+            (player.user.name, player.isBot, player.user.hero.level) = (names[i], false, 3 + 2 * i);
             if (player.user.id < 0) (player.user.id, player.user.hero.clientId) = (1000 + i, 2 + i);
         }
         return match;

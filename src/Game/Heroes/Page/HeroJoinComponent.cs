@@ -19,10 +19,13 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly ProgressComponent way = new();
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
     private readonly ButtonComponent trial = new();
+    private readonly Action onJoin;
     private ProfileHero? hero;
 
-    public HeroJoinComponent(Pictures pictures)
+    /// <param name="onJoin">Hears that somebody has come at the player's wish.</param>
+    public HeroJoinComponent(Pictures pictures, Action onJoin)
     {
+        this.onJoin = onJoin;
         layout = new LineLayout(true, Theme.gap);
         Add(character);
         Add(when);
@@ -59,6 +62,8 @@ internal sealed class HeroJoinComponent : WindowComponent
         request = answer => NetworkManager.BuyHero(hero.heroId, answer),
     }.Start(hasWorked =>
     {
-        if (hasWorked) HeroesManager.instance.chosen = hero.info!;
+        if (!hasWorked) return;
+        HeroesManager.instance.chosen = hero.info!;
+        onJoin();
     });
 }

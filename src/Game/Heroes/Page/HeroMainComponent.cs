@@ -32,7 +32,7 @@ public sealed class HeroMainComponent : WindowComponent
         upgrade = new(stage.OpenRoad, OnUpgrade);
         sheet.Add(growth);
         foreach (var part in new WindowComponent[] { level, parameters, upgrade, bonuses }) growth.Add(part);
-        sheet.Add(join = new HeroJoinComponent(pictures));
+        sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
         this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
     }
 
@@ -76,5 +76,11 @@ public sealed class HeroMainComponent : WindowComponent
         stage.OnUpgrade();
         var points = hero!.item.GetUpgradeInfo(hero.level - 1)?.skillPoints ?? 0;
         CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
+    }
+
+    private void OnJoin()
+    {
+        Sound.Play("reveal/hero");
+        stage.OnUpgrade();
     }
 }

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 
@@ -6,6 +7,9 @@ namespace VL2.Heroes;
 /// <summary>One hero: how far they have come, and what would make them stronger.</summary>
 public sealed partial class HeroMainScreen : HeroScreen
 {
+    /// <summary>What lets the hero grow, or join.</summary>
+    public override WindowObject? GetNavigationDefault() => FindAllDown<CostButtonComponent>().FirstOrDefault(button => button.isActiveInTree);
+
     protected override void SetInfo(ProfileHero hero)
     {
         Get<HeroMainComponent>()!.SetInfo(hero);

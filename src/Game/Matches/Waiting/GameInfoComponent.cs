@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Managers.Multiplayer;
@@ -31,9 +32,13 @@ internal sealed class GameInfoComponent : WindowComponent
             gameInfo.SetText("Waiting|AnyMap");
             return;
         }
-        LocalizationKey mode = match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves";
-        LocalizationKey[] parts = [map.GetTitle(), BattleModesManager.GetInfo(match.winMode, map).title, mode];
-        var shown = match.connectedPlayers.Length > 2 ? parts : parts[..2];
+        List<LocalizationKey> shown = [map.GetTitle(), BattleModesManager.GetInfo(match.winMode, map).title];
+        if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
+        if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
         gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part))));
     }
+
+    /// <summary>Among people a hero's level counts only a little.</summary>
+    private static bool IsEvenedOut(Matching.PlayerConnectionInfo player)
+        => PeopleHere.IsHere(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
 }

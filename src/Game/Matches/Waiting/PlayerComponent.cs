@@ -1,6 +1,7 @@
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -56,7 +57,7 @@ internal sealed class PlayerComponent : WindowComponent
         portrait.SetHero(info, contender.seat.player!);
         emblem.SetSide(contender.seat.player!);
         userName.SetValue(contender.name);
-        hero.SetText(info.GetTitle());
+        hero.SetText("Waiting|Hero", Localization.Get(info.GetTitle()), contender.player.user.hero.level);
         character.SetText(info.shortDescription);
         relation.SetRelation(contender.relation);
         way = new(isFromRight ? Beyond : -Beyond) { target = 0 };
