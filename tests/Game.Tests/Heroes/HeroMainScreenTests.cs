@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Heroes;
 using VL2.Profiles;
@@ -11,7 +12,7 @@ namespace Game.Tests.Heroes;
 /// <summary>Heroes are brought up on a page of their own, with the real game server behind it.</summary>
 public sealed class HeroMainScreenTests : NewcomerTest
 {
-    private const int Marshal = 1, Icewright = 2, Judge = 8;
+    private const int Marshal = 1, Icewright = 2, Burrower = 7, Judge = 8;
 
     private static ProfileHero marshal => player.GetHeroItem(Marshal)!;
 
@@ -89,6 +90,22 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Run();
         Assert.Equal(Icewright, HeroesManager.instance.leader.clientId);
         Assert.Contains("Leads your army", driver.Dump());
+    }
+
+    /// <summary>Who can grow comes first, then who has played most; those who are missing come in the order in which they join.</summary>
+    [Fact]
+    public void HeroesComeInTheOrderInWhichTheyMatter()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.heroes.Add(new() { clientId = Judge, souls = 10 });
+            person.heroes.Add(new() { clientId = Burrower, statistic = { total = { groups = { [MatchGroup.All] = new() { games = 7 } } } } });
+        });
+        Open(Marshal, gold: 1000);
+        Assert.Equal([Judge, Burrower, Marshal, Icewright, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
+        driver.Pad(PadButton.RightShoulder);
+        driver.Pad(PadButton.RightShoulder); // and around to the first
+        Assert.Contains("selector \"Judge\"", driver.Dump());
     }
 
     /// <param name="change">What has happened to the hero before.</param>

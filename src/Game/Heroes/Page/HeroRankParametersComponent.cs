@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// <summary>What a hero's levels bring all heroes of the player, one after the other, and in words what comes next.</summary>
 internal sealed class HeroRankParametersComponent : WindowComponent
 {
-    private const float WordsHeight = 74;
+    private const float WordsHeight = 50;
 
     private readonly ListComponent bonuses = new() { template = () => new HeroRankParametersItemComponent().Grow(), layout = new LineLayout(false, 0) };
     private readonly TextComponent words = new() { maxLines = 3, bestFit = true };
