@@ -27,7 +27,7 @@ internal sealed class HeroLevelComponent : WindowComponent
         level.SetValue(hero.level, Localization.Get("Hero|Level"), isNews);
         rank.SetText("Hero|Rank", hero.rank);
         var (from, top) = (hero.rank > 1 ? hero.item.GetMaxLevel(hero.rank - 1) : 0, hero.item.GetMaxLevel(hero.rank));
-        way.label.SetText("Hero|UpTo", top);
+        way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
         var progress = (hero.level - from) / (float)(top - from);
         if (isNews) way.AnimateTo(progress);
         else way.SetValue(progress);
