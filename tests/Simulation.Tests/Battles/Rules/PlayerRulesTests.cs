@@ -4,7 +4,6 @@ using VL2.Gameplay;
 using static Simulation.Tests.Battles.Rules.TestRule;
 using static VL2.Database.EnergySkills.SkillDataModificatorBase;
 using PlayerEnergy = VL2.Database.CustomRules.PlayerEnergy;
-using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.Rules;
 

@@ -94,4 +94,37 @@ public class RuleConditionTests
         battle.Point(Tower).upgrade.UpgradeTo(battle.Me().buildings.GetBuildingInfo(PointType.House, 1), battle.Me());
         TestSkill.AssertRepeatable(battle, 400);
     }
+
+    /// <summary>They are asked in each tick.</summary>
+    [Fact]
+    public void RulesLeaveNoGarbageBehind()
+    {
+        var always = new TimeSlots { items = [new() { checkTime = true, to = long.MaxValue }] };
+        ICustomCondition[] holding =
+        [
+            new MyVsEnemiesUnitsCountCheck { condition = Comparison.Greater }, new MyVsEnemiesMoralePointsCheck { condition = Comparison.GreaterOrEqual },
+            new MyVsEnemiesPointsCountCheck { condition = Comparison.Greater, pointTypes = PointType.Tower }, new PointsCountCheck { pointTypes = PointType.All, value = 3 },
+        ];
+        CustomRule[] rules =
+        [
+            .. holding.Select(condition => new UnitsSpeed { factor = 1.01f, condition = condition, timeSlots = always }),
+            new UnitsDense { factor = 1.1f }, new ProductionIncreaseByBuilding { factor = 0.1f }, new PassiveRecalculate(), new PlayerEnergyMax { add = 1000 },
+            new PlayerSkillsCooldown { cooldownFactor = 1.1f, useSlotType = true, slotType = SkillSlotType.Slot1 }, new MaxTalentLevel { maxLevel = 1 },
+        ];
+        Assert.Equal(MeasureGarbage([]), MeasureGarbage(rules));
+    }
+
+    private static long MeasureGarbage(CustomRule[] rules)
+    {
+        var match = Match(rules);
+        match.skills = [TestSkill.Card(new SkillPointsFilter(), 1)];
+        var battle = match.Load();
+        TestMarch.Send(battle, 15, House, Enemy);
+        battle.Run(60);
+        TestSkill.Cast(battle.Me(), default);
+        battle.Run(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        battle.Run(60);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
 }

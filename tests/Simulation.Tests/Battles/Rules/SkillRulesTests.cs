@@ -1,4 +1,3 @@
-using KX;
 using Simulation.Tests.Battles.Skills;
 using VL2.Database;
 using VL2.Database.CustomRules;

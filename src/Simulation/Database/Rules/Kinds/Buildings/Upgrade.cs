@@ -1,5 +1,4 @@
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
