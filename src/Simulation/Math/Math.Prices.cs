@@ -8,15 +8,17 @@ public static partial class Math
 
     private const int EnergyPerUIMana = 50;
 
+    /// <summary>So little comes of calculating with fractions.</summary>
+    private const float Rounding = 0.001f;
+
     /// <summary>
-    /// Skill energy, or what a skill costs of it, in the units of mana shown during a battle. Half units count: many skills cost some, and
-    /// whoever reads as much as a skill costs must be able to cast it.
+    /// Skill energy in the units of mana that are shown. Half units count: many skills cost some.
     /// </summary>
     /// <param name="usualEnergy">That of a full hero who has learned nothing.</param>
     public static float GetUIMana(float skillEnergy, float usualEnergy) => MathF.Floor(2 * skillEnergy * BaseUIMana / usualEnergy) / 2;
 
-    /// <summary>What a skill costs, in the units of mana shown outside battles.</summary>
-    public static float GetUISkillCost(float skillCost) => MathF.Floor(2 * skillCost / EnergyPerUIMana) / 2;
+    /// <summary>What a skill costs, in the same units. Never less than it takes: whoever has as much must be able to cast it.</summary>
+    public static float GetUISkillCost(float skillCost) => MathF.Ceiling(2 * skillCost / EnergyPerUIMana - Rounding) / 2;
 
     /// <summary>The price of not having to wait.</summary>
     public static int SecondsToGems(float seconds, float secondsPerGem) => (int)MathF.Ceiling(seconds / secondsPerGem);

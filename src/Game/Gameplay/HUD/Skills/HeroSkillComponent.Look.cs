@@ -30,7 +30,7 @@ internal sealed partial class HeroSkillComponent
     private void UpdateLook()
     {
         var item = skill.item;
-        cost.text = Mana.Write(player, item.GetSkillEnergy());
+        cost.text = Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
         countdown.text = item.cooldown is > 0 and <= LongestCountdown ? $"{MathF.Round(item.cooldown, 1):0.0}" : "";
         motion.LiftTo(isSelected ? SelectedLift : 0);

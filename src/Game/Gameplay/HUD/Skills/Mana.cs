@@ -12,7 +12,7 @@ internal static class Mana
 
     public static string Write(Player player, float energy) => Write(Math.GetUIMana(energy, player.heroInfo!.maxSkillEnergy));
 
-    /// <summary>Of a card, outside of any match.</summary>
+    /// <summary>Of a skill, in a match or outside.</summary>
     public static string WriteCost(float energy) => Write(Math.GetUISkillCost(energy));
 
     private static string Write(float units)

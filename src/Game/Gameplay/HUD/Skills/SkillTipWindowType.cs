@@ -45,7 +45,7 @@ public sealed class SkillTipWindowType : TipWindow
     /// <summary>The match goes on while the player reads.</summary>
     private void Follow()
     {
-        cost.Show("icon/mana", "Skill|Costs", Mana.Write(owner, skill.GetSkillEnergy()));
+        cost.Show("icon/mana", "Skill|Costs", Mana.WriteCost(skill.GetSkillEnergy()));
         rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
         foreach (var (line, form) in forms.Zip(TalentForm.FindAll(owner)))
             line.Show(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",

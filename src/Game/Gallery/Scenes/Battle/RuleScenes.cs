@@ -1,0 +1,30 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.CustomRules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>What special rules change for a player's eyes.</summary>
+internal static class RuleScenes
+{
+    /// <summary>More energy, cheaper skills and one that can't be cast any more; only some shares of a garrison, hidden numbers, and little time.</summary>
+    [GalleryScene("battle/special-rules")]
+    public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(
+        new PlayerEnergyMax { add = 150 }, new PlayerEnergyOnStart { value = 620 },
+        new PlayerCardCost { slotIndex = 2, operationValue = -30 }, new HeroSkills { counts = [0, -1, -1, -1, -1] },
+        new Percent { percents = [false, true, false, true] }, new Clouds { types = Clouds.Type.HideNeutral | Clouds.Type.ShowEnemy },
+        new TimeLimit { maxTimeLimit = 90 }, new UnitsAttack { factor = 1.3f }, new MaxUpgrade { types = PointInfo.Type.House, maxLevel = 1 }), gameplay =>
+        {
+            var (me, home) = (gameplay.actor!, gameplay.battle.gameplay.points.Find(point => point.owner == gameplay.actor)!);
+            gameplay.hud!.OnTogglePoint(me, home);
+        });
+
+    private static Gameplay.BattleSetup Prepare(params CustomRule[] rules)
+    {
+        var setup = AimScenes.Prepare(7, 3, 2, 1) with { findRules = _ => new() { rules = rules } };
+        setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.sharedModifiers = [1];
+        return setup;
+    }
+}
