@@ -46,6 +46,10 @@ public sealed class PlayerStrength(Player player)
     /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
+    /// <summary>The same in one building, with all that special rules change there.</summary>
+    public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
+        * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
+
     /// <summary>The same for units with the weapons of another level.</summary>
     public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
         * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));

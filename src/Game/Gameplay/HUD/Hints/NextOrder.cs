@@ -25,7 +25,7 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
     {
         var near = player.battle.gameplay.points.FindAll(point => point.owner == player && point.canSend && point.garrison.HasWayTo(target))
             .OrderBy(point => Vector2.Distance(point.position, target.position)).Take(MostVillages).ToArray();
-        var needed = Surplus * target.garrison.value * target.defence.GetFullDefenseCoefficient() / player.strength.wholeAttack
+        var needed = Surplus * target.garrison.value * target.defence.GetFullDefenseCoefficient() / player.strength.GetAttackOn(target)
             + (target.owner.info.isNeutral ? 1 : Newborn);
         for (var count = 1; count <= near.Length; count++)
             if (near[..count].Sum(point => Player.CountToMove(point, share)) >= needed) return new(near[..count], target);

@@ -36,7 +36,7 @@ public abstract partial class AIBase
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
         var (attacker, defender) = (source.owner, target.owner);
-        var needed = target.garrison.value * target.defence.GetFullDefenseCoefficient() / attacker.strength.wholeAttack;
+        var needed = target.garrison.value * target.defence.GetFullDefenseCoefficient() / attacker.strength.GetAttackOn(target);
         needed += GetTowersDamageOnRoute(route, (int)needed);
         return defender.info.isNeutral ? needed
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);

@@ -66,7 +66,7 @@ public sealed partial class AI6MapState
             if (players.InAlliance(group.owner, point.owner)) defenders.Add(group, units, defense);
             else
             {
-                attackers.Add(group, units, group.owner.strength.wholeAttack);
+                attackers.Add(group, units, group.owner.strength.GetAttackOn(point));
                 if (!players.InAlliance(group.owner, observer)) firstEnemyAttacker ??= group.owner;
             }
         }

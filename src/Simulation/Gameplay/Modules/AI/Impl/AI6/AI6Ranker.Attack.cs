@@ -39,7 +39,7 @@ public partial class AI6Ranker
         var mine = state.teamUnitsOnTheWay[(int)player.team];
         var others = state.totalUnitsOnTheWay - mine;
         var help = point.owner.info.isNeutral ? GetPossibleCounterAttack(player, point) : GetPossibleHelp(point, time);
-        var strength = player.strength.wholeAttack / GetDefenseToExpect(point);
+        var strength = player.strength.GetAttackOn(point) / GetDefenseToExpect(point);
         var units = state.availableUnits;
         var production = AI6Shared.GetPointProductionSpeed(point);
         var growth = float.Min(time * production, float.Max(point.garrison.maxValue - units, 0));

@@ -13,7 +13,7 @@ public partial class AI6Ranker
         var state = mapState.GetPointState(point);
         if (state.firstEnemyAttacker is not { } enemy || !CanDefendPoint(player, point, enemy)) return null;
         if (GetAttackRank(enemy, point) is not { } attack) return null;
-        var attackers = enemy.strength.wholeAttack * state.playerUnitsOnTheWay[enemy.index];
+        var attackers = enemy.strength.GetAttackOn(point) * state.playerUnitsOnTheWay[enemy.index];
         var defenders = point.defence.GetFullDefenseCoefficient() * (state.availableUnits + state.defenderUnitsOnTheWay);
         return new(RankType.Defense, point, attack.rank, (int)MathF.Ceiling(attackers - defenders + extraUnitsToDefend));
     }

@@ -61,7 +61,7 @@ public partial class AI6Worker
     private int CountToSend(PointInfo target, PointInfo source, int unitsDeficit, out int losses)
     {
         var free = freeUnits[source.index];
-        var strength = GetDefenseToExpect(target) / player.strength.wholeAttack;
+        var strength = GetDefenseToExpect(target) / player.strength.GetAttackOn(target);
         var units = int.Min(unitsDeficit, free);
         while (true)
         {
