@@ -10,6 +10,7 @@ namespace VL2.Heroes;
 internal sealed class HeroLevelComponent : WindowComponent
 {
     private readonly TextComponent level = new() { role = TextRole.Heading, maxLines = 1 }, rank = new() { role = TextRole.Strong, maxLines = 1 };
+    private readonly ImageComponent badge = new();
     private readonly ProgressComponent way = new();
 
     public HeroLevelComponent()
@@ -17,6 +18,7 @@ internal sealed class HeroLevelComponent : WindowComponent
         layout = new LineLayout(true, 4);
         var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
         row.Add(level.Grow());
+        row.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Stage.Windows.Align.Center));
         row.Add(rank.Align(Stage.Windows.Align.Center));
         Add(way);
     }
@@ -26,6 +28,7 @@ internal sealed class HeroLevelComponent : WindowComponent
     {
         level.SetValue(hero.level, Localization.Get("Hero|Level"), isNews);
         rank.SetText("Hero|Rank", hero.rank);
+        badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
         var (from, top) = (hero.rank > 1 ? hero.item.GetMaxLevel(hero.rank - 1) : 0, hero.item.GetMaxLevel(hero.rank));
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
         var progress = (hero.level - from) / (float)(top - from);
