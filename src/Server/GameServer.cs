@@ -86,7 +86,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>What a hero can learn.</summary>
-    public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
+    internal HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
     /// <summary>First lets the days pass that the person has missed.</summary>
     internal Turn Begin(Person person)

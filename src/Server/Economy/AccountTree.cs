@@ -8,6 +8,9 @@ public sealed class AccountTree
     public required Skill[] skills;
     public required Tier[] tiers;
 
+    /// <summary>What all of it costs.</summary>
+    public int runes => skills.Length * tiers.Sum(tier => tier.runes);
+
     /// <summary>Those to which a skill leads.</summary>
     public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
 

@@ -11,8 +11,8 @@ public sealed class Opponents
     public required Step[] strength;
 
     /// <summary>
-    /// The levels of their heroes and cards when somebody is alone with them: what most people have by the time that their hero has such a rating.
-    /// Between two of these ratings levels rise evenly. So whoever improves more than most feels it.
+    /// What they have reached when somebody is alone with them: as much as most people have at such a rating, and between two of these evenly more.
+    /// So whoever improves more than most feels it. <c>Tools players</c> prints what people have.
     /// </summary>
     public required Growth[] growth;
 
@@ -24,14 +24,19 @@ public sealed class Opponents
         return chance.Next(from.rating, to.rating) < rating ? to.complexity : from.complexity;
     }
 
-    /// <param name="rating">Of the hero who fights against them.</param>
-    public (int hero, int card) GetLevels(int rating)
+    /// <param name="rating">Of the hero who fights against them: a new one doesn't meet those who have grown for weeks.</param>
+    public int GetHeroLevel(int rating) => Grow(rating, step => step.heroLevel);
+
+    /// <param name="rating">Of the player: cards are there for all heroes.</param>
+    public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);
+
+    private int Grow(int rating, Func<Growth, int> getLevel)
     {
         var next = Array.FindIndex(growth, step => step.rating > rating);
-        if (next < 1) return next < 0 ? (growth[^1].heroLevel, growth[^1].cardLevel) : (growth[0].heroLevel, growth[0].cardLevel);
-        var (from, to) = (growth[next - 1], growth[next]);
-        var part = (float)(rating - from.rating) / (to.rating - from.rating);
-        return ((int)float.Lerp(from.heroLevel, to.heroLevel, part), (int)float.Lerp(from.cardLevel, to.cardLevel, part));
+        if (next < 0) return getLevel(growth[^1]);
+        var (from, to) = (growth[int.Max(0, next - 1)], growth[next]);
+        var part = (float)(rating - from.rating) / int.Max(1, to.rating - from.rating);
+        return (int)MathF.Round(float.Lerp(getLevel(from), getLevel(to), part));
     }
 
     public sealed class Growth

@@ -5,6 +5,9 @@ public sealed class Worth
 {
     public required int copy;
     public required int soul;
+
+    /// <summary>Once the player's own tree is complete.</summary>
+    public required int rune;
     public required int activityToken;
     public required int sparePart;
     public required int gear;

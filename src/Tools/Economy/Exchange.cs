@@ -31,7 +31,7 @@ internal sealed class Exchange
     public float InGems(Reward planned)
     {
         var reward = economy.worth.Today(planned);
-        var gold = reward.gold + reward.copies * economy.worth.copy + reward.souls * economy.worth.soul + reward.emotions * economy.worth.emotion;
+        var gold = reward.gold + reward.copies * economy.worth.copy + reward.souls * economy.worth.soul + reward.emotions * economy.worth.emotion + reward.runes * economy.worth.rune;
         return reward.gems + gold / goldForGem + (reward.chest == ChestKind.None ? 0 : InGems(economy.chests.Get(reward.chest)));
     }
 

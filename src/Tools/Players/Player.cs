@@ -52,6 +52,10 @@ internal sealed class Player
     /// <summary>All that they ever had, but for what everybody begins with.</summary>
     public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 
+    /// <summary>All that they have paid for to get stronger.</summary>
+    public int CountSteps()
+        => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1) + person.tree.levels.Sum();
+
     /// <summary>Plays some matches, half of which they win, and then looks what there is to do.</summary>
     public void Sit(int count, bool isEvening)
     {

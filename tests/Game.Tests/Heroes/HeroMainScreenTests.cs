@@ -19,14 +19,14 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void ALevelIsBoughtWithSoulsAndGold()
     {
-        Open(Marshal, hero => hero.souls = 12, gold: 100);
+        Open(Marshal, hero => hero.souls = 5, gold: 100);
         driver.Click("To level 2");
         driver.Run(3);
         Assert.Equal((2, 2, 40), (marshal.level, marshal.souls, player.resources.gold));
         Assert.Contains("To level 3", driver.Dump());
         driver.Click("To level 3"); // it needs more souls now
         driver.Run();
-        Assert.Contains("Souls to go: 8", driver.Dump());
+        Assert.Contains("Souls to go: 3", driver.Dump());
         Assert.Equal(2, marshal.level);
     }
 

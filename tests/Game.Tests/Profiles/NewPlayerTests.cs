@@ -26,7 +26,7 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
     public void HeroesComeWithCardsARoadAndPrices()
     {
         var hero = player.GetHeroItem(1)!;
-        Assert.Equal((1, 1, 30, 10), (hero.level, hero.rank, hero.maxLevel, hero.soulsMax));
+        Assert.Equal((1, 1, 30, 3), (hero.level, hero.rank, hero.maxLevel, hero.soulsMax));
         var card = hero.skills.GetSkillFromSlot(0)!;
         Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.IsUpgradeAvailable(player)));
         Assert.Equal((50, 3), (hero.trophyRoad.GetNextStep()!.points, hero.trophyRoad.ranks.Length));

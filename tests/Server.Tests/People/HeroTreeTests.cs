@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 using static Server.Tests.People.SmallTree;
 
@@ -48,6 +49,13 @@ public sealed class HeroTreeTests
     {
         life.Change(person => (person.heroes[0].level, person.heroes[0].learned) = (6, new() { [77] = 3, [First] = 9 }));
         Assert.Equal((1, (First, 3)), (tree.skillPoints, tree.items!.Select(item => (item.skillId, item.level)).Single()));
+    }
+
+    [Fact]
+    public void WhoeverHasPlayedBeforeThereWereTreesHasAllTheirPoints()
+    {
+        var person = PersonDocument.Read("""{"heroes":[{"clientId":1,"level":6}]}"""u8.ToArray());
+        Assert.Equal(5, life.player.server.GetTree(1).CountPoints(person.heroes[0]));
     }
 
     private ProfileResponseTO.PassiveTreeSkills tree => life.profile.heroes![0].passiveSkills;

@@ -8,7 +8,7 @@ namespace Server.Battles.Meeting;
 /// <summary>Makes a match of people who meet: where they play, at which seats, and who joins them.</summary>
 internal sealed class MatchComposer(MatchRecords records, EconomyData economy, Random chance)
 {
-    private readonly Opponents opponents = economy.matches.opponents;
+    private readonly ComputerPlayers computers = new(records, economy, chance);
 
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
@@ -26,9 +26,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var map = ChooseMap(people);
         var places = map.players!;
         var seats = ChooseSeats(places, people.Length);
-        var users = Array.ConvertAll(people, person => person.user);
-        if (people.Length > 1) users = new EvenSeats(users, economy.heroes.strength).all;
-        var others = ChooseOthers(places.Length - people.Length, users, people[0].heroRating);
+        var users = people.Length == 1 ? [people[0].user] : new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
+        var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1) : computers.ChooseFor(users, places.Length - people.Length);
         return new()
         {
             mapId = map.mapId,
@@ -37,7 +36,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             winMode = map.ChooseMode(people[0].wish.winMode),
             players = places.Length,
             roomId = chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue),
-            aiComplexity = opponents.Choose((int)people.Average(person => person.rating), chance),
+            aiComplexity = economy.matches.opponents.Choose((int)people.Average(person => person.rating), chance),
             connectedPlayers = [.. places.Select((place, i) => new Matching.PlayerConnectionInfo
             {
                 isBot = !seats.Contains(i),
@@ -70,32 +69,6 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var free = Enumerable.Range(0, places.Length).Where(i => !places[i].botOnly).ToArray();
         chance.Shuffle(free);
         return free[..people];
-    }
-
-    /// <summary>They look like people, with heroes whom nobody else has here.</summary>
-    private Queue<Matching.UserInfo> ChooseOthers(int count, Matching.UserInfo[] people, int rating)
-    {
-        var names = opponents.names.ToArray();
-        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.hero.clientId == hero.clientId))
-            .DistinctBy(hero => hero.clientId).ToArray();
-        var (level, cardLevel) = people.Length == 1 ? opponents.GetLevels(rating) : (people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
-        chance.Shuffle(names);
-        chance.Shuffle(heroes);
-        return new(Enumerable.Range(0, count).Select(i => new Matching.UserInfo
-        {
-            id = -1 - i,
-            name = names[i],
-            avatarIndex = heroes[i].clientId,
-            leagueId = people[0].leagueId,
-            hero = Equip(heroes[i], level, cardLevel),
-        }));
-    }
-
-    private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
-    {
-        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = level, rank = economy.heroes.GetRank(level) };
-        if (hero.decks.Length > 0) Choose(hero.decks).GiveTo(choice, cardLevel);
-        return choice;
     }
 
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];

@@ -28,8 +28,9 @@ public static class TreeCalls
     [Endpoint("v/profile/passiveSkill/reset")]
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
-        turn.Grant(new Reward { runes = turn.person.tree.CountRunes(turn.economy.accountTree) });
+        var runes = turn.person.tree.CountRunes(turn.economy.accountTree);
         Array.Clear(turn.person.tree.levels);
+        turn.Grant(new Reward { runes = runes });
         return Show(turn.economy, turn.person);
     }
 
@@ -49,7 +50,7 @@ public static class TreeCalls
         awardsAcquired = [.. economy.accountTree.tiers.Select((_, index) => person.tree.taken.Contains(index + 1) ? 1 : 0)],
         level = person.tree.CountTiers(economy.accountTree),
         runesUsed = person.tree.CountRunes(economy.accountTree),
-        runesMax = economy.accountTree.tiers.Sum(tier => tier.runes) * economy.accountTree.skills.Length,
+        runesMax = economy.accountTree.runes,
     };
 
     /// <summary>The tier on which somebody is, and how much of it they have.</summary>

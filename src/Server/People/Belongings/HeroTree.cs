@@ -4,7 +4,7 @@ namespace Server.People;
 
 /// <summary>The own tree of one hero: its skills as the records of matches know them, with the prices of the economy.</summary>
 /// <remarks>A skill that a new version has taken out counts as never learned, so its points are there again.</remarks>
-public sealed class HeroTree(GameServer server, int hero)
+internal sealed class HeroTree(GameServer server, int hero)
 {
     /// <summary>Row by row.</summary>
     public readonly Skill[] skills =
@@ -32,7 +32,7 @@ public sealed class HeroTree(GameServer server, int hero)
 
     /// <param name="id">The number of its <see cref="HeroPassiveInfo"/>.</param>
     /// <param name="prices">Of its levels, one after the other.</param>
-    public sealed record Skill(int id, int[] prices, int[] leadsTo)
+    internal sealed record Skill(int id, int[] prices, int[] leadsTo)
     {
         /// <summary>0 before it is learned.</summary>
         public int GetLevel(OwnedHero hero) => Math.Min(hero.learned.GetValueOrDefault(id), prices.Length);

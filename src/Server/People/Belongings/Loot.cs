@@ -21,7 +21,9 @@ internal sealed class Loot(Turn turn)
     public void Add(Reward reward, OwnedHero? hero = null)
     {
         reward = economy.worth.Today(reward);
-        foreach (var (currency, count) in Money.Of(reward)) Add(currency, count);
+        foreach (var (currency, count) in Money.Of(reward))
+            if (currency == Currency.Runes) AddRunes(count);
+            else Add(currency, count);
         if (reward.copies > 0) AddCopies(reward.copies, 1, hero == null ? person.cards : FindCards(hero));
         AddSouls(reward.souls, hero == null ? person.heroes : [hero]);
         for (var i = 0; i < reward.emotions; i++) AddEmotion();
@@ -35,6 +37,14 @@ internal sealed class Loot(Turn turn)
         var before = person.balance.GetValueOrDefault(currency);
         person.balance[currency] = (int)Math.Min(int.MaxValue, (long)before + count);
         money[currency] = money.GetValueOrDefault(currency) + count;
+    }
+
+    /// <summary>Those that the player's own tree can't use any more become gold.</summary>
+    private void AddRunes(int count)
+    {
+        var needed = Math.Clamp(person.tree.CountMissing(economy.accountTree) - person.balance.GetValueOrDefault(Currency.Runes), 0, count);
+        if (needed > 0) Add(Currency.Runes, needed);
+        Add(Currency.Gold, (count - needed) * economy.worth.rune);
     }
 
     /// <summary>Copies that nobody needs any more become gold.</summary>

@@ -15,6 +15,9 @@ public sealed class SkillTree
     /// <summary>How many tiers are complete.</summary>
     public int CountTiers(AccountTree tree) => tree.skills.Min(skill => levels[(int)skill.name]);
 
+    /// <summary>What all that isn't learned yet costs.</summary>
+    public int CountMissing(AccountTree tree) => tree.runes - CountRunes(tree);
+
     public int CountRunes(AccountTree tree) => tree.skills.Sum(skill => tree.tiers.Take(levels[(int)skill.name]).Sum(tier => tier.runes));
 
     /// <summary>What a skill makes of something.</summary>

@@ -97,6 +97,20 @@ public sealed class MatchComposerTests
         Assert.InRange((double)wins / People / Matches, 0.43, 0.57);
     }
 
+    /// <summary>Whoever tries a new hero meets others who are new as well.</summary>
+    [Theory]
+    [InlineData(0, 0, 1, 1)]
+    [InlineData(150, 150, 11, 2)]
+    [InlineData(900, 900, 24, 4)]
+    [InlineData(900, 0, 1, 4)]
+    public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel)
+    {
+        var match = composer.Compose([Describe(1, 2) with { rating = rating, heroRating = heroRating }]);
+        var hero = match.connectedPlayers.Single(player => player.isBot).user.hero;
+        Assert.Equal((level, 1 + level / 11), (hero.level, hero.rank));
+        Assert.All(hero.skills!, card => Assert.Equal(cardLevel, card.level));
+    }
+
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
         => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, matches = 20 };
 }

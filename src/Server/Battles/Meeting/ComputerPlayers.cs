@@ -1,0 +1,43 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Battles.Meeting;
+
+/// <summary>They take the places that no people have. They look like people, with heroes whom nobody else has in the match.</summary>
+internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
+{
+    private readonly Opponents opponents = economy.matches.opponents;
+
+    /// <summary>Whoever is alone with them meets those who have grown as much as most people by then.</summary>
+    public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
+        => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating));
+
+    /// <summary>Where people meet, nobody is weaker than these.</summary>
+    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count)
+        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
+
+    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel)
+    {
+        var names = opponents.names.ToArray();
+        var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.hero.clientId == hero.clientId))
+            .DistinctBy(hero => hero.clientId).ToArray();
+        chance.Shuffle(names);
+        chance.Shuffle(heroes);
+        return new(Enumerable.Range(0, count).Select(i => new Matching.UserInfo
+        {
+            id = -1 - i,
+            name = names[i],
+            avatarIndex = heroes[i].clientId,
+            leagueId = people[0].leagueId,
+            hero = Equip(heroes[i], level, cardLevel),
+        }));
+    }
+
+    private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
+    {
+        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = level, rank = economy.heroes.GetRank(level) };
+        if (hero.decks.Length > 0) hero.decks[chance.Next(hero.decks.Length)].GiveTo(choice, cardLevel);
+        return choice;
+    }
+}

@@ -1,0 +1,34 @@
+using Server.People;
+
+namespace Tools.Players;
+
+/// <summary>
+/// What the best heroes of normal people have reached at each rating, and the cards that they take along. So much the computer players get whom
+/// somebody meets alone: see "growth" in <c>content/economy/matches.json</c>.
+/// </summary>
+internal sealed class OpponentsTable
+{
+    private const int Width = 50, FewestPeople = 50;
+
+    private readonly List<(int rating, double level, double cards)> evenings = [];
+
+    public void Note(Player player)
+    {
+        var best = player.heroes.MaxBy(hero => hero.rating)!;
+        var cards = best.GetCards(player.server.records).Select(card => player.person.cards.Find(own => own.clientId == card)?.level ?? 1);
+        evenings.Add((best.rating / Width * Width, best.level, cards.Average()));
+    }
+
+    public void Print()
+    {
+        Console.WriteLine($"\nThe best hero of normal people\n{"Rating",6} {"Level",5} {"Cards",5}");
+        foreach (var group in evenings.GroupBy(evening => evening.rating).Where(group => group.Count() >= FewestPeople).OrderBy(group => group.Key))
+            Console.WriteLine($"{group.Key,6} {Median(group.Select(evening => evening.level)),5:0} {Median(group.Select(evening => evening.cards)),5:0.0}");
+    }
+
+    private static double Median(IEnumerable<double> values)
+    {
+        var sorted = values.Order().ToArray();
+        return sorted[sorted.Length / 2];
+    }
+}

@@ -1,0 +1,57 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class OwnTreeTests
+{
+    private readonly Life life = new();
+
+    /// <summary>What the first tier has to offer whom. One of its skills stands at the start, another behind it.</summary>
+    [Theory]
+    [InlineData(PassiveSkill.Unit_Speed, 1, 20, null)]
+    [InlineData(PassiveSkill.Unit_Speed, 1, 19, ErrorCode.NOT_ENOUGH_MONEY)]
+    [InlineData(PassiveSkill.Unit_Speed, 2, 99, ErrorCode.VALIDATION)]
+    [InlineData(PassiveSkill.Unit_Attack, 1, 99, ErrorCode.NOT_AVAILABLE)]
+    [InlineData(PassiveSkill.Skill_Charges, 1, 99, ErrorCode.NOT_FOUND)]
+    public void OnlyWhatIsOpenCanBeLearned(PassiveSkill skill, int level, int runes, ErrorCode? expected)
+    {
+        life.Change(person => person.balance[Currency.Runes] = runes);
+        if (expected is { } refusal) Assert.Equal(refusal, life.player.Fail("v/profile/passiveSkill/buy", Learn(skill, level)));
+        else Assert.Equal(1, life.player.Call<ProfileResponseTO.PassiveTO>("v/profile/passiveSkill/buy", Learn(skill, level)).skills![(int)skill]);
+        Assert.Equal(expected == null ? runes - 20 : runes, life[Currency.Runes]);
+    }
+
+    [Fact]
+    public void ACompleteTierOpensTheNextAndBringsItsRewardOnce()
+    {
+        life.Change(person => person.balance[Currency.Runes] = 8 * 20 + 60);
+        foreach (var skill in life.economy.accountTree.skills)
+        {
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/openTierChest", new TierAwardRequestTO { tierId = 1 }));
+            life.player.Call<ModelTO>("v/profile/passiveSkill/buy", Learn(skill.name, 1));
+        }
+        Assert.Equal(12, life.player.Call<TierAwardTO>("v/profile/openTierChest", new TierAwardRequestTO { tierId = 1 }).drops![0].chestId);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/profile/openTierChest", new TierAwardRequestTO { tierId = 1 }));
+        life.player.Call<ModelTO>("v/profile/passiveSkill/buy", Learn(PassiveSkill.Unit_Speed, 2));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/passiveSkill/buy", Learn(PassiveSkill.Unit_Speed, 3)));
+    }
+
+    [Fact]
+    public void RunesThatTheTreeCannotUseBecomeGoldAndAllComeBackForANewChoice()
+    {
+        var tree = life.economy.accountTree;
+        life.Change(person =>
+        {
+            foreach (var skill in tree.skills) person.tree.levels[(int)skill.name] = tree.tiers.Length;
+            person.tree.levels[(int)PassiveSkill.Unit_Speed]--;
+            (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.tiers[^1].runes - 4, 0, 199);
+        });
+        life.Play();
+        Assert.Equal((tree.tiers[^1].runes, 20 + 100 + 6 * life.economy.worth.rune), (life[Currency.Runes], life[Currency.Gold]));
+        life.player.Call<ModelTO>("v/profile/passiveSkill/reset");
+        Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));
+    }
+
+    private static SkillPassiveTO Learn(PassiveSkill skill, int level) => new() { skillId = (int)skill, level = level };
+}
