@@ -10,7 +10,7 @@ namespace VL2.Learning;
 /// <summary>A skill in a tree. It glows while the player can learn it.</summary>
 public sealed class PassiveSkillGraphItemComponent : ButtonComponent
 {
-    private const float GlowShare = 1.05f, RingShare = 0.53f, ChosenScale = 1.12f;
+    private const float GlowShare = 1.15f, CoreShare = 0.8f, RingShare = 0.53f, ChosenScale = 1.12f;
 
     private readonly MedalComponent medal;
     private bool glows;
@@ -48,6 +48,7 @@ public sealed class PassiveSkillGraphItemComponent : ButtonComponent
     protected override void Draw(Painter painter)
     {
         if (glows) painter.DrawGlow(size / 2, size.x * GlowShare, Theme.accent);
+        if (glows) painter.DrawGlow(size / 2, size.x * CoreShare, Theme.chalk);
         if (!isChosen) return;
         var radius = size.x * RingShare;
         var ring = new Rect(size.x / 2 - radius, size.y / 2 - radius, 2 * radius, 2 * radius);

@@ -17,24 +17,12 @@ namespace VL2.Gallery.Scenes;
 /// </summary>
 internal static class GrownPlayer
 {
-    private const int Levels = 30, Ranks = 3, Steps = 4, Tiers = 3, NodePoints = 1;
-
-    /// <summary>The skills of the player's own tree, each with those to which it leads.</summary>
-    private static readonly (PassiveSkill skill, PassiveSkill[] next)[] accountTree =
-    [
-        (PassiveSkill.Unit_Speed, [PassiveSkill.Unit_Attack, PassiveSkill.Chest_Gold]),
-        (PassiveSkill.Bld_Speed_Production, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Defence_Village]),
-        (PassiveSkill.Unit_Attack, [PassiveSkill.Skill_Speed_Energy]),
-        (PassiveSkill.Chest_Gold, [PassiveSkill.Skill_Speed_Energy, PassiveSkill.Bld_Speed_Fire]),
-        (PassiveSkill.Bld_Defence_Village, [PassiveSkill.Bld_Speed_Fire, PassiveSkill.Bld_Village_Capacity]),
-        (PassiveSkill.Skill_Speed_Energy, []),
-        (PassiveSkill.Bld_Speed_Fire, []),
-        (PassiveSkill.Bld_Village_Capacity, []),
-    ];
+    private const int Levels = 30, Ranks = 3, Steps = 4;
 
     /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
+    /// <param name="points">So many each hero hasn't spent on their tree.</param>
     /// <param name="passes">For so many ranks of each hero's road.</param>
-    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12, int passes = 0)
+    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12, int points = 3, int passes = 0)
     {
         AccountScenes.SignIn();
         FillTables();
@@ -48,21 +36,16 @@ internal static class GrownPlayer
             heroClientId = 1,
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
             availableEmotions = [1, 2, 3, 4, 5, 6, 8, 11],
-            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, passes))],
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, points, passes))],
             skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && card.clientId % 5 != 0)
                 .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
-            passive = new()
-            {
-                skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => Array.FindIndex(accountTree, node => node.skill == skill) is >= 0 and var place
-                    ? (learned + accountTree.Length - 1 - place) / accountTree.Length : 0)],
-                awardsAcquired = [.. Enumerable.Range(1, Tiers).Select(tier => learned >= tier * accountTree.Length ? 1 : 0)],
-            },
+            passive = GrownTrees.LearnOwn(learned),
         });
         player.SetUserShop(new() { inApps = [new() { id = "1", price = "30" }] });
         return player;
     }
 
-    private static HeroClientTO Grow(int hero, int level, int souls, int passes)
+    private static HeroClientTO Grow(int hero, int level, int souls, int points, int passes)
     {
         var rank = 1 + (level - 1) / 10;
         return new()
@@ -74,11 +57,7 @@ internal static class GrownPlayer
             eloRating = 30 * level,
             souls = souls,
             emotions = [1, 2, 3, 4, 5, 6],
-            passiveSkills = new()
-            {
-                skillPoints = 3,
-                items = [.. FindNodes(hero).Take(level / 3).Select(node => new PassiveTreeSkills.Item { skillId = node.tag, level = 1 })],
-            },
+            passiveSkills = GrownTrees.Learn(HeroesManager.GetInfo(hero)!, level, points),
             trophyRoad = new() { points = level * 30, ranks = [.. Enumerable.Range(1, Ranks).Select(rank => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", hasPass = rank <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] })] },
         };
     }
@@ -96,20 +75,7 @@ internal static class GrownPlayer
                 up = [.. new[] { 4, 12, 40, 200 }.Select((copies, index) => new CraftDataSkillsTO.ItemTO { cards = copies, gold = copies * 12, runes = 5 << index })],
             })],
         };
-        tables.passiveSkills.data = new()
-        {
-            generalSkillTree = new()
-            {
-                skills = [.. accountTree.Select(node => new PassiveSkillTO.Skill { id = (int)node.skill, ups = [new() { runes = 20 }, new() { runes = 60 }, new() { runes = 120 }] })],
-                graphs = [.. Enumerable.Range(1, Tiers).Select(tier => new PassiveSkillTO.Graph
-                {
-                    tier = tier,
-                    reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + tier, count = 1 } },
-                    nodes = [.. accountTree.Select(node => new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{tier}", toSLs = [.. node.next.Select(next => $"{(int)next}:{tier}")] })],
-                })],
-            },
-            heroes = [.. heroes.Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = DescribeTree(hero.clientId) })],
-        };
+        tables.passiveSkills.data = GrownTrees.Describe();
     }
 
     private static HeroResponseTO.Hero Describe(int hero, int unlockLevel) => new()
@@ -143,15 +109,6 @@ internal static class GrownPlayer
             })],
         },
     };
-
-    private static PassiveSkillTO DescribeTree(int hero) => new()
-    {
-        skills = [.. FindNodes(hero).Select(node => new PassiveSkillTO.Skill { id = node.tag, ups = [new() { skillPoints = NodePoints }, new() { skillPoints = NodePoints }, new() { skillPoints = 2 * NodePoints }] })],
-        graphs = [new() { nodes = [.. FindNodes(hero).Select(node => new PassiveSkillTO.Node { sl = $"{node.tag}", toSLs = [.. (node.connections ?? []).Select(tag => $"{tag}")] })] }],
-    };
-
-    private static IEnumerable<HeroPassiveGraph.Grid.Item> FindNodes(int hero)
-        => HeroesManager.GetInfo(hero)?.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? [];
 
     private static CargoTO CurrencyOf(Currency currency, int count) => new() { type = (int)Type.Currency, currency = new(currency, count) };
 }

@@ -13,6 +13,15 @@ internal static class HeroScenes
     [GalleryScene("screens/hero-tree")]
     public static Node OpenTree(Pictures pictures) => Open<HeroSkillTreeScreen>(pictures);
 
+    [GalleryScene("screens/hero-tree/young")]
+    public static Node OpenYoungTree(Pictures pictures) => OpenTree(pictures, level: 2, points: 1);
+
+    [GalleryScene("screens/hero-tree/no-points")]
+    public static Node OpenTreeWithoutPoints(Pictures pictures) => OpenTree(pictures, level: 13, points: 0);
+
+    [GalleryScene("screens/hero-tree/complete")]
+    public static Node OpenCompleteTree(Pictures pictures) => OpenTree(pictures, level: 30, points: 0);
+
     [GalleryScene("screens/hero-road")]
     public static Node OpenRoad(Pictures pictures) => Open<HeroTrophyRoadScreen>(pictures);
 
@@ -53,6 +62,12 @@ internal static class HeroScenes
         var land = Open<HeroMainScreen>(pictures);
         WindowSystem.Show<HeroRankUpScreen>(screen => screen.OnParametersPass(pictures, SocialUtils.player.GetHeroItem(1)!));
         return land;
+    }
+
+    private static Node OpenTree(Pictures pictures, int level, int points)
+    {
+        GrownPlayer.SignIn(level, points: points);
+        return Show<HeroSkillTreeScreen>(pictures, hero: 1);
     }
 
     private static Node Open<T>(Pictures pictures, int hero = 1) where T : HeroScreen, new()

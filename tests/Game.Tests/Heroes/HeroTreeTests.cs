@@ -1,0 +1,67 @@
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Learning;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Heroes;
+
+/// <summary>The trees of heroes, with the real server.</summary>
+public sealed class HeroTreeTests : NewcomerTest
+{
+    private const int Icewright = 2;
+
+    [Fact]
+    public void TheHerosPointsTeachTheLevelsOfASkillAndOpenTheNext()
+    {
+        var skills = Open(Icewright, level: 3);
+        var next = skills.First(skill => skill.node!.prev.Count == 1);
+        driver.Click(next);
+        Assert.Contains("First learn what leads here", driver.Dump());
+        driver.Click(skills.Single(skill => skill.node == next.node!.prev[0]));
+        for (var press = 0; press < 2; press++)
+        {
+            driver.Click("Learn");
+            driver.Run(1);
+        }
+        Assert.Equal((2, 0), (next.node!.prev[0].level, player.GetHeroItem(Icewright)!.skills.passiveTreePoints));
+        Assert.True(next.node.isUnlocked);
+
+        driver.Click("Learn");
+        driver.Settle();
+        Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
+        Assert.Equal(2, next.node.prev[0].level);
+    }
+
+    /// <summary>Whoever plays without a mouse has to come to everything there is to learn.</summary>
+    [Fact]
+    public void KeysReachEverySkillOfEveryTree()
+    {
+        foreach (var hero in HeroesManager.GetItems())
+        {
+            var skills = Open(hero.clientId, level: 1);
+            var (reached, open) = (new HashSet<WindowObject> { skills[0] }, new Queue<WindowObject>([skills[0]]));
+            while (open.TryDequeue(out var from))
+                foreach (var key in new[] { Key.Left, Key.Right, Key.Up, Key.Down })
+                {
+                    WindowSystem.Select(from);
+                    driver.Key(key);
+                    if (WindowSystem.Selected is PassiveSkillGraphItemComponent to && reached.Add(to)) open.Enqueue(to);
+                }
+            Assert.Equal(skills.Length, reached.Count);
+            WindowSystem.HideAll();
+        }
+    }
+
+    private PassiveSkillGraphItemComponent[] Open(int hero, int level)
+    {
+        server.Change(player.serverUserId, person => person.heroes.Find(owned => owned.clientId == hero)?.level = level);
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(1);
+        var screen = WindowSystem.Show<HeroSkillTreeScreen>(screen => screen.OnParametersPass(pictures, hero))!;
+        driver.Settle();
+        return [.. screen.FindAllDown<PassiveSkillGraphItemComponent>()];
+    }
+}
