@@ -1,7 +1,6 @@
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -15,7 +14,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
-    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, BarHeight = 22;
+    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BarHeight = 22;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -26,6 +25,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly EmblemComponent emblem = new();
     private readonly RelationComponent relation = new();
     private readonly TextComponent userName = Line(TextRole.Title), hero = Line(TextRole.Strong), character = Line(TextRole.Small);
+    private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
     /// <summary>How far it still is from its place, to the right.</summary>
@@ -38,6 +38,8 @@ internal sealed class PlayerComponent : WindowComponent
         var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
         place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        star.Add(level.Align(Stage.Windows.Align.Center));
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
         Add(userName);
         Add(hero);
@@ -57,7 +59,8 @@ internal sealed class PlayerComponent : WindowComponent
         portrait.SetHero(info, contender.seat.player!);
         emblem.SetSide(contender.seat.player!);
         userName.SetValue(contender.name);
-        hero.SetText("Waiting|Hero", Localization.Get(info.GetTitle()), contender.player.user.hero.level);
+        hero.SetText(info.GetTitle());
+        level.SetValue(contender.player.user.hero.level);
         character.SetText(info.shortDescription);
         relation.SetRelation(contender.relation);
         way = new(isFromRight ? Beyond : -Beyond) { target = 0 };
