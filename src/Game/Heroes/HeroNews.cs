@@ -1,4 +1,5 @@
 using VL2.Accounts;
+using VL2.Database;
 using VL2.Learning;
 using VL2.Profiles;
 
@@ -10,6 +11,13 @@ public static class HeroNews
     /// <summary>Points for the hero's tree, as long as there is something to learn for them.</summary>
     public static int CountPoints(ProfileHero hero)
         => PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
+
+    /// <summary>Cards in the hero's deck that could have their next level.</summary>
+    public static int CountCards(HeroInfo hero)
+    {
+        var deck = new PlayerDeck(hero);
+        return Enumerable.Range(0, Deck.Slots).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
+    }
 
     /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>
     public static bool Has(ProfileHero hero) => hero.CanPlay()

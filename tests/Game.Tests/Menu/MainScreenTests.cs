@@ -72,6 +72,18 @@ public class MainScreenTests : NewcomerTest
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
     }
 
+    /// <summary>By the name, or by the face that is chosen already.</summary>
+    [Theory]
+    [InlineData("Marshal")]
+    [InlineData("hero/marshal")]
+    public void WhoeverLeadsIsOnePressAway(string pressed)
+    {
+        driver.Click(pressed);
+        driver.Settle();
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+        Assert.Contains("selector \"Marshal\"", driver.Dump());
+    }
+
     /// <summary>All heroes seem to be open then, but none of them has come.</summary>
     [Fact]
     public void WhoHasNeverHadAServerIsPromisedNobody()

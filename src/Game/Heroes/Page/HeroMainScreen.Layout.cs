@@ -1,11 +1,13 @@
 using Stage.Windows;
+using VL2.Menu;
 using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 public sealed partial class HeroMainScreen
 {
+    private readonly Countryside village = new();
     private readonly ResourcesPanelModule counters = new();
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters);
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters).Land(village);
 }

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Profiles;
 using VL2.Rewards;
 
@@ -13,6 +14,7 @@ public sealed partial class HeroMainScreen : HeroScreen
     protected override void SetInfo(ProfileHero hero)
     {
         Get<HeroMainComponent>()!.SetInfo(hero);
+        village.SetOwner(SocialUtils.player.level, hero.info!.skin!.defaultSkin!.color);
         if (hero.CanPlay()) counters.SetInfo(ResourceType.Gold, new(ResourceType.HeroSouls, hero.heroId));
         else counters.SetInfo(ResourceType.Gems);
     }

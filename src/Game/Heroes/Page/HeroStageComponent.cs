@@ -59,6 +59,7 @@ internal sealed class HeroStageComponent : WindowComponent
         this.hero = hero;
         figure.SetInfo(hero.info!);
         deck.SetHero(hero.info!);
+        cards.SetCount(HeroNews.CountCards(hero.info!));
         lead.SetInfo(hero);
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
         tree.SetNews(HeroNews.CountPoints(hero));

@@ -12,43 +12,37 @@ namespace VL2.Menu;
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
-    private const float LeastHeight = 132, DoorsWidth = 108, DoorHeight = 54, IconSize = 30;
+    private const float LeastHeight = 132;
 
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
-
-    /// <summary>Where the sheet has room only for faces.</summary>
-    private readonly Group doors = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly LeaderDoorsComponent doors;
 
     public LeaderComponent(Pictures pictures)
     {
         layout = new LineLayout(true, -Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure);
-        stage.Add(doors.Width(DoorsWidth).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
-        var page = doors.Add(new HeroCaptionComponent(pictures, hasName: false));
-        var cards = doors.Add(new ButtonComponent());
-        cards.SetIcon("icon/card");
-        cards.icon.Size(IconSize, IconSize);
-        cards.label.role = TextRole.Badge;
-        cards.SetText("Deck|Cards");
-        cards.SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId)));
-        cards.MinHeight(DoorHeight);
+        stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
-        this.Follow(() =>
-        {
-            figure.SetInfo(HeroesManager.instance.leader);
-            page.SetHero(HeroesManager.instance.leader);
-        }, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
+            CallbackEventType.BinDataChanged);
+    }
+
+    private void Refresh()
+    {
+        var leader = HeroesManager.instance.leader;
+        figure.SetInfo(leader);
+        doors.SetHero(leader);
     }
 
     protected override void ArrangeParts()
     {
         doors.active = !HeroChoiceComponent.HasWords(size.x);
-        figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? DoorsWidth : 0, 0));
+        figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderDoorsComponent.Width : 0, 0));
         base.ArrangeParts();
     }
 }
