@@ -27,6 +27,20 @@ public class SkillDescriptionTests
         }
     }
 
+    /// <summary>Before one pays for it.</summary>
+    [Fact]
+    public void EveryLevelSaysInNumbersWhatGetsBetter()
+    {
+        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
+            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>().Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
+        foreach (var language in Localization.languages)
+        {
+            Localization.SetLanguage(language);
+            foreach (var (text, levels) in skills)
+                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Contains("→", DataText.Write(text, step.First, step.Second)));
+        }
+    }
+
     /// <summary>As upgrades make it for one match.</summary>
     [Fact]
     public void ChangedNumbersAreTold()
