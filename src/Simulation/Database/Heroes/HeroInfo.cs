@@ -1,7 +1,6 @@
 using KX.Content;
 using VL2.Database.CustomRules;
 using VL2.Gameplay.Modules;
-using VL2.Managers;
 using VL2.Managers.DLC;
 
 namespace VL2.Database;
