@@ -48,6 +48,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whether it hears and does everything, but nobody ever gets its answers.</summary>
     public bool losesAnswers { get; set; }
 
+    /// <summary>It hears nothing before this is done.</summary>
+    public Task silence { get; set; } = Task.CompletedTask;
+
     /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
@@ -63,6 +66,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         if (isGone) throw new HttpRequestException(HttpRequestError.ConnectionError);
+        await silence;
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
         var answer = interrupt(path) ?? await server.Value.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address));

@@ -10,9 +10,8 @@ public sealed class Cards
 
     public int topLevel => rarities[0].levels.Length + 1;
 
-    public Card Get(int clientId) => all.First(card => card.clientId == clientId);
-
-    public Level[] GetLevels(CardRarity rarity) => Get(rarity).levels;
+    /// <summary>None for a card that a new version has taken out of the game.</summary>
+    public Level[] GetLevels(int clientId) => Array.Find(all, card => card.clientId == clientId) is { } card ? Get(card.rarity).levels : [];
 
     /// <summary>Those that come out of chests in a league, and not with heroes.</summary>
     public IEnumerable<Card> GetFromChests(int league)

@@ -84,6 +84,16 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("Tinker joins you at level 2", driver.Dump());
     }
 
+    /// <summary>They lend what comes out of chests, and bring the rest.</summary>
+    [Theory]
+    [InlineData(0, "Comes with Tinker, who joins you at level 2")]
+    [InlineData(2, "Lent by Tinker until you find your own in a chest")]
+    public void AHerosOwnCardsSayHowTheyCome(int slot, string source)
+    {
+        Open(Tinker, slot);
+        Assert.Contains($"text \"{source}\"", driver.Dump());
+    }
+
     [Theory]
     [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you at level 2")]
     [InlineData(2, "Overcharge", "Comes out of chests")]
@@ -94,6 +104,28 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click(card);
         Assert.Contains($"\"{card}\" missing chosen", driver.Dump());
         Assert.Equal(2, driver.Dump().Split($"text \"{source}\"").Length - 1); // beside the card and in the words about it
+    }
+
+    /// <summary>Players don't wait for the server, so it can hear late of one choice, and refuse another.</summary>
+    [Fact]
+    public void WhatWasChosenIsSeenAtOnceAndGoesBackOnlyIfTheServerRefuses()
+    {
+        var silence = new TaskCompletionSource();
+        server.silence = silence.Task;
+        server.interrupt = path => path == "v/hero/talent/select" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
+        Open(Marshal);
+        driver.Click("Cold Ring");
+        driver.Pad(PadButton.RightShoulder);
+        driver.Pad(PadButton.LeftShoulder);
+        Assert.Contains("\"Cold Ring\" level 1 chosen taken", driver.Dump());
+        driver.Click("Stand Fast");
+        driver.Click("Finest Hour");
+        Assert.Contains("\"Finest Hour\" chosen taken", driver.Dump());
+        silence.SetResult();
+        driver.WaitUntil(() => WindowSystem.IsOpen<InfoScreen>());
+        driver.Run(1);
+        Assert.Contains("\"Stand Fast\" taken", driver.Dump());
+        Assert.Equal(ColdRing, taken);
     }
 
     [Fact]

@@ -50,6 +50,21 @@ public sealed class DeckTests
         Assert.Equal(own, Describe().skills![0]);
     }
 
+    /// <summary>Another talent can want other cards there, and so can a new version of the game.</summary>
+    [Fact]
+    public void TheHerosOwnCardLiesWhereTheChosenOneNoLongerFits()
+    {
+        var own = Describe().skills!;
+        const int forFirstSlot = 2, gone = 999;
+        life.Change(person =>
+        {
+            person.cards.Add(new OwnedCard { clientId = gone });
+            person.FindHero(Hero)!.deck = [forFirstSlot, forFirstSlot, gone, 0];
+        });
+        Assert.Equal([new(forFirstSlot, 1), .. own[1..]], Describe().skills!);
+        Assert.Equal([forFirstSlot, 0, 0, 0], life.profile.heroes!.First(hero => hero.clientId == Hero).skills!);
+    }
+
     [Theory]
     [MemberData(nameof(mistakes))]
     public void NothingLiesWhereItDoesntFit(string path, ModelTO request, ErrorCode expected)

@@ -37,13 +37,16 @@ internal static class GrownPlayer
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
             availableEmotions = [1, 2, 3, 4, 5, 6, 8, 11],
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, points, passes))],
-            skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && card.clientId % 5 != 0)
+            skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && !IsMissing(card.clientId))
                 .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
             passive = GrownTrees.LearnOwn(learned),
         });
         player.SetUserShop(new() { inApps = [new() { id = "1", price = "30" }] });
         return player;
     }
+
+    /// <summary>These cards are still in chests.</summary>
+    private static bool IsMissing(int card) => card % 5 == 0;
 
     private static HeroClientTO Grow(int hero, int level, int souls, int points, int passes)
     {
@@ -75,6 +78,8 @@ internal static class GrownPlayer
                 up = [.. new[] { 4, 12, 40, 200 }.Select((copies, index) => new CraftDataSkillsTO.ItemTO { cards = copies, gold = copies * 12, runes = 5 << index })],
             })],
         };
+        var missing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => IsMissing(card.clientId)).Select(card => card.clientId);
+        tables.chests.data = new() { chestConfigs = [new() { cards = new() { newCards = new() { pool = [new() { skills = [.. missing] }] } } }] };
         tables.passiveSkills.data = GrownTrees.Describe();
     }
 

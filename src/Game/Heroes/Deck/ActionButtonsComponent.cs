@@ -57,7 +57,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     /// <summary>The card's next level. Who lacks something for it learns where to get that.</summary>
     public void DoUpgrade()
     {
-        var (clientId, level) = (skill.clientId, skill.level + 1);
+        var skill = this.skill; // until the gold is there, another card may be looked at
         if (skill.nextLevel is not { } next) return;
         if (!skill.hasCardsForUpgrade) WindowSystem.Explain(upgradeButton, "Deck|CopiesMissing", next.cards - skill.cards);
         else new Purchase<ModelTO>(upgradeButton, GetCost(next))
@@ -67,7 +67,7 @@ public sealed class ActionButtonsComponent : WindowComponent
             drops = _ => [new() { currencies = [new(Currency.Runes, next.runes)] }],
         }.Start(hasGrown =>
         {
-            if (hasGrown) Celebrate(clientId, level);
+            if (hasGrown) Celebrate(skill.clientId, skill.level + 1);
         });
     }
 

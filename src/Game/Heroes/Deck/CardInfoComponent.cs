@@ -48,8 +48,7 @@ internal sealed class CardInfoComponent : PanelComponent
         ShowSkill(card, card.GetSkill(state.level)!);
         var own = state.level > 0 ? SocialUtils.player.skills.GetSkillById(card.clientId) : null;
         ShowGrowth(own);
-        source.active = own == null && (state.isMissing || state.level > 0);
-        if (source.active) source.SetInfo(state.isMissing ? CardSource.Of(card) : CardSource.OfLent(deck.hero));
+        source.SetInfo(own == null && state != default ? CardSource.Find(card, deck.hero) : null);
     }
 
     /// <summary>Who has made everything large still sees all of it.</summary>

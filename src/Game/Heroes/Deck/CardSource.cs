@@ -11,20 +11,22 @@ namespace VL2.Heroes;
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>The server tells what can be in chests. All other cards come with the heroes whose own they are.</summary>
-    public static CardSource Of(DeckCard card)
+    /// <param name="hero">Whose deck it is for. Their own cards they lend until the player has them.</param>
+    /// <returns>None as long as no server has told.</returns>
+    public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
         int[] leagues = [.. from chest in ServerTables.instance.chests.data.chestConfigs ?? []
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
-        var owner = HeroesManager.GetItems()
-            .FirstOrDefault(hero => !HeroesManager.HasJoined(hero) && Array.Exists(hero.startSkills, own => own.clientId == card.clientId));
-        if (leagues.Length == 0 && owner != null)
-            return new(owner.GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(owner.GetTitle()), NextHero.GetLevel(owner));
-        return new("icon/chest", leagues.Length == 0 || leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
+        if (leagues.Length == 0) return FindBringer(card);
+        if (IsOwn(card, hero)) return new(hero.GetIconResource(IconSize.Normal), "Deck|Lent", Localization.Get(hero.GetTitle()));
+        return new("icon/chest", leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
     }
 
-    /// <summary>It is the hero's own, so they have it all the same.</summary>
-    public static CardSource OfLent(HeroInfo hero) => new(hero.GetIconResource(IconSize.Normal), "Deck|Lent", Localization.Get(hero.GetTitle()));
+    private static CardSource? FindBringer(DeckCard card)
+        => HeroesManager.GetItems().FirstOrDefault(hero => IsOwn(card, hero)) is { } bringer && NextHero.GetLevel(bringer) is > 0 and var level
+            ? new(bringer.GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(bringer.GetTitle()), level)
+            : null;
 
-    public void Explain(WindowObject source) => WindowSystem.Explain(source, text, parameters);
+    private static bool IsOwn(DeckCard card, HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == card.clientId);
 }

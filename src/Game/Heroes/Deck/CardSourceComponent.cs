@@ -19,8 +19,11 @@ internal sealed class CardSourceComponent : WindowComponent
         Add(text.Grow().Align(Stage.Windows.Align.Center));
     }
 
-    public void SetInfo(CardSource source)
+    /// <param name="source">None if there is nothing to tell.</param>
+    public void SetInfo(CardSource? source)
     {
+        active = source != null;
+        if (source == null) return;
         picture.picture = source.icon;
         text.SetText(source.text, source.parameters);
     }

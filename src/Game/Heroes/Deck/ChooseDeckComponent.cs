@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -104,20 +105,21 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         var card = item.card!;
         Show(card);
-        if (deck.GetState(card).isMissing) CardSource.Of(card).Explain(item);
+        if (deck.GetState(card).isMissing) ExplainMissing(item);
         else if (card == deck[slot]) WindowSystem.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
         else
         {
-            deck.Put(card, slot, OnPut);
+            deck.Put(card, slot);
             UpdateAll();
             if (deck[slot] == card) cardsFilter[slot].motion.Hop();
         }
     }
 
-    private void OnPut()
+    private void ExplainMissing(CardItemComponent item)
     {
-        if (!IsDestroyed) UpdateAll();
+        if (CardSource.Find(item.card!, deck.hero) is { } source) WindowSystem.Explain(item, source.text, source.parameters);
+        else OfflineNotices.ShowNoInternet(); // no server has told yet
     }
 
     private void UpdateAll()

@@ -15,14 +15,15 @@ public abstract class Deck(HeroInfo hero)
     /// <summary>None that the hero hasn't.</summary>
     public abstract DeckCard? this[int slot] { get; }
 
-    /// <summary>All that could lie in a slot.</summary>
+    /// <summary>All that could lie in a slot. The talent decides which cards fit.</summary>
     public DeckCard[] FindChoices(int slot) => slot == TalentSlot
         ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
-        : [.. SkillsManager.GetAllSkills(hero.GetFirstTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
+        : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
 
     public virtual CardState GetState(DeckCard card) => default;
 
     /// <summary>Lets something take the place of what lies in a slot. It lies there at once.</summary>
-    /// <param name="onEnd">Hears that it stays there, or that it couldn't.</param>
-    public abstract void Put(DeckCard card, int slot, Action onEnd);
+    public abstract void Put(DeckCard card, int slot);
+
+    private HeroTalentSkillHeader? GetTalent() => this[TalentSlot] is { } chosen ? SkillsManager.GetTalent(chosen.clientId) : null;
 }

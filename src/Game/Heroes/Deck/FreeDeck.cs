@@ -18,11 +18,7 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
         => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindChoices(slot), card => card.clientId == chosen) is { } card ? card
             : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindChoices(slot).FirstOrDefault();
 
-    public override void Put(DeckCard card, int slot, Action onEnd)
-    {
-        memory.Set(GetKey(slot), card.clientId);
-        onEnd();
-    }
+    public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
     /// <summary>As matches know it.</summary>
     public Matching.HeroChoice ToChoice() => new()

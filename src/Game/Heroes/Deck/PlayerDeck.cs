@@ -1,9 +1,6 @@
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Online;
 using VL2.Profiles;
-using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -12,12 +9,9 @@ namespace VL2.Heroes;
 /// </summary>
 public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {
-    /// <summary>What was chosen for a slot and is still on its way to the server. Others wait, so that the last choice is the one that stays.</summary>
-    private readonly List<(int slot, DeckCard card, Action onEnd)> wishes = [];
-
     private static LocalProfile profile => SocialUtils.player;
 
-    public override DeckCard? this[int slot] => wishes.FindLast(wish => wish.slot == slot).card
+    public override DeckCard? this[int slot] => profile.deckWishes.Find(hero, slot)
         ?? (slot == TalentSlot ? DeckCard.Of(skills.talent) : DeckCard.Of(skills.GetCard(slot)));
 
     public override bool canChange => HeroesManager.HasJoined(hero);
@@ -32,29 +26,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         return state.isMissing && IsOwn(card) ? new(level: 1) : state;
     }
 
-    public override void Put(DeckCard card, int slot, Action onEnd)
-    {
-        wishes.Add((slot, card, onEnd));
-        if (wishes.Count == 1) TellNext();
-    }
+    public override void Put(DeckCard card, int slot) => profile.deckWishes.Add(hero, slot, card);
 
     private bool IsOwn(DeckCard card) => Array.Exists(hero.startSkills, own => own.clientId == card.clientId);
-
-    private void TellNext()
-    {
-        var (slot, card, onEnd) = wishes[0];
-        var own = profile.GetHeroItem(hero.clientId)!;
-        if (slot == TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, Array.IndexOf(FindChoices(slot), card), answer));
-        else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId) Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
-        else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
-
-        // the profile itself asks for what has changed
-        void Ask<T>(Action<Action<ResponseData<T>>> change)
-            => new Claim<T>(source: null) { request = change, touched = ProfileRequestMask.None, isQuiet = true }.Start(_ =>
-            {
-                wishes.RemoveAt(0);
-                onEnd();
-                if (wishes.Count > 0) TellNext();
-            });
-    }
 }

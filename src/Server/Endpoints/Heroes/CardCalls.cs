@@ -28,7 +28,7 @@ public static class CardCalls
     {
         var (hero, slot, records) = (turn.GetHero(request.heroId), GetSlot(request.slot), turn.server.records);
         var card = hero.FindOwnCard(records, request.skillId) ?? records.FindCard(GetCard(turn, request.skillId).clientId);
-        if (card == null || (card.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) == 0)
+        if (card == null || !hero.Fits(records, card, slot))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The card doesn't fit into this slot");
         hero.deck[slot] = card.clientId;
     }
@@ -44,7 +44,7 @@ public static class CardCalls
         if (hero.GetTalent(turn.server.records, request.talentId) == null)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero doesn't have this talent");
         hero.talent = request.talentId;
-        return new HeroSkillsSelectedTO { heroId = request.heroId, talentId = hero.talent, skills = [.. hero.deck.Select(card => (long)card)] };
+        return new HeroSkillsSelectedTO { heroId = request.heroId, talentId = hero.talent, skills = [.. hero.GetChosenCards(turn.server.records).Select(card => (long)card)] };
     }
 
     private static OwnedCard GetCard(Turn turn, long id)

@@ -16,7 +16,7 @@ internal static class HeroRecords
         rating = hero.rating,
         eloRating = hero.eloRating,
         souls = hero.souls,
-        skills = [.. hero.deck.Select(card => (long)card)],
+        skills = [.. hero.GetChosenCards(server.records).Select(card => (long)card)],
         talentId = hero.talent,
         emotions = hero.emotions,
         passiveSkills = new PassiveTreeSkills

@@ -7,7 +7,14 @@ internal static class Deck
 {
     /// <summary>By their numbers, in the order of the slots.</summary>
     public static int[] GetCards(this OwnedHero hero, MatchRecords records)
-        => [.. hero.deck.Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
+        => [.. hero.GetChosenCards(records).Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
+
+    /// <summary>0 where the hero's own card lies, also because the chosen one doesn't fit: another talent or a new version of the game can change that.</summary>
+    public static int[] GetChosenCards(this OwnedHero hero, MatchRecords records)
+        => [.. hero.deck.Select((card, slot) => records.FindCard(card) is { } found && hero.Fits(records, found, slot) ? card : 0)];
+
+    public static bool Fits(this OwnedHero hero, MatchRecords records, HeroEquipSkillHeader card, int slot)
+        => (card.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) != 0;
 
     /// <summary>One of the cards that a hero always has with them, also for those who don't own it yet.</summary>
     public static HeroEquipSkillHeader? FindOwnCard(this OwnedHero hero, MatchRecords records, long clientId)

@@ -10,8 +10,7 @@ public sealed class OwnedCard
     public int copies;
 
     /// <summary>The levels above it.</summary>
-    public IEnumerable<Cards.Level> GetLevels(EconomyData economy)
-        => economy.cards.GetLevels(economy.cards.Get(clientId).rarity).Skip(level - 1);
+    public IEnumerable<Cards.Level> GetLevels(EconomyData economy) => economy.cards.GetLevels(clientId).Skip(level - 1);
 
     /// <summary>How many copies it can still use.</summary>
     public int CountNeeded(EconomyData economy) => Math.Max(0, GetLevels(economy).Sum(step => step.copies) - copies);

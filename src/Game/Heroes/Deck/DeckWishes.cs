@@ -1,0 +1,46 @@
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// What the player has chosen for the slots of their heroes, until the server knows it. All pages show it at once. One wish goes after the other,
+/// so that the last choice is the one that stays.
+/// </summary>
+public sealed class DeckWishes
+{
+    private readonly List<(HeroInfo hero, int slot, DeckCard card)> waiting = [];
+
+    private static LocalProfile profile => SocialUtils.player;
+
+    public DeckCard? Find(HeroInfo hero, int slot) => waiting.FindLast(wish => wish.hero.clientId == hero.clientId && wish.slot == slot).card;
+
+    public void Add(HeroInfo hero, int slot, DeckCard card)
+    {
+        waiting.Add((hero, slot, card));
+        if (waiting.Count == 1) TellNext();
+    }
+
+    private void TellNext()
+    {
+        var (hero, slot, card) = waiting[0];
+        var own = profile.GetHeroItem(hero.clientId)!;
+        if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, Array.FindIndex(hero.talentSkills!, talent => talent.skill?.clientId == card.clientId), answer));
+        else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId) Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
+        else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
+
+        // the profile itself asks for what has changed
+        void Ask<T>(Action<Action<ResponseData<T>>> change)
+            => new Claim<T>(source: null) { request = change, touched = ProfileRequestMask.None, isQuiet = true }.Start(_ => GoOn());
+    }
+
+    private void GoOn()
+    {
+        waiting.RemoveAt(0);
+        profile.RaiseCallback(CallbackEventType.HeroesChanged); // the server may have refused, or be away
+        if (waiting.Count > 0) TellNext();
+    }
+}
