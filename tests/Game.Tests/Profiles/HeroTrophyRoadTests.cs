@@ -20,6 +20,19 @@ public class HeroTrophyRoadTests
         Assert.Equal((rewards, reached == 3), (road.notTakenCount, road.isComplete));
     }
 
+    [Theory]
+    [InlineData(0, 2, 0)]
+    [InlineData(75, 2, 0.75)]
+    [InlineData(100, 3, 0)]
+    [InlineData(175, 3, 0.75)]
+    [InlineData(200, 0, 0)] // behind the last rank there are only rewards
+    public void PointsLeadFromRankToRank(int points, int next, float progress)
+    {
+        var road = Make(new() { points = points }, new Road.Rank { steps = [MakeStep(300)] });
+        Assert.Equal(next, road.GetNextRank());
+        if (next > 0) Assert.Equal(progress, road.GetProgress(next, points), 0.001);
+    }
+
     [Fact]
     public void WhoHasNoPassCanSeeWhatItWouldBring()
     {
@@ -29,8 +42,8 @@ public class HeroTrophyRoadTests
         Assert.Equal((false, true), (step.CanTake(withPass: true), step.CanTake(withPass: true, checkPass: false)));
     }
 
-    private static HeroTrophyRoad Make(HeroTrophyRoadTO progress)
-        => new(progress, new() { ranks = [new() { steps = [MakeStep(50), MakeStep(100)] }, new() { steps = [MakeStep(200)] }] });
+    private static HeroTrophyRoad Make(HeroTrophyRoadTO progress, params Road.Rank[] more)
+        => new(progress, new() { ranks = [new() { steps = [MakeStep(50), MakeStep(100)] }, new() { steps = [MakeStep(200)] }, .. more] });
 
     private static Road.Step MakeStep(int points) => new() { points = points, cargoFree = new(), cargoPass = new() };
 }

@@ -50,7 +50,11 @@ internal static class ResultScenes
     public static Node WinAgainstTwoFriends(Pictures pictures) => Show(pictures, Describe("market-cross", winner: 0, mode: Mode.COOP, people: 4));
 
     [GalleryScene("screens/result/server/victory")]
-    public static Node WinOnAServer(Pictures pictures) => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
+    public static Node WinOnAServer(Pictures pictures)
+    {
+        GrownPlayer.SignIn();
+        return Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
+    }
 
     /// <summary>The first victory of somebody new.</summary>
     [GalleryScene("screens/result/server/first")]
@@ -136,6 +140,7 @@ internal static class ResultScenes
                     cards = isVictory ? [] : [new() { skillId = 1, count = 1 }],
                 },
             ],
+            heroProgress = new() { tokensBase = isVictory ? 10 : 5 },
             battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
             ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
             slotChest = isVictory ? new() { id = 11, clientId = 11 } : null,

@@ -1,17 +1,19 @@
 using VL2.Accounts;
 using VL2.Heroes;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
 /// <summary>Where the player stood before a match.</summary>
 /// <param name="rating">Of all heroes together.</param>
 /// <param name="nextHero">Whom they were waiting for.</param>
-public sealed record BeforeMatch(int experience, int rating, NextHero? nextHero)
+/// <param name="road">That of the hero who leads them.</param>
+public sealed record BeforeMatch(int experience, int rating, NextHero? nextHero, HeroTrophyRoad? road)
 {
     /// <summary>As long as the profile doesn't count the match.</summary>
     public static BeforeMatch Read()
     {
         var profile = SocialUtils.player;
-        return new(profile.experience, profile.eloRating, NextHero.Find());
+        return new(profile.experience, profile.eloRating, NextHero.Find(), profile.GetHeroItem(HeroesManager.instance.leader.clientId)?.trophyRoad);
     }
 }

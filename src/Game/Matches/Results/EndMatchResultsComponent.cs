@@ -55,6 +55,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     {
         if (drop.experience > 0) Begin().AddGain(new PlayerProgressComponent(before.experience, drop.experience, before.nextHero));
         Tell((drop.bonus ?? []).SelectMany(Gain.Of));
+        if (drop.heroProgress.tokensBase is not 0 and var points && before.road?.GetNextRank() is { } rank and > 0)
+            Begin().AddGain(new RankProgressComponent(before.road, rank, points));
         if (drop.ratingProgress.totalCups is not 0 and var cups) TellRating(before.rating, cups);
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         waiting.SetText("Gain|Nothing"); // it was left at once

@@ -31,6 +31,16 @@ public sealed class HeroTrophyRoad
 
     public HeroTrophyRoadStep? GetNextStep() => steps.FirstOrDefault(step => !step.isReached);
 
+    /// <summary>The rank to which the road leads now; 0 once the hero has the last one.</summary>
+    public int GetNextRank() => ranks.SkipLast(1).FirstOrDefault(rank => !rank.isComplete)?.rank + 1 ?? 0;
+
+    /// <summary>From 0 to 1, how far so many points lead from the rank before to this one.</summary>
+    public float GetProgress(int rank, int points)
+    {
+        var from = ranks.ElementAtOrDefault(rank - 3)?.steps[^1].points ?? 0;
+        return float.Clamp((points - from) / (float)(ranks[rank - 2].steps[^1].points - from), 0, 1);
+    }
+
     /// <summary>From 0 to 1, how far it is from the current step to the next.</summary>
     public float GetCurrentProgress()
     {
