@@ -79,7 +79,6 @@ public sealed class HeroChoiceComponent : PanelComponent
     {
         face.SetHero(hero);
         face.isChosen = isChosen;
-        face.canGrow = isAgainstOthers && SocialUtils.player.GetHeroItem(hero.clientId)?.IsUpgradeAvailable(SocialUtils.player) == true;
         face.SetMissing(isAgainstOthers && !isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
         face.SetCallback(() => Choose(face));
     }

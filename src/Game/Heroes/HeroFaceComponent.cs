@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// <summary>One hero to choose, in their own colour. The chosen one stands out.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
-    private const float ChosenScale = 1.15f, LockSize = 28, SignSize = 26;
+    private const float ChosenScale = 1.15f, LockSize = 28;
 
     private TextBlock? joinLevel;
 
@@ -23,9 +23,6 @@ public sealed class HeroFaceComponent : ButtonComponent
     public HeroInfo hero { get; private set; } = null!;
 
     public bool isChosen { get; set; }
-
-    /// <summary>The next level can be had right now.</summary>
-    public bool canGrow { get; set; }
 
     /// <summary>They haven't joined the player yet.</summary>
     public bool isMissing { get; private set; }
@@ -55,7 +52,6 @@ public sealed class HeroFaceComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize, -SignSize * 0.2f, SignSize, SignSize), Color.white, Color.white);
         if (!isMissing) return;
         var place = new Rect(size.x - LockSize, size.y - LockSize, LockSize, LockSize);
         painter.Draw(painter.pictures.Get("icon/lock"), place, Color.white, Color.white);
