@@ -1,5 +1,6 @@
 using VL2.Accounts;
 using VL2.Database;
+using VL2.Gameplay.HUD;
 using VL2.Learning;
 using VL2.Profiles;
 
@@ -8,6 +9,8 @@ namespace VL2.Heroes;
 /// <summary>Tells what waits for the player on the pages of a hero.</summary>
 public static class HeroNews
 {
+    private const string SeenEmotionsKey = "Heroes.Emotions";
+
     /// <summary>Points for the hero's tree, as long as there is something to learn for them.</summary>
     public static int CountPoints(ProfileHero hero)
         => PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
@@ -17,6 +20,15 @@ public static class HeroNews
     {
         var deck = new PlayerDeck(hero);
         return Enumerable.Range(0, Deck.Slots).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
+    }
+
+    /// <summary>Emotions that the player has won since they last saw them all.</summary>
+    public static int CountEmotions()
+        => int.Max(0, SocialUtils.player.availableEmotions.Length - (int)SocialUtils.player.binDataRaw.Get(SeenEmotionsKey, OwnEmotion.Slots));
+
+    public static void SeeEmotions()
+    {
+        if (CountEmotions() > 0) SocialUtils.player.binDataRaw.Set(SeenEmotionsKey, SocialUtils.player.availableEmotions.Length);
     }
 
     /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>

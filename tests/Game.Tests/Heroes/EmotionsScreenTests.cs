@@ -36,4 +36,17 @@ public sealed class EmotionsScreenTests : NewcomerTest
             driver.Settle();
         }
     }
+
+    /// <summary>Or nobody would find where a new one can be put to use.</summary>
+    [Fact]
+    public void TheDoorTellsOfNewEmotionsUntilTheyAreSeen()
+    {
+        server.Change(player.serverUserId, person => person.emotions.Add(8));
+        player.Refresh(VL2.ServerApi.ProfileRequestMask.Full);
+        driver.Settle();
+        Assert.Equal(1, HeroNews.CountEmotions());
+        WindowSystem.Show<EmotionsScreen>(screen => screen.OnParametersPass(pictures, Hero));
+        driver.Settle();
+        Assert.Equal(0, HeroNews.CountEmotions());
+    }
 }

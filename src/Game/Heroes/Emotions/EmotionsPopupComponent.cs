@@ -46,6 +46,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     public void SetInfo(ProfileHero hero)
     {
         (this.hero, picked) = (hero, null);
+        HeroNews.SeeEmotions();
         Refresh();
     }
 

@@ -33,7 +33,7 @@ public sealed class HeroMainComponent : WindowComponent
         sheet.Add(growth);
         foreach (var part in new WindowComponent[] { level, parameters, upgrade, bonuses }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
-        this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
+        this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.BinDataChanged);
     }
 
     public void SetInfo(ProfileHero hero)

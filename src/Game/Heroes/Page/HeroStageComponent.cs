@@ -64,6 +64,7 @@ internal sealed class HeroStageComponent : WindowComponent
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
         tree.SetNews(HeroNews.CountPoints(hero));
         road.SetNews(hero.trophyRoad.notTakenCount);
+        emotions.SetNews(HeroNews.CountEmotions());
     }
 
     public void OpenRoad() => Open<HeroTrophyRoadScreen>();
