@@ -45,6 +45,25 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
     }
 
+    /// <summary>Whoever is quick has pressed "Play" before the server knows of all their cards.</summary>
+    [Fact]
+    public void AMatchBeginsWithTheLastChoice()
+    {
+        MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        var silence = new TaskCompletionSource();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Open(Marshal, slot: 1);
+        server.silence = silence.Task;
+        driver.Click("Ice Wave");
+        driver.Click("Forced March");
+        driver.Click("Cold Ring");
+        driver.Click("icon/back");
+        driver.Click("Play");
+        silence.SetResult();
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
+    }
+
     [Fact]
     public void ALookNeedsNoPressAndAPointerOnItsWayLooksAtNothing()
     {

@@ -14,6 +14,9 @@ public sealed class DeckWishes
 {
     private readonly List<(HeroInfo hero, int slot, DeckCard card)> waiting = [];
 
+    /// <summary>Those for whom the server has to know everything.</summary>
+    private Action? followers;
+
     private static LocalProfile profile => SocialUtils.player;
 
     public DeckCard? Find(HeroInfo hero, int slot) => waiting.FindLast(wish => wish.hero.clientId == hero.clientId && wish.slot == slot).card;
@@ -24,11 +27,18 @@ public sealed class DeckWishes
         if (waiting.Count == 1) TellNext();
     }
 
+    /// <summary>For matches, since they take what the server knows.</summary>
+    public void RunAfterLast(Action action)
+    {
+        followers += action;
+        if (waiting.Count == 0) Follow();
+    }
+
     private void TellNext()
     {
         var (hero, slot, card) = waiting[0];
         var own = profile.GetHeroItem(hero.clientId)!;
-        if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, Array.FindIndex(hero.talentSkills!, talent => talent.skill?.clientId == card.clientId), answer));
+        if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, FindTalent(hero, card), answer));
         else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId) Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
         else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
 
@@ -42,5 +52,15 @@ public sealed class DeckWishes
         waiting.RemoveAt(0);
         profile.RaiseCallback(CallbackEventType.HeroesChanged); // the server may have refused, or be away
         if (waiting.Count > 0) TellNext();
+        else Follow();
+    }
+
+    private static int FindTalent(HeroInfo hero, DeckCard card) => Array.FindIndex(hero.talentSkills ?? [], own => own.skill?.clientId == card.clientId);
+
+    private void Follow()
+    {
+        var all = followers;
+        followers = null;
+        all?.Invoke();
     }
 }

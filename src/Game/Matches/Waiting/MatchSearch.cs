@@ -35,7 +35,7 @@ public sealed class MatchSearch
 
     public MatchPreparation Begin()
     {
-        SaveHero();
+        SocialUtils.player.deckWishes.RunAfterLast(SaveHero);
         return preparation;
     }
 
