@@ -9,7 +9,8 @@ internal sealed class PlayersCommand : ICommand
     public string usage => """
         [--days 90] [--each 100]
             lets lazy, normal and eager people play on a server, through its real calls, and prints how far each kind comes (the median),
-            and how much money they were left with at most
+            how long they found nothing to improve, how much money they were left with at most, and what the best hero of normal people has
+            at each rating
         """;
 
     public int Run(string[] arguments)

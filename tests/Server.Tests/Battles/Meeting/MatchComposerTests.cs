@@ -101,8 +101,8 @@ public sealed class MatchComposerTests
     [Theory]
     [InlineData(0, 0, 1, 1)]
     [InlineData(150, 150, 11, 2)]
-    [InlineData(900, 900, 24, 4)]
-    [InlineData(900, 0, 1, 4)]
+    [InlineData(1200, 900, 30, 5)]
+    [InlineData(500, 0, 1, 4)]
     public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel)
     {
         var match = composer.Compose([Describe(1, 2) with { rating = rating, heroRating = heroRating }]);
