@@ -1,4 +1,5 @@
 using Game.Tests.Matches;
+using Server.Tests.Battles.Played;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -57,10 +58,11 @@ public class ShownMatchTests
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new Matching.Parameters { real = true };
         var match = MatchMaker.Seat(map, seed: 8, parameters);
-        foreach (var player in match.connectedPlayers)
+        foreach (var (i, player) in match.connectedPlayers.Index())
         {
             player.isBot = false;
             player.user.hero = Decks.Choose(deck);
+            Growth.Give(player.user, DatabaseManager.instance.matches, seed: 2 * player.user.hero.clientId + i);
         }
         match.connectedPlayers[1].user.id = PeopleHere.UserId;
         return MatchMaker.Create(map, match, parameters);

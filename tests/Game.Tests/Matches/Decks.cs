@@ -38,6 +38,9 @@ public static class Decks
 
     /// <summary>The skills that nobody has cast. Some keep others from casting theirs, and some are often in vain.</summary>
     public static IEnumerable<string> FindUnused(Battle battle)
-        => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(skill => skill.name)
-            .Except(battle.skills.GetHistory().Select(used => battle.skills.GetItem(used.item).skillInfo!.name));
+        => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(FindCard)
+            .Except(battle.skills.GetHistory().Select(used => FindCard(battle.skills.GetItem(used.item).skillInfo!)));
+
+    /// <summary>Players can have it at different levels.</summary>
+    private static string FindCard(SlotSkillInfo skill) => skill.name.Split(".levels")[0];
 }

@@ -1,4 +1,5 @@
 using KX;
+using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
@@ -37,7 +38,7 @@ public class MapMatchTests
     [MemberData(nameof(maps))]
     public void WhoAttacksMoreOftenDefeatsAllOthers(string map)
     {
-        var battle = Create(map, new(), isMultiplayer: false);
+        var battle = Create(map, new(), isMultiplayer: false, areEqual: true);
         battle.Load();
         battle.Start();
         var players = battle.players.players;
@@ -55,8 +56,8 @@ public class MapMatchTests
 
     /// <summary>
     /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death
-    /// can end in several who share the victory. Their orders alone, read from the files of a recorded match, lead to the same
-    /// end again.
+    /// can end in several who share the victory. The files of the recorded match alone lead to the same end again, however far they
+    /// have come before.
     /// </summary>
     [Theory]
     [MemberData(nameof(maps))]
@@ -77,10 +78,11 @@ public class MapMatchTests
         Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]), battle.network.playedPackages.Select(order => order.methodName).ToHashSet());
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
-        var again = Create(map, new() { createModule = CreateComputerPlayers }, isMultiplayer: false, Battle.Mode.Replay);
+        var script = SaveAndRead(battle);
+        var again = new Battle(MatchMaker.Create(script) with { mode = Battle.Mode.Replay }, new() { createModule = CreateComputerPlayers });
         again.Load();
         again.Start();
-        SaveAndRead(battle).PlayIn(again);
+        script.PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
 
         static ModuleBase? CreateComputerPlayers(ModuleSlot slot, Battle battle)
@@ -102,7 +104,8 @@ public class MapMatchTests
     /// <summary>
     /// Computer players against a person, on all maps at the same time: matches share nothing. Every other run is that of another machine,
     /// which knows the match only by what the server says of it. Each map has its own weather, and all there
-    /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can.
+    /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can. No two have
+    /// grown alike.
     /// </summary>
     [Theory]
     [InlineData(null)]
@@ -159,8 +162,7 @@ public class MapMatchTests
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
     private static Battle Create(
-        string name, BattleHost host, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapSeason? storms = null, string? deck = null,
-        bool isElsewhere = false)
+        string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false, bool areEqual = false)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
         lock (records)
@@ -168,11 +170,15 @@ public class MapMatchTests
             DatabaseManager.LoadIfNeeded();
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
             var match = MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
-            if (deck != null)
-                foreach (var player in match.connectedPlayers) player.user.hero = Decks.Choose(deck);
+            foreach (var (i, player) in match.connectedPlayers.Index())
+            {
+                if (deck != null) player.user.hero = Decks.Choose(deck);
+                if (storms != null) player.user.hero.clientId = 1 + (map.mapId + i) % HeroesCount;
+                if (!areEqual) Growth.Give(player.user, DatabaseManager.instance.matches, seed: map.mapId + i);
+            }
             if (isElsewhere) (match, host.profile) = (JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!, new ComputersHere());
             var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
-                : MatchMaker.Create(map, match, parameters) with { mode = mode };
+                : MatchMaker.Create(map, match, parameters);
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }
     }
@@ -184,8 +190,6 @@ public class MapMatchTests
         setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
         var createModule = host.createModule;
         host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
-        var people = setup.matchingResult.connectedPlayers;
-        for (var i = 0; i < people.Length; i++) people[i].user.hero.clientId = 1 + (setup.mapHeader.mapId + i) % HeroesCount;
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 

@@ -94,7 +94,7 @@ public sealed class PlayedMatchTests
         Assert.InRange(computers.battle.tick, tick + 270, tick + 310);
         Assert.InRange(person.battle.tick - computers.battle.tick, 0, 10);
         // whoever was away may have to be set right once
-        Assert.InRange(person.corrections, 0, secondsWithoutLine > 0 ? 1 : 0);
+        Assert.Equal(0, person.corrections);
     }
 
     private static PlayedMatch Begin(string map, int seed, int people = 2)

@@ -16,31 +16,12 @@ internal static class SeededMatch
     {
         var header = records.Get<MapHeader>(header => header.name == map).Single();
         var players = FillByDefault(new(), header.players!, null, seed);
-        for (var i = 0; i < people.Length; i++) (players[i].isBot, players[i].user) = (false, Grow(people[i], 1 + i, new((int)seed + i)));
-        return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
-    }
-
-    private static UserInfo Grow(long id, int hero, Random chance)
-    {
-        var record = records.FindHero(hero)!;
-        var tree = record.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).ToArray();
-        var deck = record.decks[chance.Next(record.decks.Length)];
-        return new()
+        for (var i = 0; i < people.Length; i++)
         {
-            id = id,
-            name = $"Person {id}",
-            battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => chance.Next(4))],
-            sharedModifiers = [.. records.Get<CustomRulesInfo>(rules => rules.clientId > 0 && chance.Next(2) == 0).Select(rules => rules.clientId)],
-            hero = new()
-            {
-                clientId = hero,
-                level = chance.Next(1, 31),
-                rank = chance.Next(1, 4),
-                skills = [.. deck.cards.Select(card => new SkillChoice(card.clientId, chance.Next(1, 6)))],
-                talent = new(deck.talent!.clientId, level: 1),
-                passiveSkills = [.. tree.Select(cell => new PassiveLevel(cell.tag, chance.Next(4)))],
-            },
-        };
+            (players[i].isBot, players[i].user) = (false, new() { id = people[i], name = $"Person {i}", hero = new() { clientId = 1 + i } });
+            Growth.Give(players[i].user, records, (int)seed + i);
+        }
+        return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
     }
 
     /// <summary>Each person leads their own side, and one more client all computer players.</summary>

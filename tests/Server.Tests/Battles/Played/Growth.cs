@@ -1,0 +1,33 @@
+using VL2.Database;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>How far people have come before they meet in a test: as far as chance says, each in another way.</summary>
+internal static class Growth
+{
+    /// <summary>The person keeps their hero, and the cards and the talent if they have chosen any.</summary>
+    public static void Give(UserInfo person, MatchRecords records, int seed)
+    {
+        var chance = new Random(seed);
+        var hero = records.FindHero(person.hero.clientId)!;
+        var cards = person.hero.skills ?? DrawDeck(records, chance);
+        person.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => chance.Next(4))];
+        person.sharedModifiers = [.. records.Get<CustomRulesInfo>(rules => rules.clientId > 0 && chance.Next(2) == 0).Select(rules => rules.clientId)];
+        person.hero = person.hero with
+        {
+            level = chance.Next(1, 31),
+            rank = chance.Next(1, 4),
+            skills = [.. cards.Select(card => card with { level = chance.Next(1, 6) })],
+            talent = person.hero.talent.clientId > 0 ? person.hero.talent : new(hero.talentSkills![chance.Next(hero.talentSkills.Length)].skill!.clientId, 1),
+            passiveSkills = [.. hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new PassiveLevel(cell.tag, chance.Next(4)))],
+        };
+    }
+
+    private static SkillChoice[] DrawDeck(MatchRecords records, Random chance)
+    {
+        var cards = records.Get<HeroEquipSkillHeader>().ToArray();
+        chance.Shuffle(cards);
+        return [.. cards.Take(4).Select(card => new SkillChoice(card.clientId, 1))];
+    }
+}
