@@ -7,6 +7,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
 using VL2.UI.Components;
 using VL2.UI.Prompts;
@@ -60,13 +61,16 @@ public abstract class HeroScreen : Container
     /// <summary>Another hero is looked at.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
-    /// <param name="corner">Stands beside the choice in place of the hero's face.</param>
-    protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content, WindowObject? corner = null)
+    /// <param name="counters">What the player has for this page.</param>
+    /// <param name="hasFace">Unless the hero is seen in large.</param>
+    protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true)
     {
         choice = ui.Variants();
         choice.repeatAfterBorder = true;
-        return ui.Page(title, content).Back(new BackButtonComponent()).Corner(corner ?? face.Size(FaceSize, FaceSize).Align(Align.Center))
-            .Corner(choice.Width(ChoiceWidth).Align(Align.Center));
+        var page = ui.Page(title, content).Back(new BackButtonComponent());
+        if (counters != null) page.Corner(counters.Align(Align.Center));
+        if (hasFace) page.Corner(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        return page.Corner(choice.Width(ChoiceWidth).Align(Align.Center));
     }
 
     private void Show(ProfileHero hero)

@@ -17,7 +17,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true }, need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
-    private readonly CostButtonComponent learn = new() { kind = ButtonKind.Next };
+    private readonly CostButtonComponent learn = new();
 
     public PassiveSkillInfoComponent()
     {
@@ -63,6 +63,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         if (needs.active) need.SetValue(node.DescribeLock());
         learn.active = !needs.active;
         learn.SetEnabledState(!node.isComplete);
+        learn.kind = node.isAffordable ? ButtonKind.Next : ButtonKind.Quiet;
         learn.SetText(node.isComplete ? "Learning|Learned" : "Learning|Learn");
         learn.SetIcon(node.isComplete ? "icon/check" : default);
         learn.SetInfo(node.isComplete ? [] : node.cost);

@@ -33,7 +33,7 @@ public sealed class CraftScreenTests : NewcomerTest
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[LastStand] = 1);
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);
-        Assert.Contains("Better through: Last Stand", driver.Dump());
+        Assert.Contains("Better thanks to: Last Stand", driver.Dump());
         Assert.Single(before.Split('\n').Except(driver.Dump().Split('\n'))); // its description
     }
 

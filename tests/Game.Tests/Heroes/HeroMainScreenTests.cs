@@ -74,7 +74,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     {
         Open(Judge, gems: 80);
         Assert.Contains("Joins you at level 9", driver.Dump());
-        driver.Click("Have them now");
+        driver.Click("Invite them now");
         driver.Run(3);
         Assert.Equal((1, 0), (player.GetHeroItem(Judge)!.level, player.resources.gems));
         Assert.Equal(Judge, HeroesManager.instance.leader.clientId);

@@ -27,7 +27,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
 
         driver.Click("icon/scroll");
-        Assert.Contains("You know 1 of 8 secrets", driver.Dump());
+        Assert.Contains("Learned: 1 of 8", driver.Dump());
         Assert.Contains("Recruits join you ", driver.Dump());
     }
 

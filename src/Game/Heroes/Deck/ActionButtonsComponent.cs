@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -20,7 +21,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     private const PadButton UpgradePadButton = PadButton.West;
 
     private readonly CardProgressComponent progress = new();
-    private readonly CostButtonComponent upgradeButton = new() { kind = ButtonKind.Next };
+    private readonly CostButtonComponent upgradeButton = new();
     private readonly TextComponent runes = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly KeyPrompt prompt = new(UpgradeKey, UpgradePadButton);
     private ProfileSkill skill = null!;
@@ -50,6 +51,7 @@ public sealed class ActionButtonsComponent : WindowComponent
         upgradeButton.active = runes.active = !skill.isMaxLevel;
         upgradeButton.SetColor(skill.hasCardsForUpgrade ? null : Theme.disabled);
         if (skill.nextLevel is not { } next) return;
+        upgradeButton.kind = SocialUtils.player.CanSpend([GetCost(next)]) ? ButtonKind.Next : ButtonKind.Quiet;
         upgradeButton.SetInfo([GetCost(next)]);
         runes.SetText("Deck|Runes", next.runes);
     }

@@ -28,8 +28,5 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     protected override bool IsOffered(ProfileHero hero) => isFree || base.IsOffered(hero);
 
     protected override void SetInfo(ProfileHero hero)
-    {
-        face.SetHero(hero.info!);
-        Get<ChooseDeckComponent>()!.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
-    }
+        => Get<ChooseDeckComponent>()!.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
 }

@@ -4,5 +4,5 @@ namespace VL2.Heroes;
 
 public sealed partial class CraftScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Details|Title", new CraftContentComponent(pictures));
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));
 }

@@ -4,5 +4,5 @@ namespace VL2.Heroes;
 
 public sealed partial class EmotionsScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Emotions|Title", new EmotionsPopupComponent());
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Emotions", new EmotionsPopupComponent());
 }

@@ -9,5 +9,5 @@ public sealed partial class HeroMainScreen
     private readonly Countryside village = new();
     private readonly ResourcesPanelModule counters = new();
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters).Land(village);
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
 }

@@ -4,5 +4,5 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroTrophyRoadScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "HeroRoad|Title", new HeroTrophyRoadComponent());
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent());
 }

@@ -7,5 +7,5 @@ public sealed partial class HeroSkillTreeScreen
 {
     private readonly ResourcesPanelModule points = new();
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "HeroTree|Title", new SkillTreeComponent()).Corner(points);
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Tree", new SkillTreeComponent(), points);
 }

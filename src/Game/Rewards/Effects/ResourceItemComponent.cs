@@ -11,9 +11,10 @@ namespace VL2.Rewards;
 /// <summary>Counts what the player has of a resource. A press says what it is.</summary>
 public sealed class ResourceItemComponent : ButtonComponent
 {
-    private const float Height = 44, IconSize = 40, LeastNumber = 44;
+    private const float Height = 44, IconSize = 40, MarkSize = 20, LeastNumber = 44;
 
     private readonly ResourceTargetHandler target = new();
+    private readonly ImageComponent mark = new();
     private readonly HollowSurface trough = new(Theme.hollow, Height / 2);
     private int? shown;
     private int references;
@@ -24,6 +25,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         this.Height(Height).Align(Stage.Windows.Align.Center);
         icon.Size(IconSize, IconSize);
         icon.Add(target);
+        icon.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         label.MinWidth(LeastNumber).Align(Stage.Windows.Align.Center);
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.MetaQuestsChanged);
@@ -43,7 +45,8 @@ public sealed class ResourceItemComponent : ButtonComponent
     {
         if (item == this.item) return;
         (target.item, shown) = (item, null);
-        SetIcon(item.picture);
+        mark.picture = item.resource.GetMark();
+        SetIcon(mark.picture.isEmpty ? item.picture : item.resource.GetIcon());
         Refresh();
     }
 

@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Features;
+using VL2.Heroes;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Quests;
@@ -18,7 +19,7 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
     public int count { get; init; }
 
     /// <summary>What waits and costs nothing comes first, then what has to be done for it.</summary>
-    public static ResourceSource[] Find(PricePart[] missing) => [.. FindWaiting(missing), .. FindWork(missing)];
+    public static ResourceSource[] Find(PricePart[] missing) => [.. FindWaiting(missing), .. FindGrowth(missing), .. FindWork(missing)];
 
     private static IEnumerable<ResourceSource> FindWaiting(PricePart[] missing)
     {
@@ -33,8 +34,21 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
             yield return new("icon/chest", "Finder|Chest", "Finder|Open", button => ChestsManager.UseCargo(0, button));
     }
 
+    /// <summary>What becomes stronger can bring something for others.</summary>
+    private static IEnumerable<ResourceSource> FindGrowth(PricePart[] missing)
+    {
+        var leader = HeroesManager.instance.leader;
+        if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountCards(leader) > 0)
+            yield return new("icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));
+        foreach (var part in missing.Where(part => part.type == Type.HeroSkillPoints))
+            yield return new("icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
+
+        static void Open<T>(int hero) where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(MainScreen.current!.pictures, hero));
+    }
+
     private static IEnumerable<ResourceSource> FindWork(PricePart[] missing)
     {
+        if (Array.TrueForAll(missing, part => part.type == Type.HeroSkillPoints)) yield break;
         if (FeaturesManager.IsAvailable(FeatureId.Quests) && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
             yield return new("icon/scroll", "Finder|Quests", "Finder|Look", _ => MenuPage.Open(MenuPage.Quests));
         var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
