@@ -24,15 +24,16 @@ public static partial class DataText
     private static string Write(Match found, IEnumerable<object> parts)
     {
         var value = Find(parts, found.Groups["class"].Value, found.Groups["field"].Value);
-        return found.Groups["way"].Value switch
+        var (number, format) = found.Groups["way"].Value switch
         {
             // a factor can be told as how much more or less that is, and a share in percent
-            "more" => $"{value - 1:0.#%}",
-            "less" => $"{1 - 1 / value:0.#%}",
-            "saved" => $"{1 - value:0.#%}",
-            "share" => $"{value:0.#%}",
-            _ => $"{value:0.#}",
+            "more" => (value - 1, "0.#%"),
+            "less" => (1 - 1 / value, "0.#%"),
+            "saved" => (1 - value, "0.#%"),
+            "share" => (value, "0.#%"),
+            _ => (value, "0.#"),
         };
+        return number.ToString(format, Localization.numbers);
     }
 
     private static float Find(IEnumerable<object> parts, string @class, string path)

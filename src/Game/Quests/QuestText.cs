@@ -12,7 +12,7 @@ internal static class QuestText
 {
     /// <param name="progress">How much of it is done.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
-        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [$"{progress:#,0} / {quest.maxProgress:#,0}", .. GetNames(quest)]);
+        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [$"{Localization.Write(progress)} / {Localization.Write(quest.maxProgress)}", .. GetNames(quest)]);
 
     /// <summary>The hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using KX.Content;
 using KX.Engine;
@@ -20,6 +19,12 @@ public static class Localization
     public static IReadOnlyList<string> languages => [.. tables.Select(table => table.language)];
 
     public static string language => current.language;
+
+    /// <summary>Writes numbers as the player's language does.</summary>
+    public static IFormatProvider numbers => current.numbers;
+
+    /// <inheritdoc cref="numbers"/>
+    public static string Write(int number) => number.ToString("#,0", numbers);
 
     /// <summary>The place of <see cref="language"/> among <see cref="languages"/>.</summary>
     public static int languageIndex => Math.Max(0, tables.IndexOf(current));
@@ -71,7 +76,7 @@ public static class Localization
         if (parameters.Length == 0) return text;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, parameters);
+            return string.Format(numbers, text, parameters);
         }
         catch (FormatException)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using KX.Content.Data;
 
 namespace Stage.Texts;
@@ -10,6 +11,13 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
     public string language { get; } = Path.GetFileNameWithoutExtension(file);
 
     public IReadOnlyDictionary<string, string> texts { get; } = texts;
+
+    /// <summary>How the language writes numbers. Russian readers would take "1,250" for a little more than one.</summary>
+    public NumberFormatInfo numbers { get; } = new()
+    {
+        NumberDecimalSeparator = texts.GetValueOrDefault("Number|Decimal", "."),
+        NumberGroupSeparator = texts.GetValueOrDefault("Number|Thousands", ","),
+    };
 
     /// <summary>Reads an object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
     public static TextTable Read(string file)

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
@@ -17,7 +18,7 @@ public sealed class CardProgressComponent : ProgressComponent
         color = skill.hasCardsForUpgrade || skill.isMaxLevel ? Theme.good : Theme.accent;
         if (skill.nextLevel is { } next)
         {
-            label.SetValue(skill.cards, $"{{0:#,0}} / {next.cards:#,0}", countUp: isSame);
+            label.SetValue(skill.cards, $"{{0:#,0}} / {Localization.Write(next.cards)}", countUp: isSame);
             Fill((float)skill.cards / next.cards, isSame);
         }
         else

@@ -37,7 +37,7 @@ public sealed class ChestContentsComponent : WindowComponent
     }
 
     private static string Write((Type type, int min, int max) range)
-        => range.min == range.max ? $"{range.max:#,0}" : $"{range.min:#,0}{TextComponent.Hyphen}{range.max:#,0}";
+        => range.min == range.max ? Localization.Write(range.max) : $"{Localization.Write(range.min)}{TextComponent.Hyphen}{Localization.Write(range.max)}";
 
     private sealed class Line : WindowComponent
     {

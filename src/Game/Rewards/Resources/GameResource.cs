@@ -1,4 +1,3 @@
-using System.Globalization;
 using KX.Content;
 using Stage.Texts;
 using VL2.Database;
@@ -40,6 +39,6 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
             OutputValueFormat.SignPercent => NA.SignPercent(value),
             OutputValueFormat.Days => Localization.Get("Resource|Days", value),
             OutputValueFormat.Title or OutputValueFormat.TitleWithValue => GetTitle(),
-            _ => value.ToString(info.valueOutputFormat, CultureInfo.InvariantCulture),
+            _ => value.ToString(info.valueOutputFormat, Localization.numbers),
         };
 }

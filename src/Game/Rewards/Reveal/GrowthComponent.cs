@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -52,7 +53,7 @@ internal sealed class GrowthComponent : WindowComponent
 
     private void ShowOwned(int count, bool isCounting)
     {
-        bar.label.SetValue(count, $"{{0:#,0}} / {needed:#,0}", isCounting);
+        bar.label.SetValue(count, $"{{0:#,0}} / {Localization.Write(needed)}", isCounting);
         if (isCounting) bar.AnimateTo((float)count / needed);
         else bar.SetValue((float)count / needed);
     }

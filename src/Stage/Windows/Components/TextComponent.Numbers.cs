@@ -1,4 +1,3 @@
-using System.Globalization;
 using KX.Engine;
 using Stage.Texts;
 
@@ -63,7 +62,7 @@ public partial class TextComponent
             ValueFormat.Milliseconds => TimeText(TimeSpan.FromMilliseconds(number)),
             _ => number,
         };
-        Write(string.Format(CultureInfo.InvariantCulture, numberFormat ?? (value is double ? "{0:#,0.##}" : "{0}"), value));
+        Write(string.Format(Localization.numbers, numberFormat ?? (value is double ? "{0:#,0.##}" : "{0}"), value));
     }
 
     /// <summary>A time as players read it. Nobody counts the minutes of days.</summary>
