@@ -56,13 +56,18 @@ public sealed class HeroMainComponent : WindowComponent
         base.ArrangeParts();
     }
 
+    /// <param name="isNews">Whether the player sees it change.</param>
     private void Refresh(bool isNews)
     {
         if (hero == null) return;
         stage.SetInfo(hero);
         (growth.active, join.active) = (hero.CanPlay(), !hero.CanPlay());
-        join.SetInfo(hero);
-        if (!hero.CanPlay()) return;
+        if (hero.CanPlay()) ShowGrowth(hero, isNews);
+        else join.SetInfo(hero);
+    }
+
+    private void ShowGrowth(ProfileHero hero, bool isNews)
+    {
         level.SetInfo(hero, isNews);
         parameters.SetInfo(hero, isNews);
         upgrade.SetInfo(hero);

@@ -15,7 +15,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
     private const float Disc = 52, IconSize = 34, Line = 6;
 
     private CustomRulesInfo rules = null!;
-    private int requiredLevel;
+    private int requiredLevel, level;
     private bool isFirst, isReached;
 
     public HeroRankParametersItemComponent()
@@ -29,7 +29,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
     /// <param name="isNews">Whether the player sees it open.</param>
     public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isNews)
     {
-        (this.rules, this.requiredLevel, this.isFirst) = (rules, requiredLevel, isFirst);
+        (this.rules, this.requiredLevel, this.level, this.isFirst) = (rules, requiredLevel, level, isFirst);
         SetIcon(rules.GetIconResource(VL2.Database.IconSize.Normal));
         SetValue($"{requiredLevel}");
         var opens = isNews && !isReached && level >= requiredLevel;
@@ -39,7 +39,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
 
     private void Open()
     {
-        if (IsDestroyed || isReached) return;
+        if (IsDestroyed || isReached || level < requiredLevel) return; // the player may look at another hero by now
         SetReached(true);
         motion.Hop();
         Sound.Play("hero/bonus");

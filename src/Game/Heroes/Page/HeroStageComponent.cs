@@ -23,7 +23,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly DeckButtonComponent deck;
 
     /// <summary>Where the deck has no room.</summary>
-    private readonly ButtonComponent cards = new();
+    private readonly CardsButtonComponent cards;
     private ProfileHero hero = null!;
 
     public HeroStageComponent(Pictures pictures)
@@ -42,10 +42,7 @@ internal sealed class HeroStageComponent : WindowComponent
         row.Add(Column(emotions, details));
         var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), padding = Theme.gap });
         sheet.Add(deck = new DeckButtonComponent(pictures));
-        sheet.Add(cards.Grow()).SetIcon("icon/card");
-        cards.SetText("Deck|Cards");
-        cards.label.role = TextRole.Badge;
-        cards.SetCallback(() => deck.OnClick());
+        sheet.Add(cards = new CardsButtonComponent(pictures).Grow());
         sheet.Add(lead.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         points = new(new(ResourceType.HeroSkillPoints)) { useInSearch = false };
         tree.Add(points);
@@ -59,7 +56,7 @@ internal sealed class HeroStageComponent : WindowComponent
         this.hero = hero;
         figure.SetInfo(hero.info!);
         deck.SetHero(hero.info!);
-        cards.SetCount(HeroNews.CountCards(hero.info!));
+        cards.SetHero(hero.info!);
         lead.SetInfo(hero);
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
         tree.SetNews(HeroNews.CountPoints(hero));

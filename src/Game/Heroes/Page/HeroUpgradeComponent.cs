@@ -52,7 +52,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         var next = upgrade;
         rank.active = next != null && hero.rank < next.requiredRank;
         grow.active = next != null && !rank.active;
-        complete.active = next == null;
+        complete.active = next == null && hero.maxLevel > 0; // else no server has told yet
         if (rank.active) rank.SetText("Hero|NeedsRank", next!.requiredRank);
         if (!grow.active) return;
         grow.SetText("Hero|Grow", hero.level + 1);

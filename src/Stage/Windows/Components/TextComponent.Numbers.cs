@@ -30,6 +30,7 @@ public partial class TextComponent
     /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given. Counting starts from the last number shown; the first stands at once.</summary>
     public void SetValue(double number, string? format = null, bool countUp = false)
     {
+        if (countUp && number == countTo && shownNumber != null && format == numberFormat) return; // it is there, or on its way
         key = default;
         numberFormat = format;
         (countFrom, countTo) = (shownNumber ?? number, number);
