@@ -38,6 +38,7 @@ public class GrowthRulesTests
 
     [Theory]
     [InlineData("""{ "class": "PassiveSkillInfo", "factorLevels": [{ "value": 1.1 }, { "value": 1.1 }] }""", "no better than the one before")]
+    [InlineData("""{ "class": "HeroEquipSkillHeader", "allowedSlot": "Slot1", "levels": [{ "level": 1 }, { "level": 2 }] }""", "no better than the one before")]
     [InlineData("""{ "class": "CustomRulesInfo" }""", "Without rules nothing changes")]
     [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "A rank without rules")]
     [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "Which card or talent")]

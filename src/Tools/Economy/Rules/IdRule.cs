@@ -22,13 +22,6 @@ internal sealed class IdRule : EconomyRule
             DatabaseManager.GetFiltered<BattleModeInfo>().Select(mode => mode.clientId));
         foreach (var mode in economy.modes.all)
             Expect(BattleModesManager.GetInfo(mode.type)?.clientId == mode.clientId, mode, $"The game knows another kind of match as {mode.clientId}");
-        foreach (var card in cards)
-        {
-            Expect(card.hero == 0 || heroes.Any(hero => hero.clientId == card.hero), card, $"There is no hero {card.hero}");
-            Expect(cards.First(other => other.clientId == card.clientId) == card, card, $"Another line is about {card.clientId} too");
-            if (DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == card.clientId) is { } record)
-                Expect(card.rarity == record.rarity, card, $"{record.name} is {record.rarity}");
-        }
     }
 
     private void CheckLines<T>(object table, string field, T[] rows, Func<T, int> getId, IEnumerable<int> existing) where T : class

@@ -1,5 +1,6 @@
 using Stage.Texts;
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Heroes;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
@@ -22,9 +23,15 @@ internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
     {
         if (card.allowedSlot == SkillSlotType.None) return;
         ExpectRule(card.skill);
+        SkillDataModificatorBase[] before = [];
         foreach (var (index, level) in (card.levels ?? []).Index())
-            foreach (var caption in (level.skill?.mods ?? []).Select(SkillUpgrade.GetCaption))
+        {
+            var mods = level.skill?.mods ?? [];
+            Expect(index == 0 || Growth.IsBetter(mods, before), $"levels.{index}", Growth.Fault);
+            foreach (var caption in mods.Select(SkillUpgrade.GetCaption))
                 Expect(Localization.Has(caption), $"levels.{index}", $"Players want to read what this level improves: there is no text \"{caption.key}\"");
+            before = mods;
+        }
     }
 }
 
