@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Database;
 
 namespace VL2.Learning;

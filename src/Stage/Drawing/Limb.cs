@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
 using KX;
-using Stage.Scene;
 
 namespace Stage.Drawing;
 

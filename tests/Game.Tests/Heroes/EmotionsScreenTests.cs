@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Heroes;
 
 namespace Game.Tests.Heroes;

@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Texts;
-using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Online;

@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;

@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;

@@ -1,5 +1,4 @@
 using Server.Economy;
-using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Meeting;

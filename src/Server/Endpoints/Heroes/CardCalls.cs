@@ -1,6 +1,5 @@
 using Server.Economy;
 using Server.People;
-using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;

@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Database.CustomRules;
 
 namespace VL2.Content.Rules.Skills;

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Scene;
 
 namespace VL2.Gameplay.HUD;
