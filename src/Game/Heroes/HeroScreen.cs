@@ -66,7 +66,7 @@ public abstract class HeroScreen : Container
     protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true)
     {
         choice = ui.Variants();
-        choice.repeatAfterBorder = true;
+        (choice.repeatAfterBorder, choice.text.maxLines) = (true, 2);
         var page = ui.Page(title, content).Back(new BackButtonComponent());
         if (counters != null) page.Corner(counters.Align(Align.Center));
         if (hasFace) page.Corner(face.Size(FaceSize, FaceSize).Align(Align.Center));

@@ -14,6 +14,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
 
     private readonly PanelComponent picture;
     private readonly MedalComponent medal = new() { largest = LargestMedal };
+    private readonly SunburstComponent sunburst;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true }, need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
@@ -23,6 +24,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         picture = Add(new PanelComponent(PanelKind.Hollow) { padding = Theme.smallGap }.MinHeight(LeastPicture).Grow());
+        picture.Add(sunburst = new(medal));
         var look = picture.Add(new Group { layout = new LineLayout(true, 0) });
         look.Add(medal.Grow());
         look.Add(title);
@@ -57,6 +59,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     {
         if (chosen?.node is not { } node) return;
         medal.SetInfo(node.info, node.strength, node.level, node.maxLevel, isFar: false);
+        sunburst.strength = (node.level + 1f) / (node.maxLevel + 1);
         title.SetText(node.info.GetTitle());
         text.SetValue(node.Describe());
         needs.active = !node.isComplete && !node.isUnlocked;

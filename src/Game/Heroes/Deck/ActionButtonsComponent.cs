@@ -17,12 +17,14 @@ namespace VL2.Heroes;
 /// <summary>How near a card is to its next level, and the button that brings it there.</summary>
 public sealed class ActionButtonsComponent : WindowComponent
 {
+    private const float RuneSize = 20;
     private const Key UpgradeKey = Key.U;
     private const PadButton UpgradePadButton = PadButton.West;
 
     private readonly CardProgressComponent progress = new();
     private readonly CostButtonComponent upgradeButton = new();
-    private readonly TextComponent runes = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly Group gain = new() { layout = new LineLayout(false, 4) };
+    private readonly TextComponent runes = new() { role = TextRole.Small };
     private readonly KeyPrompt prompt = new(UpgradeKey, UpgradePadButton);
     private ProfileSkill skill = null!;
 
@@ -31,7 +33,9 @@ public sealed class ActionButtonsComponent : WindowComponent
         layout = new LineLayout(false, Theme.smallGap);
         var way = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
         way.Add(progress);
-        way.Add(runes);
+        way.Add(gain.Align(Stage.Windows.Align.Center));
+        gain.Add(new ImageComponent { picture = "icon/rune" }.Size(RuneSize, RuneSize).Align(Stage.Windows.Align.Center));
+        gain.Add(runes);
         var place = Add(new Group());
         place.Add(upgradeButton);
         place.Add(prompt.Margin((-10, -12, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
@@ -48,12 +52,12 @@ public sealed class ActionButtonsComponent : WindowComponent
     {
         this.skill = skill;
         progress.SetInfo(skill);
-        upgradeButton.active = runes.active = !skill.isMaxLevel;
+        upgradeButton.active = gain.active = !skill.isMaxLevel;
         upgradeButton.SetColor(skill.hasCardsForUpgrade ? null : Theme.disabled);
         if (skill.nextLevel is not { } next) return;
         upgradeButton.kind = SocialUtils.player.CanSpend([GetCost(next)]) ? ButtonKind.Next : ButtonKind.Quiet;
         upgradeButton.SetInfo([GetCost(next)]);
-        runes.SetText("Deck|Runes", next.runes);
+        runes.SetValue(next.runes, "+{0}");
     }
 
     /// <summary>The card's next level. Who lacks something for it learns where to get that.</summary>
