@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -79,6 +80,17 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Equal((1, 0), (player.GetHeroItem(Judge)!.level, player.resources.gems));
         Assert.Equal(Judge, HeroesManager.instance.leader.clientId);
         Assert.Contains("To level 2", driver.Dump());
+    }
+
+    /// <summary>"Play" still starts with whom the player has chosen.</summary>
+    [Fact]
+    public void WhoHasntJoinedCanBeTried()
+    {
+        Open(Judge);
+        driver.Click("Try them out");
+        driver.Settle();
+        Assert.Equal(Judge, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.clientId);
+        Assert.Equal(Marshal, HeroesManager.instance.leader.clientId);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         Add(now.MinHeight(ButtonHeight)).SetText("Hero|Now");
         now.SetCallback(LetJoin);
         Add(trial).SetText("Hero|Try");
-        trial.SetIcon("icon/map");
+        trial.SetIcon("icon/sword");
         trial.SetCallback(() => Training.Begin(pictures, hero!.info!));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
     }
