@@ -17,8 +17,8 @@ public sealed class PassiveSkillGraphComponent : ListComponent
 
     public PassiveSkillGraphComponent() => template = () => new PassiveSkillGraphItemComponent();
 
-    /// <summary>Hears which skill the player looks at.</summary>
-    public Action<PassiveSkillGraphItemComponent>? onChosen { get; set; }
+    /// <summary>Tells of the skill that the player looks at.</summary>
+    public PassiveSkillInfoComponent? info { get; set; }
 
     /// <summary>What the tree is painted on.</summary>
     public IDrawing? ground { get; set; }
@@ -31,7 +31,7 @@ public sealed class PassiveSkillGraphComponent : ListComponent
         Fill<PassiveSkillGraphItemComponent>(graph.nodes.Length, (item, index) =>
         {
             item.SetInfo(graph.nodes[index]);
-            item.SetCallback(() => onChosen?.Invoke(item));
+            item.SetCallback(() => info?.Press(item));
         });
         InvalidateLayout();
     }
@@ -47,7 +47,7 @@ public sealed class PassiveSkillGraphComponent : ListComponent
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (LastDevice.isSelecting && part is PassiveSkillGraphItemComponent item) onChosen?.Invoke(item);
+        if (LastDevice.isSelecting && part is PassiveSkillGraphItemComponent item) info?.Show(item);
     }
 
     public override Vector2 Measure(Vector2 available) => Vector2.zero;

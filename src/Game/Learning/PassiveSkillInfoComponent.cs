@@ -44,10 +44,15 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     public T AddCorner<T>(T part) where T : WindowComponent
         => picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
 
-    /// <summary>Whoever presses it once more is led to the button, since learning can't be undone.</summary>
-    public void Choose(PassiveSkillGraphItemComponent item)
+    /// <summary>The first press on a skill shows it. The next one leads to the button, since learning can't be undone.</summary>
+    public void Press(PassiveSkillGraphItemComponent item)
     {
         if (item == chosen) PointOut();
+        else Show(item);
+    }
+
+    public void Show(PassiveSkillGraphItemComponent item)
+    {
         chosen?.isChosen = false;
         chosen = item;
         item.isChosen = active = true;

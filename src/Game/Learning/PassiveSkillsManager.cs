@@ -9,6 +9,10 @@ namespace VL2.Learning;
 /// <summary>Makes the trees of skills from what the server says of them. What only a newer game knows is left out.</summary>
 public static class PassiveSkillsManager
 {
+    private static readonly Dictionary<int, PassiveSkillGraph> heroes = [];
+    private static PassiveSkillTier[] own = [];
+    private static PassiveSkillsTO? known;
+
     private static PassiveSkillsTO data => ServerTables.instance.passiveSkills.data;
 
     /// <summary>In the order of the tree.</summary>
@@ -18,6 +22,28 @@ public static class PassiveSkillsManager
 
     /// <summary>The player's own tree, tier by tier.</summary>
     public static PassiveSkillTier[] GetGraph()
+    {
+        ForgetOld();
+        return own;
+    }
+
+    /// <summary>A hero's tree. Its skills stand where the hero's record has them.</summary>
+    public static PassiveSkillGraph GetGraph(int heroId)
+    {
+        ForgetOld();
+        return heroes.TryGetValue(heroId, out var graph) ? graph : heroes[heroId] = Build(heroId);
+    }
+
+    /// <summary>Trees stay as they are until a server tells of others: their skills know by themselves how far the player is.</summary>
+    private static void ForgetOld()
+    {
+        if (known == data) return;
+        known = data;
+        heroes.Clear();
+        own = Build();
+    }
+
+    private static PassiveSkillTier[] Build()
     {
         var tiers = new List<PassiveSkillTier>();
         foreach (var graph in data.generalSkillTree?.graphs ?? [])
@@ -31,8 +57,7 @@ public static class PassiveSkillsManager
         return [.. tiers];
     }
 
-    /// <summary>A hero's tree. Its skills stand where the hero's record has them.</summary>
-    public static PassiveSkillGraph GetGraph(int heroId)
+    private static PassiveSkillGraph Build(int heroId)
     {
         var tree = Array.Find(data.heroes ?? [], hero => hero.heroId == heroId)?.skillTree;
         var grid = HeroesManager.GetInfo(heroId)?.heroPassiveGraph?.grid ?? new();

@@ -3,7 +3,9 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.UI.Components;
 
 namespace VL2.Learning;
 
@@ -14,13 +16,15 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
 
     private readonly ListComponent tiers = new() { template = () => new PassiveTierComponent(), layout = new LineLayout(true, 0) };
     private readonly ScrollComponent land;
+    private readonly LoadingComponent loading;
     private readonly PassiveSkillInfoComponent info = new();
     private readonly ButtonComponent up = new(), down = new();
 
     public PassiveTreeGraphComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
-        var frame = Add(new FrameComponent().Grow());
+        var page = new Group { layout = new LineLayout(false, Theme.gap) };
+        loading = Add(new LoadingComponent(page));
+        var frame = page.Add(new FrameComponent().Grow());
         land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight });
         var arrows = frame.Add(new Group { layout = new LineLayout(false, 4) }.Margin(Theme.smallGap).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");
@@ -30,7 +34,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         var all = info.AddCorner(new ButtonComponent());
         all.SetIcon("icon/scroll");
         all.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(SocialUtils.player)));
-        Add(info.Width(InfoWidth));
+        page.Add(info.Width(InfoWidth));
         this.Follow(Refresh, CallbackEventType.PassiveSkillsChanged, CallbackEventType.ResourcesChanged);
     }
 
@@ -38,12 +42,18 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     private PassiveTierComponent[] shown => [.. Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>)];
 
     /// <summary>The part that is mostly seen.</summary>
-    private int place => shown.Length == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / shown[0].size.y), 0, shown.Length - 1);
+    private int place => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
 
     public override void OnShowEnd()
     {
         base.OnShowEnd();
         LookAtNext(atOnce: true);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (tiers.Count == 0) loading.Load(Fetch);
     }
 
     /// <summary>Each part of the land is as high as the frame, so one sees all of it, also when the window gets another size.</summary>
@@ -60,7 +70,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     {
         base.Update(elapsed);
         up.SetEnabledState(place > 0);
-        down.SetEnabledState(place < shown.Length - 1);
+        down.SetEnabledState(place < tiers.Count - 1);
     }
 
     private void GoOn(int step) => land.Center(shown[int.Clamp(place + step, 0, shown.Length - 1)]);
@@ -71,11 +81,20 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         tiers.Fill<PassiveTierComponent>(graph.Length, (tier, index) =>
         {
             tier.SetInfo(graph[index]);
-            tier.board.onChosen = info.Choose;
+            tier.board.info = info;
             tier.onTaken = () => LookAtNext();
         });
         info.Refresh();
+        if (graph.Length > 0) loading.SetFilled();
     }
+
+    /// <summary>Mostly the tree is known since the start.</summary>
+    private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(hasCome =>
+    {
+        Refresh();
+        LookAtNext(atOnce: true);
+        callback(hasCome);
+    });
 
     /// <summary>Where the player goes on learning.</summary>
     private void LookAtNext(bool atOnce = false)
@@ -84,7 +103,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (current == null) return;
         land.Center(current, atOnce);
         var next = current.tier!.FindNext();
-        info.Choose(current.board.items.First(item => item.node == next));
+        info.Show(current.board.items.First(item => item.node == next));
     }
 
     /// <summary>A wooden frame around a picture.</summary>

@@ -15,7 +15,7 @@ internal sealed class TierLand
     private static readonly TierLand[] all =
     [
         new(new(valley, wood, Color.Lerp(wood, rock, 0.6f), peaks: 0),
-            ("nature/tree", 0.05f, 0.93f, 0.8f), ("building/valefolk/house-1", 0.95f, 0.9f, 0.62f), ("nature/flowers", 0.5f, 0.96f, 0.9f), ("nature/haystack", 0.67f, 0.99f, 0.5f),
+            ("nature/tree", 0.05f, 0.93f, 0.8f), ("building/valefolk/house-1", 0.95f, 0.9f, 0.62f), ("nature/flowers", 0.5f, 0.96f, 0.9f),
             ("nature/bush", 0.34f, 0.72f, 0.7f), ("nature/windmill", 0.06f, 0.62f, 0.55f), ("nature/tree", 0.66f, 0.62f, 0.7f), ("nature/tree", 0.96f, 0.57f, 0.75f),
             ("nature/pine", 0.33f, 0.36f, 0.6f), ("nature/pine", 0.04f, 0.3f, 0.6f), ("nature/pine", 0.09f, 0.33f, 0.66f), ("nature/pine", 0.97f, 0.27f, 0.62f), ("nature/pine", 0.67f, 0.2f, 0.55f)),
         new(new(Color.Lerp(wood, rock, 0.6f), snow, sky, peaks: 1),

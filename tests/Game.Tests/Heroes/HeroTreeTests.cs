@@ -1,3 +1,4 @@
+using Game.Tests.Learning;
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
@@ -35,22 +36,23 @@ public sealed class HeroTreeTests : NewcomerTest
         Assert.Equal(2, next.node.prev[0].level);
     }
 
-    /// <summary>Whoever plays without a mouse has to come to everything there is to learn.</summary>
+    [Fact]
+    public void APressOnTheChosenSkillLeadsToTheButtonAndAKeyLeadsBack()
+    {
+        WindowSystem.Select(Open(Icewright, level: 3)[0]);
+        driver.Key(Key.Enter);
+        Assert.IsType<CostButtonComponent>(WindowSystem.Selected);
+        driver.Key(Key.Left);
+        Assert.IsType<PassiveSkillGraphItemComponent>(WindowSystem.Selected);
+    }
+
     [Fact]
     public void KeysReachEverySkillOfEveryTree()
     {
         foreach (var hero in HeroesManager.GetItems())
         {
             var skills = Open(hero.clientId, level: 1);
-            var (reached, open) = (new HashSet<WindowObject> { skills[0] }, new Queue<WindowObject>([skills[0]]));
-            while (open.TryDequeue(out var from))
-                foreach (var key in new[] { Key.Left, Key.Right, Key.Up, Key.Down })
-                {
-                    WindowSystem.Select(from);
-                    driver.Key(key);
-                    if (WindowSystem.Selected is PassiveSkillGraphItemComponent to && reached.Add(to)) open.Enqueue(to);
-                }
-            Assert.Equal(skills.Length, reached.Count);
+            Assert.Equal(skills.Length, driver.FindReached(skills[0]).Count);
             WindowSystem.HideAll();
         }
     }

@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Learning;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -57,6 +58,14 @@ public sealed class LoreTests : NewcomerTest
         }
         driver.Click("Quick Feet", Mountains);
         Assert.Contains(" → ", driver.Dump());
+    }
+
+    [Fact]
+    public void KeysReachEverySkillOfAllParts()
+    {
+        Open(runes: 0);
+        var skills = WindowSystem.Current!.FindAllDown<PassiveSkillGraphItemComponent>().ToArray();
+        Assert.Equal(skills.Length, driver.FindReached(skills[^1]).Count);
     }
 
     private void Open(int runes, int learned = 0)

@@ -19,7 +19,7 @@ public sealed class SkillTreeComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap);
         tree = Add(new PassiveSkillGraphComponent().Grow().Padding((Side, BannerSurface.Top, Side, BannerSurface.Bottom)));
         info = Add(new PassiveSkillInfoComponent().Width(InfoWidth));
-        tree.onChosen = info.Choose;
+        tree.info = info;
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ResourcesChanged);
     }
 
@@ -29,7 +29,7 @@ public sealed class SkillTreeComponent : WindowComponent
         tree.ground = new BannerSurface(hero.info!.skin!.defaultSkin!.color);
         Refresh();
         var next = PassiveSkillsManager.GetGraph(hero.heroId).FindNext();
-        if (tree.items.FirstOrDefault(item => item.node!.info == next?.info) is { } item) info.Choose(item);
+        if (tree.items.FirstOrDefault(item => item.node == next) is { } item) info.Show(item);
     }
 
     private void Refresh()

@@ -5,6 +5,7 @@ using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
+using VL2.Online;
 
 namespace VL2.Learning;
 
@@ -31,9 +32,22 @@ internal static class LearningScenes
         return land;
     }
 
+    [GalleryScene("screens/lore/silent")]
+    public static Node HearNothing(Pictures pictures)
+    {
+        AccountScenes.SignIn();
+        ServerTables.instance.passiveSkills.data = new();
+        return Show(pictures);
+    }
+
     private static Node Show(Pictures pictures, int learned, int runes)
     {
         GrownPlayer.SignIn(learned: learned, runes: runes);
+        return Show(pictures);
+    }
+
+    private static Node Show(Pictures pictures)
+    {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Lore);
         return new Land();

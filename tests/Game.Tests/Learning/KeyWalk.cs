@@ -1,0 +1,23 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Learning;
+
+namespace Game.Tests.Learning;
+
+internal static class KeyWalk
+{
+    /// <summary>All skills to which the arrow keys lead from one of them. Whoever plays without a mouse has to come to everything there is to learn.</summary>
+    public static HashSet<WindowObject> FindReached(this Driver driver, WindowObject first)
+    {
+        var (reached, open) = (new HashSet<WindowObject> { first }, new Queue<WindowObject>([first]));
+        while (open.TryDequeue(out var from))
+            foreach (var key in new[] { Key.Left, Key.Right, Key.Up, Key.Down })
+            {
+                WindowSystem.Select(from);
+                driver.Key(key);
+                if (WindowSystem.Selected is { } to && reached.Add(to)) open.Enqueue(to);
+            }
+        return [.. reached.Where(part => part is PassiveSkillGraphItemComponent)];
+    }
+}
