@@ -19,6 +19,8 @@ public class SkillRulesTests
 
     private const string Element = "skillDescription.skillResource.items.0", Filter = $"{Element}.filter", Effect = $"{Element}.modificators.0";
 
+    public SkillRulesTests() => GameContent.LoadTexts();
+
     [Theory]
     [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "Only a skill with a \"botSkill\"")]
     [InlineData($"{Element}.isSpendsEnergy", "false", "nobody casts another")]
