@@ -196,6 +196,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Run(3);
         Assert.Contains("\"Forced March\" level 2", driver.Dump());
         Assert.Equal((10, 5), (player.resources.gold, player.resources.runes));
+        Assert.False(WindowSystem.Current!.OnKey(Key.U, repeated: true)); // whoever holds the key pays only once
         driver.Key(Key.U);
         Assert.Contains("Copies still missing: 11", driver.Dump());
     }

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -18,19 +17,13 @@ public sealed class ChooseDeckComponent : WindowComponent
     /// <summary>Of the height: two rows of cards need more than one.</summary>
     private const float SlotsShare = 4, CardsShare = 9;
 
-    /// <summary>Seconds: whoever only passes a card on the way to another place doesn't stop there for so long.</summary>
-    private const float Patience = 0.12f;
-
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
     private readonly ListComponent cardsList = new() { template = () => new CardItemComponent(), layout = new CardsLayout(Theme.gap) };
     private readonly CardInfoComponent info;
+    private readonly RestingPointer pointer = new();
     private Deck deck = null!;
     private DeckCard? shown;
     private int slot;
-    private Vector2 pointer = Pointers.mouse;
-
-    /// <summary>Since the pointer has moved.</summary>
-    private float rested = Patience;
 
     /// <param name="slot">Whose cards are seen first.</param>
     public ChooseDeckComponent(Pictures pictures, int slot = 0)
@@ -92,10 +85,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var before = rested;
-        rested = pointer == Pointers.mouse ? rested + elapsed : 0;
-        pointer = Pointers.mouse;
-        if (before < Patience && rested >= Patience && FindPointedAt()?.card is { } card) Show(card);
+        if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);

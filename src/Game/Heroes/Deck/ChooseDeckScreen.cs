@@ -21,7 +21,7 @@ public sealed partial class ChooseDeckScreen : HeroScreen
 
     public override WindowObject? GetNavigationDefault() => Get<ChooseDeckCardFilterItem>();
 
-    public override bool OnKey(Key key, bool repeated) => Get<ActionButtonsComponent>()!.OnKey(key);
+    public override bool OnKey(Key key, bool repeated) => !repeated && Get<ActionButtonsComponent>()!.OnKey(key);
 
     public override bool OnPadButton(PadButton button) => Get<ActionButtonsComponent>()!.OnPadButton(button) || base.OnPadButton(button);
 

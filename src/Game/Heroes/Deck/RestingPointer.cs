@@ -1,0 +1,23 @@
+using KX;
+using Stage.Input;
+
+namespace VL2.Heroes;
+
+/// <summary>Tells when the pointer comes to rest. Whoever only passes something on the way to another place doesn't stop there.</summary>
+internal sealed class RestingPointer
+{
+    /// <summary>Seconds.</summary>
+    private const float Patience = 0.12f;
+
+    private Vector2 place = Pointers.mouse;
+    private float rested = Patience;
+
+    /// <summary>For each frame. Says so once for each stop.</summary>
+    public bool HasStopped(float elapsed)
+    {
+        var before = rested;
+        rested = place == Pointers.mouse ? rested + elapsed : 0;
+        place = Pointers.mouse;
+        return before < Patience && rested >= Patience;
+    }
+}
