@@ -111,7 +111,7 @@ internal sealed class ContentComponent : WindowComponent
         current = index;
         place.AddPart(step).motion.Appear();
         light.Shine(step.shine);
-        next.SetText(isAtEnd ? "Reveal|Take" : step.action);
+        next.SetText(isAtEnd ? step.lastAction : step.action);
         openAll.SetText("Reveal|OpenAll", countLeft);
         openAll.SetShown(step.thingCount > 0 && countLeft > 1);
         if (step is StepLastComponent) chests.SetShown(false);

@@ -25,6 +25,9 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>What the button does, unless it ends the reveal.</summary>
     public virtual LocalizationKey action => "Reveal|Next";
 
+    /// <summary>What it says at the end of the reveal.</summary>
+    public virtual LocalizationKey lastAction => "Reveal|Take";
+
     /// <summary>Whether it waits for a press.</summary>
     public virtual bool isWaiting => isThere;
 

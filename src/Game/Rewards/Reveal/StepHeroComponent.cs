@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -21,6 +22,9 @@ internal sealed class StepHeroComponent : StepThingComponent
         words.MaxWidth(WordsWidth).Add(new HeroComponent(entry.hero!));
         At(Arrival + InTheDark, () => Stage.Sounds.Sound.Play("reveal/hero"));
     }
+
+    /// <summary>Nobody takes people.</summary>
+    public override LocalizationKey lastAction => "Reveal|Welcome";
 
     protected override Pose GetPose(float sinceArrival)
     {
