@@ -16,8 +16,8 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     private const float RewardSize = 84, ChoiceWidth = 300, SheetWidth = 360;
 
     private readonly VariantsComponent choice = new();
-    private readonly RankDotsComponent dots = new();
-    private readonly TextComponent points = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly RankBadgesComponent badges = new();
+    private readonly TextComponent points = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 3, bestFit = true };
     private readonly RoadComponent road = new(RewardSize);
     private readonly RankPassComponent pass = new();
     private readonly RankGateComponent gate = new();
@@ -27,7 +27,11 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
         var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
-        foreach (var part in new WindowObject[] { choice.Width(ChoiceWidth).Align(Stage.Windows.Align.Center), dots, points, road }) board.Add(part);
+        var head = board.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        head.Add(choice.Width(ChoiceWidth).Align(Stage.Windows.Align.Center));
+        head.Add(badges.Align(Stage.Windows.Align.Center));
+        head.Add(points.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        board.Add(road);
         var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });
         sheets.Add(pass);
         sheets.Add(gate);
@@ -58,7 +62,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         if (hero?.trophyRoad is not { } way || way.ranks.ElementAtOrDefault(choice.currentIndex) is not { } rank) return;
         var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
-        dots.SetInfo(way, hero.rank, rank.rank);
+        badges.SetInfo(way, hero.rank, rank.rank);
         points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
         road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))], way.points, start);
         pass.SetInfo(hero, rank);
