@@ -17,7 +17,7 @@ internal sealed partial class PictureCommand : ICommand
     public string name => "picture";
 
     public string usage => """
-        SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters]
+        SCENE FILE.png [--size 1280x720] [--scale 1.25] [--at 90] [--colours deuteranopia] [--weather storm] [--pad letters] [--language ru]
             draws a scene of the gallery without a window, as it is after so many seconds; "picture --list" names all scenes
         """;
 
@@ -39,6 +39,8 @@ internal sealed partial class PictureCommand : ICommand
         /// <summary>None: the player has a mouse.</summary>
         public PadFaces? pad { get; init; }
 
+        public string language { get; init; } = "en";
+
         /// <summary>None: that of the map.</summary>
         public string? weather { get; init; }
     }
@@ -51,7 +53,7 @@ internal sealed partial class PictureCommand : ICommand
     private static void Draw(Order order)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Localization.Load(ContentFolder.Of("texts"));
+        Localization.Load(ContentFolder.Of("texts"), order.language);
         UsersManager.instance.settings.colorblind = order.eyes.setting;
         var driver = new Driver(order.width, order.height, order.scale);
         if (order.weather is { } weather) ChosenWeather.Choose(weather);
@@ -88,6 +90,8 @@ internal sealed partial class PictureCommand : ICommand
         "--weather" => throw new UsageException($"\"{value}\" is no weather; there are {string.Join(", ", ChosenWeather.names)}"),
         "--pad" when Enum.TryParse<PadFaces>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },
         "--pad" => throw new UsageException($"\"{value}\" is on no gamepad; there are letters, swapped-letters, shapes and unknown ones"),
+        "--language" when File.Exists(Path.Combine(ContentFolder.Of("texts"), $"{value}.json")) => order with { language = value },
+        "--language" => throw new UsageException($"There are no texts in the language \"{value}\""),
         _ => throw new UsageException($"There is no option \"{option}\""),
     };
 
