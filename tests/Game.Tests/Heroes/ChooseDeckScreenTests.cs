@@ -91,8 +91,10 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Pad(PadButton.South);
         driver.Run(1);
         Assert.Equal(card.card!.clientId, taken);
+        driver.Pad(PadButton.Right);
         driver.Pad(PadButton.RightShoulder);
         Assert.Contains("selector \"Icewright\"", driver.Dump());
+        Assert.True(Assert.IsType<CardItemComponent>(WindowSystem.Selected).isChosen); // the selection stays where it was
     }
 
     [Fact]

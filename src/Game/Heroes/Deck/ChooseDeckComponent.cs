@@ -64,13 +64,13 @@ public sealed class ChooseDeckComponent : WindowComponent
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
-        shown = deck[slot];
         DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(card => deck.GetState(card) switch { { canGrow: true } => 0, { isMissing: true } => 2, _ => 1 })];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
             item.SetCallback(() => Take(item));
         });
+        shown = FindSelected()?.card ?? deck[slot];
         UpdateAll();
     }
 
@@ -87,6 +87,9 @@ public sealed class ChooseDeckComponent : WindowComponent
         base.Update(elapsed);
         if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
+
+    /// <summary>While heroes change, the selection of keys and gamepads stays among the cards.</summary>
+    private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowSystem.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
