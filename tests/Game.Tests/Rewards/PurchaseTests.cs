@@ -79,6 +79,22 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(1, calls);
     }
 
+    [Fact]
+    public void WhoClicksTwiceByHabitPaysOnce()
+    {
+        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/get" ? """{"data":{"gold":200}}""" : """{"data":{"chests":[]}}"""));
+        var button = driver.Find("Buy").placeOnStage.center;
+        driver.ClickAt(button);
+        driver.Run(0.1f);
+        Assert.Equal([true], ends);
+        driver.ClickAt(button);
+        driver.Run(0.3f);
+        Assert.Equal(1, calls);
+        driver.ClickAt(button);
+        driver.Run(0.1f);
+        Assert.Equal(2, calls);
+    }
+
     /// <summary>The free purse of the day holds just what is missing.</summary>
     [Theory]
     [InlineData(true)]

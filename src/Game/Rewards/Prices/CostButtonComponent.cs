@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
@@ -7,10 +8,22 @@ namespace VL2.Rewards;
 /// <summary>A button that says what a press costs.</summary>
 public sealed class CostButtonComponent : ButtonComponent
 {
+    /// <summary>Seconds. Some people click everything twice, and the answer to the first click can be there before the second.</summary>
+    private const double DoubleClick = 0.3;
+
     private readonly CostComponent cost = new();
+    private double lastPress = double.NegativeInfinity;
 
     public CostButtonComponent() => Add(cost.Align(Stage.Windows.Align.Center));
 
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null) => this.cost.SetInfo(cost, oldCost);
+
+    /// <summary>Nobody pays twice by habit.</summary>
+    public override bool OnClick()
+    {
+        if (Frame.UnscaledTime - lastPress < DoubleClick) return true;
+        lastPress = Frame.UnscaledTime;
+        return base.OnClick();
+    }
 }
