@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
@@ -60,6 +61,7 @@ internal sealed class CardStage(Pictures pictures) : WindowComponent
         if (covered > 0 && card != null)
         {
             painter.Fill(place, Theme.hollow.WithAlpha(covered), SkillShow.Radius);
+            painter.DrawSunburst(place, place.center, covered);
             var (side, color) = (size.y * PictureSize, Color.white.WithAlpha(covered));
             painter.Draw(painter.pictures.Get(card.info.GetIconResource(IconSize.Large)), new((size.x - side) / 2, (size.y - side) / 2, side, side), color, color);
         }
