@@ -9,7 +9,7 @@ namespace Game.Tests.Heroes;
 /// <summary>All there is to know of a hero.</summary>
 public sealed class CraftScreenTests : NewcomerTest
 {
-    private const int Marshal = 1, Judge = 8, LastStand = 29;
+    private const int Marshal = 1, Judge = 8, ShortBreaks = 24, LastStand = 29;
 
     [Fact]
     public void WhoHasntJoinedCanBeTriedAndThePlayerComesBackToThem()
@@ -35,6 +35,18 @@ public sealed class CraftScreenTests : NewcomerTest
         driver.Run(1);
         Assert.Contains("Better thanks to: Last Stand", driver.Dump());
         Assert.Single(before.Split('\n').Except(driver.Dump().Split('\n'))); // its description
+    }
+
+    /// <summary>As in matches.</summary>
+    [Fact]
+    public void WhoHasLearnedToRestLessHasTheirTalentsSooner()
+    {
+        Open(Marshal);
+        Assert.Contains("\"60 s\"", driver.Dump());
+        server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[ShortBreaks] = 3);
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(1);
+        Assert.Contains("\"55 s\"", driver.Dump());
     }
 
     private void Open(int hero)

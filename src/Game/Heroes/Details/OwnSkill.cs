@@ -10,23 +10,29 @@ namespace VL2.Heroes;
 /// <param name="slot">In which it lies.</param>
 internal sealed class OwnSkill(ProfileHero hero, SlotSkillInfo skill, int slot)
 {
+    /// <summary>In the order in which they add up in a match.</summary>
+    private readonly CustomRule[] rules =
+    [
+        .. FindBonuses().SelectMany(bonus => bonus.rules),
+        .. DatabaseManager.GetFiltered<HeroPassiveInfo>().SelectMany(info => FindLearned(hero, info)),
+    ];
+
     public SlotSkillInfo skill { get; } = skill;
 
     /// <summary>What the hero has learned and makes this skill better.</summary>
-    public HeroPassiveInfo[] helpers { get; } = [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => Improve(hero, info, skill).Any())];
+    public HeroPassiveInfo[] helpers { get; }
+        = [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
-    public SkillData? Create() => skill.CreateSkill(hero.skinHeroIndex, [.. helpers.SelectMany(info => Improve(hero, info, skill))]);
+    public SkillData? Create() => skill.CreateSkill(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(skill))]);
 
     /// <summary>Seconds until it is ready once more.</summary>
     public float GetRest(SkillData skill)
     {
-        var factor = 1f;
-        foreach (var rule in FindBonuses().SelectMany(bonus => bonus.rules)) factor = rule.GetSkillCooldownFactor(factor, null, slot);
+        var factor = rules.Aggregate(1f, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
         return factor > 0 ? skill.cooldown / factor : skill.cooldown;
     }
 
-    private static IEnumerable<SkillDataModificatorBase> Improve(ProfileHero hero, HeroPassiveInfo info, SlotSkillInfo skill)
-        => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId)).SelectMany(rule => rule.GetSkillUpgrades(skill));
+    private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info) => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 
     /// <summary>Each hero who has come far enough helps all others.</summary>
     private static IEnumerable<CustomRulesInfo> FindBonuses()
