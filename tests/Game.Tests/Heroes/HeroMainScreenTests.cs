@@ -62,6 +62,15 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.IsType<HeroTrophyRoadScreen>(WindowSystem.Current);
     }
 
+    /// <summary>Ranks come by playing alone.</summary>
+    [Fact]
+    public void WhoHasARankBeforeTheirLevelStillSeesHowFarTheyHaveCome()
+    {
+        Open(Marshal, hero => (hero.level, hero.roadPoints) = (8, 250));
+        Assert.Contains("Up to level 20", driver.Dump());
+        Assert.Contains("progress 40%", driver.Dump());
+    }
+
     [Fact]
     public void WhoHasComeToTheTopHasNothingToPay()
     {

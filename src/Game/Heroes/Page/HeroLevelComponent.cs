@@ -30,9 +30,9 @@ internal sealed class HeroLevelComponent : WindowComponent
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
         way.active = hero.maxLevel > 0; // else no server has told yet
-        var (from, top) = (hero.rank > 1 ? hero.item.GetMaxLevel(hero.rank - 1) : 0, hero.item.GetMaxLevel(hero.rank));
+        var top = hero.item.GetMaxLevel(hero.rank);
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
-        var progress = (hero.level - from) / (float)(top - from);
+        var progress = hero.level / (float)top;
         if (isNews) way.AnimateTo(progress);
         else way.SetValue(progress);
     }
