@@ -12,10 +12,14 @@ namespace VL2.Learning;
 internal sealed class PassiveTierComponent : WindowComponent
 {
     private const float RewardSize = 66, Sign = 7;
+    private const int Unfolding = 2;
 
     private readonly RewardItemComponent reward = new(RewardSize);
     private readonly PanelComponent sign = new() { padding = Sign };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
+
+    /// <summary>So many things stand in its land already.</summary>
+    private int unfolded;
 
     public PassiveTierComponent()
     {
@@ -31,6 +35,8 @@ internal sealed class PassiveTierComponent : WindowComponent
 
     /// <summary>Hears that the player has the reward.</summary>
     public Action? onTaken { get; set; }
+
+    private bool isSeen => FindUp<ScrollComponent>()!.SideOf(this) == NavigationSide.None;
 
     public PassiveSkillTier? tier { get; private set; }
 
@@ -48,12 +54,24 @@ internal sealed class PassiveTierComponent : WindowComponent
         }));
     }
 
+    /// <summary>Pictures take a moment when they are first shown, so they wait until somebody comes there, and then come a few in each frame.</summary>
+    public override void DrawTree(Painter painter)
+    {
+        if (isSeen) base.DrawTree(painter);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (isSeen && unfolded < TierLand.MostThings) unfolded += Unfolding;
+    }
+
     /// <summary>The ways go on beyond its edges.</summary>
     protected override void Draw(Painter painter)
     {
         if (tier == null) return;
         painter.PushClip(new(0, 0, size.x, size.y));
-        TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.skin!.defaultSkin!.color, unfolded);
         var (before, chest, after) = (new Vector2(size.x / 2, size.y + Theme.gap), new Vector2(size.x / 2, RewardSize / 2), new Vector2(size.x / 2, -Theme.gap));
         painter.DrawLink(chest, after, tier.isComplete, tier.isRewardTaken);
         foreach (var node in tier.nodes)

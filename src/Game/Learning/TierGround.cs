@@ -13,6 +13,9 @@ internal sealed record TierGround(Color near, Color far, Color behind, float pea
 {
     private const int Slopes = 6, Step = 12;
 
+    /// <summary>Of the land's height: from one slope to the next, and how far the highest peaks rise.</summary>
+    private const float Distance = 0.147f, Highest = 0.05f;
+
     public float margin => 0;
 
     public void Draw(SKCanvas canvas, Vector2 size)
@@ -24,11 +27,12 @@ internal sealed record TierGround(Color near, Color far, Color behind, float pea
     private void DrawSlope(SKCanvas canvas, Vector2 size, int slope)
     {
         var color = Color.Lerp(far, near, slope / (Slopes - 1f));
-        var top = size.y * (0.1f + 0.88f * slope / Slopes);
+        var top = size.y * (0.1f + Distance * slope);
+        var foot = slope == Slopes - 1 ? size.y : top + size.y * (Distance + 2 * Highest); // the next one hides all below
         using var path = new SKPathBuilder();
-        path.MoveTo(0, size.y);
+        path.MoveTo(0, foot);
         for (var x = 0; x <= size.x + Step; x += Step) path.LineTo(x, top + FindRise(x / size.x, slope) * size.y);
-        path.LineTo(size.x + Step, size.y);
+        path.LineTo(size.x + Step, foot);
         path.Close();
         using var shape = path.Detach();
         using var shader = SKShader.CreateLinearGradient(new(0, top - 0.06f * size.y), new(0, top + 0.2f * size.y),
@@ -43,6 +47,6 @@ internal sealed record TierGround(Color near, Color far, Color behind, float pea
         var turn = x * (1.1f + 0.23f * slope) + slope * 0.37f;
         var swing = MathF.Sin(turn * MathF.Tau);
         var corner = 1 - 4 * MathF.Abs(turn * 1.7f - MathF.Floor(turn * 1.7f) - 0.5f);
-        return float.Lerp(0.032f * swing, 0.05f * corner, peaks);
+        return float.Lerp(0.032f * swing, Highest * corner, peaks);
     }
 }

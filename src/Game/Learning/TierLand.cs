@@ -28,6 +28,9 @@ internal sealed class TierLand
             ("effect/star", 0.68f, 0.2f, 1.1f), ("effect/star", 0.3f, 0.14f, 0.7f), ("effect/star", 0.9f, 0.08f, 0.9f), ("effect/star", 0.13f, 0.07f, 0.6f)),
     ];
 
+    /// <summary>So many stand in one part at most.</summary>
+    public static int MostThings { get; } = all.Max(land => land.things.Length);
+
     private readonly TierGround ground;
     private readonly (PictureId picture, float x, float y, float scale)[] things;
 
@@ -37,10 +40,11 @@ internal sealed class TierLand
     public static TierLand Find(int tier) => all[int.Clamp(tier, 1, all.Length) - 1];
 
     /// <param name="owner">The colour of roofs and flags.</param>
-    public void Draw(Painter painter, Vector2 size, Color owner)
+    /// <param name="count">Of the things that stand there.</param>
+    public void Draw(Painter painter, Vector2 size, Color owner, int count)
     {
         painter.Draw(ground, new(0, 0, size.x, size.y), Color.white);
-        foreach (var (id, x, y, scale) in things)
+        foreach (var (id, x, y, scale) in things.Take(count))
         {
             var picture = painter.pictures.Get(id);
             var room = picture.size * (scale * size.y / UsualHeight);
