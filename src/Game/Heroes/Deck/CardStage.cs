@@ -22,8 +22,10 @@ internal sealed class CardStage(Pictures pictures) : WindowComponent
     /// <summary>Seconds in which the picture makes way for the match.</summary>
     private const float Fading = 0.3f;
 
-    /// <summary>The picture's share of the height.</summary>
-    private const float PictureSize = 0.6f;
+    /// <summary>The picture's share of the height that is left above the name of the card.</summary>
+    private const float PictureSize = 0.7f;
+
+    private const float NameHeight = 48;
 
     private Task? preparation;
     private SkillShow? show;
@@ -61,9 +63,10 @@ internal sealed class CardStage(Pictures pictures) : WindowComponent
         if (covered > 0 && card != null)
         {
             painter.Fill(place, Theme.hollow.WithAlpha(covered), SkillShow.Radius);
-            painter.DrawSunburst(place, place.center, covered);
-            var (side, color) = (size.y * PictureSize, Color.white.WithAlpha(covered));
-            painter.Draw(painter.pictures.Get(card.info.GetIconResource(IconSize.Large)), new((size.x - side) / 2, (size.y - side) / 2, side, side), color, color);
+            var room = place with { height = size.y - NameHeight };
+            painter.DrawSunburst(place, room.center, covered);
+            var (side, color) = (room.height * PictureSize, Color.white.WithAlpha(covered));
+            painter.Draw(painter.pictures.Get(card.info.GetIconResource(IconSize.Large)), new(room.center.x - side / 2, room.center.y - side / 2, side, side), color, color);
         }
         painter.Stroke(place, Theme.outline, Theme.line, SkillShow.Radius);
     }
