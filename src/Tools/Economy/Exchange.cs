@@ -9,16 +9,15 @@ internal sealed class Exchange
 {
     private readonly EconomyData economy;
 
-    /// <summary>The highest factor that a player can bring to the gold in chests.</summary>
-    private readonly float chestGold;
+    /// <summary>The highest factor that a player can learn for all gold in chests, and that to which leagues and premium bring most of it.</summary>
+    private readonly float learned, chestGold;
 
     public Exchange(EconomyData economy)
     {
         DatabaseManager.LoadIfNeeded();
         this.economy = economy;
-        chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f)
-            * (DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1)
-            * economy.shop.premium.chestGoldFactor;
+        learned = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1;
+        chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f) * learned * economy.shop.premium.chestGoldFactor;
         goldForGem = economy.shop.packs.Where(pack => pack.price.gold > 0).Min(pack => (float)pack.price.gold / pack.rewards.Sum(reward => reward.gems));
     }
 
@@ -36,5 +35,6 @@ internal sealed class Exchange
     }
 
     public float InGems(Chests.Chest chest)
-        => InGems(chest.content) + ((chest.goldMin + chest.goldMax) / 2f * chestGold + chest.copies * economy.worth.copy) / goldForGem;
+        => InGems(chest.content) + ((chest.goldMin + chest.goldMax) / 2f * chestGold + economy.worth.Today(chest.content).gold * (learned - 1)
+            + chest.copies * economy.worth.copy) / goldForGem;
 }

@@ -1,6 +1,8 @@
 using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Database;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -62,10 +64,11 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
                 },
             ],
         };
+        SocialUtils.player.passiveSkills.SetData(new() { skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => skill == PassiveSkill.Chest_Gold ? 3 : 0)] });
         driver.Click(Show(CraftManager.MakeCargo(Type.Chest, 13, 1)));
         driver.Settle();
         var shown = driver.Dump().Replace("\u200a", "");
-        foreach (var text in new[] { "\"100–200\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
+        foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
         Assert.DoesNotContain("icon/rune", shown);
     }
 

@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -51,6 +52,20 @@ public sealed class OwnTreeTests
         Assert.Equal((tree.tiers[^1].runes, 20 + 100 + 6 * life.economy.worth.rune), (life[Currency.Runes], life[Currency.Gold]));
         life.player.Call<ModelTO>("v/profile/passiveSkill/reset");
         Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));
+    }
+
+    /// <summary>As the game shows it before they are opened, and also for the gold that stands in for what isn't there yet.</summary>
+    [Fact]
+    public void AllGoldInChestsGrowsWithTheSkillForIt()
+    {
+        var (few, many) = (Open(0), Open(3));
+        Assert.Equal(MathF.Round(few * life.player.server.records.FindPassiveSkill(PassiveSkill.Chest_Gold)!.GetFactor(3)), many);
+
+        int Open(int level)
+        {
+            life.Change(person => (person.chests, person.chance, person.tree.levels[(int)PassiveSkill.Chest_Gold]) = ([ChestKind.Trunk], 7, level));
+            return life.player.Call<OpenCargoResponseTO>("v/profile/openCargo", new IdTO()).drop!.currencies!.First(part => part.clientId == (int)Currency.Gold).count;
+        }
     }
 
     private static SkillPassiveTO Learn(PassiveSkill skill, int level) => new() { skillId = (int)skill, level = level };

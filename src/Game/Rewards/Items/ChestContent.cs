@@ -1,3 +1,5 @@
+using VL2.Database;
+using VL2.Learning;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
@@ -10,10 +12,10 @@ internal static class ChestContent
 {
     extension(ChestsConfigTO.ChestConfigTO chest)
     {
-        /// <summary>How much of what can be in it. What isn't always there can be missing.</summary>
-        public IEnumerable<(Type type, int min, int max)> GetRanges() =>
+        /// <summary>How much of what can be in it for the player. What isn't always there can be missing.</summary>
+        public IEnumerable<(Type type, int min, int max)> GetRanges(LocalUser player) =>
         [
-            Of(Type.Gold, chest.gold), Of(Type.Gems, chest.gems),
+            Of(Type.Gold, chest.gold, GetGoldFactor(player)), Of(Type.Gems, chest.gems),
             (Type.Card, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (Type.Soul, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
             Of(Type.Runes, chest.runes), Of(Type.SpareParts, chest.spareParts),
         ];
@@ -24,6 +26,10 @@ internal static class ChestContent
                 ? cards.firstCardChance : 0;
     }
 
-    private static (Type type, int min, int max) Of(Type type, ChestResourceConfig? range)
-        => range == null ? (type, 0, 0) : (type, range.chance < 100 ? 0 : range.min, range.max);
+    private static (Type type, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)
+        => range == null ? (type, 0, 0) : (type, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
+
+    /// <summary>Players can learn to find more.</summary>
+    private static float GetGoldFactor(LocalUser player)
+        => PassiveSkillsManager.GetInfo(PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1;
 }

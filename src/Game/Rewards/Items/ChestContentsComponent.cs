@@ -29,7 +29,7 @@ public sealed class ChestContentsComponent : WindowComponent
     {
         var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
-        var ranges = content.GetRanges().Where(range => range.max > 0).ToArray();
+        var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
         lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), Write(ranges[index])));
         var chance = content.GetNewCardChance(player);
         newCard.active = chance > 0;

@@ -15,7 +15,8 @@ internal sealed class ChestContent(Turn turn, Loot loot)
         var league = economy.ratings.GetLeague(turn.person.GetRating());
         var (min, max) = economy.chests.GetGold(chest, league);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
-        loot.Add(Currency.Gold, (int)MathF.Round(turn.chance.Next(min, max + 1) * factor));
+        var others = economy.worth.Today(chest.content).gold; // comes with the rest, but the factor counts for it too
+        loot.Add(Currency.Gold, (int)MathF.Round((turn.chance.Next(min, max + 1) + others) * factor) - others);
         AddCards(chest, league);
         loot.Add(chest.content);
     }
