@@ -63,6 +63,7 @@ public sealed class CraftContentComponent : WindowComponent
         var name = Localization.Get(info.GetTitle());
         figure.SetInfo(info);
         story.SetText(info.GetDescription());
+        source.active = hero.CanPlay() || hero.item.unlockLevel > 0; // else no server has told yet
         source.SetText(hero.CanPlay() ? "Details|Souls" : "MainMenu|JoinsAt", name, hero.item.unlockLevel);
         Show(talents, [.. (info.talentSkills ?? []).Select(talent => new OwnSkill(hero, talent.skill!.skill!, Deck.TalentSlot))]);
         Show(cards, [.. info.startSkills.Select((card, slot) => new OwnSkill(hero, GetSkill(card), slot))]);

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Learning;
 using VL2.Profiles;
 using VL2.Rewards;
 
@@ -59,6 +60,7 @@ internal sealed class HeroStageComponent : WindowComponent
         cards.SetHero(hero.info!);
         lead.SetInfo(hero);
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
+        tree.active = PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
         tree.SetNews(HeroNews.CountPoints(hero));
         road.SetNews(hero.trophyRoad.notTakenCount);
         emotions.SetNews(HeroNews.CountEmotions());
