@@ -11,6 +11,11 @@ namespace VL2.Database;
 /// </summary>
 public static partial class DataText
 {
+    private const string Percent = "0.#%";
+
+    /// <summary>Below it tenths of a percent matter.</summary>
+    private const float SmallShare = 0.0995f;
+
     /// <param name="parts">Among them are those that the text names.</param>
     /// <param name="next">The same as they will be: numbers that change are told as "2% → 4%".</param>
     public static string Write(LocalizationKey text, IReadOnlyCollection<object> parts, IReadOnlyCollection<object>? next = null)
@@ -27,13 +32,13 @@ public static partial class DataText
         var (number, format) = found.Groups["way"].Value switch
         {
             // a factor can be told as how much more or less that is, and a share in percent
-            "more" => (value - 1, "0.#%"),
-            "less" => (1 - 1 / value, "0.#%"),
-            "saved" => (1 - value, "0.#%"),
-            "share" => (value, "0.#%"),
+            "more" => (value - 1, Percent),
+            "less" => (1 - 1 / value, Percent),
+            "saved" => (1 - value, Percent),
+            "share" => (value, Percent),
             _ => (value, "0.#"),
         };
-        return number.ToString(format, Localization.numbers);
+        return number.ToString(format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
     }
 
     private static float Find(IEnumerable<object> parts, string @class, string path)

@@ -17,8 +17,11 @@ public static partial class Math
     /// <param name="usualEnergy">That of a full hero who has learned nothing.</param>
     public static float GetUIMana(float skillEnergy, float usualEnergy) => MathF.Floor(2 * skillEnergy * BaseUIMana / usualEnergy) / 2;
 
-    /// <summary>What a skill costs, in the same units. Never less than it takes: whoever has as much must be able to cast it.</summary>
-    public static float GetUISkillCost(float skillCost) => MathF.Ceiling(2 * skillCost / EnergyPerUIMana - Rounding) / 2;
+    /// <summary>
+    /// What a skill costs, in the same units. Here tenths count, so that players see what they have learned to save. Never less than it
+    /// takes: whoever has as much must be able to cast it.
+    /// </summary>
+    public static float GetUISkillCost(float skillCost) => MathF.Ceiling(10 * skillCost / EnergyPerUIMana - Rounding) / 10;
 
     /// <summary>The price of not having to wait.</summary>
     public static int SecondsToGems(float seconds, float secondsPerGem) => (int)MathF.Ceiling(seconds / secondsPerGem);

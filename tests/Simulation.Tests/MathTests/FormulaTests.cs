@@ -43,7 +43,7 @@ public class FormulaTests
     {
         Assert.Equal(7.5f, VL2.Math.GetUIMana(399, 500));
         Assert.Equal(12, VL2.Math.GetUIMana(600, 500));
-        Assert.Equal([2.5f, 3, 3], new[] { 125.001f, 126, 149 }.Select(VL2.Math.GetUISkillCost));
+        Assert.Equal([2.5f, 2.6f, 3], new[] { 125.001f, 126, 149 }.Select(VL2.Math.GetUISkillCost));
         Assert.Equal(4, VL2.Math.SecondsToGems(31, 10));
     }
 

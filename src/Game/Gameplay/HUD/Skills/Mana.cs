@@ -18,6 +18,6 @@ internal static class Mana
     private static string Write(float units)
     {
         var whole = (int)units;
-        return units == whole ? $"{whole}" : whole == 0 ? "½" : $"{whole}½";
+        return units - whole != 0.5f ? $"{units:0.#}" : whole == 0 ? "½" : $"{whole}½";
     }
 }
