@@ -12,8 +12,6 @@ namespace VL2.Database;
 public static partial class DataText
 {
     private const string Percent = "0.#%";
-
-    /// <summary>Below it tenths of a percent matter.</summary>
     private const float SmallShare = 0.0995f;
 
     /// <param name="parts">Among them are those that the text names.</param>
@@ -21,12 +19,13 @@ public static partial class DataText
     public static string Write(LocalizationKey text, IReadOnlyCollection<object> parts, IReadOnlyCollection<object>? next = null)
         => Number().Replace(Localization.Get(text), found =>
         {
-            var now = Write(found, parts);
-            var then = next == null ? now : Write(found, next);
+            if (next == null) return Write(found, parts, isRough: true);
+            var (now, then) = (Write(found, parts), Write(found, next));
             return now == then ? now : $"{now} → {then}";
         });
 
-    private static string Write(Match found, IEnumerable<object> parts)
+    /// <param name="isRough">Tenths of large percentages matter only to who compares them.</param>
+    private static string Write(Match found, IEnumerable<object> parts, bool isRough = false)
     {
         var value = Find(parts, found.Groups["class"].Value, found.Groups["field"].Value);
         var (number, format) = found.Groups["way"].Value switch
@@ -38,7 +37,7 @@ public static partial class DataText
             "share" => (value, Percent),
             _ => (value, "0.#"),
         };
-        return number.ToString(format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
+        return number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
     }
 
     private static float Find(IEnumerable<object> parts, string @class, string path)

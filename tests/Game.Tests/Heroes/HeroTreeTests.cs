@@ -4,7 +4,6 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Heroes;
 using VL2.Learning;
-using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
@@ -32,7 +31,8 @@ public sealed class HeroTreeTests : NewcomerTest
 
         driver.Click("Learn");
         driver.Settle();
-        Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
+        Assert.Contains("Each new level of this hero", driver.Dump());
+        Assert.DoesNotContain("A reward waits for you", driver.Dump()); // it would bring no points
         Assert.Equal(2, next.node.prev[0].level);
     }
 

@@ -18,8 +18,10 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
     /// <summary>How much there is, where that is known.</summary>
     public int count { get; init; }
 
-    /// <summary>What waits and costs nothing comes first, then what has to be done for it.</summary>
-    public static ResourceSource[] Find(PricePart[] missing) => [.. FindWaiting(missing), .. FindGrowth(missing), .. FindWork(missing)];
+    /// <summary>What waits and costs nothing comes first, then what has to be done for it. Points for a hero's tree come only with that hero's levels.</summary>
+    public static ResourceSource[] Find(PricePart[] missing) => Array.TrueForAll(missing, part => part.type == Type.HeroSkillPoints)
+        ? [.. FindGrowth(missing)]
+        : [.. FindWaiting(missing), .. FindGrowth(missing), .. FindWork(missing)];
 
     private static IEnumerable<ResourceSource> FindWaiting(PricePart[] missing)
     {
@@ -48,7 +50,6 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
 
     private static IEnumerable<ResourceSource> FindWork(PricePart[] missing)
     {
-        if (Array.TrueForAll(missing, part => part.type == Type.HeroSkillPoints)) yield break;
         if (FeaturesManager.IsAvailable(FeatureId.Quests) && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
             yield return new("icon/scroll", "Finder|Quests", "Finder|Look", _ => MenuPage.Open(MenuPage.Quests));
         var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
