@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using KX.Content;
 using Stage.Texts;
+using VL2.Database.Managers;
 
 namespace VL2.Database;
 
@@ -35,10 +36,16 @@ public static partial class DataText
             "less" => (1 - 1 / value, Percent),
             "saved" => (1 - value, Percent),
             "share" => (value, Percent),
+            // what players see in battles
+            "energy" => (Math.GetUISkillCost(value), "0.#"),
+            "stars" => (CountStars(value), "0.#"),
             _ => (value, "0.#"),
         };
         return number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
     }
+
+    private static float CountStars(float morale)
+        => DatabaseManager.GetFilteredFirst<MoraleInfo>()!.GetLevelIndexFromPoints(morale, out var progress) + progress;
 
     private static float Find(IEnumerable<object> parts, string @class, string path)
     {

@@ -17,7 +17,7 @@ namespace VL2.Heroes;
 /// <summary>A page about one hero. In its corner players go on to their other heroes.</summary>
 public abstract class HeroScreen : Container
 {
-    private const float FaceSize = 68, ChoiceWidth = 300;
+    private const float FaceSize = 68, ChoiceWidth = 300, RoomForCounters = 1200;
 
     private readonly PortraitComponent face = new();
     private VariantsComponent choice = null!;
@@ -27,6 +27,9 @@ public abstract class HeroScreen : Container
 
     protected Pictures pictures { get; private set; } = null!;
     protected ProfileHero hero { get; private set; } = null!;
+
+    /// <summary>A narrower header has no room for two counters.</summary>
+    protected bool hasRoomForCounters => size.x >= RoomForCounters;
 
     internal override Prompt? ownPrompt => heroes.Length > 1 ? new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder) : null;
 

@@ -1,5 +1,6 @@
 using Stage.Texts;
 using VL2.Database;
+using VL2.Database.CustomRules;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Modificators;
@@ -40,6 +41,12 @@ public class SkillDescriptionTests
                 Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Contains("→", DataText.Write(text, step.First, step.Second)));
         }
     }
+
+    /// <summary>There a hero has ten units of energy, and morale has stars.</summary>
+    [Fact]
+    public void NumbersAreThoseThatBattlesShow()
+        => Assert.Equal("Each battle begins with 0.5 energy. Stars of morale: 1.5.",
+            DataText.Write("Rank|Third", [new PlayerEnergyOnStart { value = 25 }, new MoraleOnStart { moralePoints = 55 }]));
 
     /// <summary>As upgrades make it for one match.</summary>
     [Fact]

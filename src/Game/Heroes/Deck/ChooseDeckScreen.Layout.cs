@@ -5,9 +5,6 @@ namespace VL2.Heroes;
 
 public sealed partial class ChooseDeckScreen
 {
-    /// <summary>A narrower header has no room for what the player owns.</summary>
-    private const float RoomForCounters = 1200;
-
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Runes);
 
     protected override void BuildLayout(Ui ui)
@@ -15,7 +12,7 @@ public sealed partial class ChooseDeckScreen
 
     protected override void ArrangeParts()
     {
-        counters.active = !isFree && size.x >= RoomForCounters;
+        counters.active = !isFree && hasRoomForCounters;
         base.ArrangeParts();
     }
 }

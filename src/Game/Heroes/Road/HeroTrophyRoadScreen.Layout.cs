@@ -1,8 +1,17 @@
 using Stage.Windows;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 public sealed partial class HeroTrophyRoadScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent());
+    private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Gems);
+
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent(), counters);
+
+    protected override void ArrangeParts()
+    {
+        counters.active = hasRoomForCounters;
+        base.ArrangeParts();
+    }
 }

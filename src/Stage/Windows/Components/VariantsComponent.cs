@@ -17,7 +17,7 @@ public class VariantsComponent : WindowComponent
         layout = new LineLayout(false, Theme.smallGap);
         left = Add(Arrow("icon/left", MoveLeft));
         var plate = Add(new PanelComponent(PanelKind.Hollow)).Grow().Padding((Theme.gap, 4));
-        text = plate.Add(new ItemComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        text = plate.Add(new ItemComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true });
         right = Add(Arrow("icon/arrow", MoveRight));
     }
 
