@@ -50,7 +50,7 @@ public sealed class LocalProfile : LocalUser
     public void HeroLevelUp(ProfileHero hero, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Change(answer => NetworkManager.Craft(hero.heroId, answer), Mask.Full, callback);
 
-    public void SkillLevelUp(ProfileSkill skill, Action<ResponseData<ModelTO>>? callback = null)
+    public void SkillLevelUp(ProfileSkill skill, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Change(answer => NetworkManager.CraftSkill(skill.id, skill.level, answer), Mask.Resources | Mask.Skills, callback);
 
     /// <summary>The card takes the place of the one that lies there.</summary>

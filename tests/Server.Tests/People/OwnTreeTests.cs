@@ -49,6 +49,7 @@ public sealed class OwnTreeTests
             (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.tiers[^1].runes - 4, 0, 199);
         });
         life.Play();
+        Assert.Equal((100 + 6 * life.economy.worth.rune, 4), Assert.Single(life.profile.levelUps!) is var level ? (level.gold, level.runes) : default);
         Assert.Equal((tree.tiers[^1].runes, 20 + 100 + 6 * life.economy.worth.rune), (life[Currency.Runes], life[Currency.Gold]));
         life.player.Call<ModelTO>("v/profile/passiveSkill/reset");
         Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));

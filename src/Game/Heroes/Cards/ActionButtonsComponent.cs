@@ -66,11 +66,11 @@ public sealed class ActionButtonsComponent : WindowComponent
         var skill = this.skill; // until the gold is there, another card may be looked at
         if (skill.nextLevel is not { } next) return;
         if (!skill.hasCardsForUpgrade) WindowSystem.Explain(upgradeButton, "Deck|CopiesMissing", next.cards - skill.cards);
-        else new Purchase<ModelTO>(upgradeButton, GetCost(next))
+        else new Purchase<DropItemResponseTO>(upgradeButton, GetCost(next))
         {
             request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),
             touched = ProfileRequestMask.Resources | ProfileRequestMask.Skills,
-            drops = _ => [new() { currencies = [new(Currency.Runes, next.runes)] }],
+            drops = drop => [drop],
         }.Start(hasGrown =>
         {
             if (hasGrown) Celebrate(skill.clientId, skill.level + 1);

@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
         => Call("v/hero/talent/select", new SelectHeroTalentTO { heroId = heroId, talentId = talentIndex }, callback);
 
     /// <summary>The next level of a card.</summary>
-    public static void CraftSkill(long skillId, int level, Action<ResponseData<ModelTO>>? callback = null)
+    public static void CraftSkill(long skillId, int level, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call("v/skill/upgrade", new CraftSkillTO { skillId = skillId, level = level }, callback);
 
     /// <summary>A node in the tree of one hero.</summary>

@@ -8,7 +8,7 @@ namespace Server.Endpoints;
 public static class CardCalls
 {
     [Endpoint("v/skill/upgrade")]
-    public static void LevelUp(Turn turn, CraftSkillTO request)
+    public static DropItemResponseTO LevelUp(Turn turn, CraftSkillTO request)
     {
         var card = GetCard(turn, request.skillId);
         var level = card.GetLevels(turn.economy).FirstOrDefault()
@@ -19,7 +19,7 @@ public static class CardCalls
         turn.Pay(new Price { gold = level.gold });
         card.copies -= level.copies;
         card.level++;
-        turn.Grant(new Reward { runes = level.runes });
+        return turn.Grant(new Reward { runes = level.runes });
     }
 
     [Endpoint("v/hero/skill/equip")]

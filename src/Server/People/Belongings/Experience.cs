@@ -12,10 +12,11 @@ internal static class Experience
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            var reward = turn.economy.levels.GetReward(++level);
-            turn.Grant(reward);
-            person.news.levelUps.Add(new LevelUpDropTO { gold = reward.gold, gems = reward.gems, runes = reward.runes });
+            var money = turn.Grant(turn.economy.levels.GetReward(++level)).currencies!;
+            person.news.levelUps.Add(new LevelUpDropTO { gold = Count(Currency.Gold), gems = Count(Currency.Gems), runes = Count(Currency.Runes) });
             turn.LetJoin();
+
+            int Count(Currency currency) => money.Where(part => part.clientId == (int)currency).Sum(part => part.count);
         }
     }
 }
