@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;

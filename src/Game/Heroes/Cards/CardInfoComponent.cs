@@ -1,12 +1,10 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Gameplay.HUD;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -14,12 +12,12 @@ namespace VL2.Heroes;
 /// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    private const float SignSize = 24, LeastShow = 64, Roomy = 450;
+    private const float LeastShow = 64, Roomy = 450;
 
     private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
-    private readonly TextComponent cost, rest;
+    private readonly CardNumbersComponent numbers = new();
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
     private readonly CardSourceComponent source = new();
@@ -33,9 +31,7 @@ internal sealed class CardInfoComponent : PanelComponent
         stage = picture.Add(new CardStage(pictures));
         var head = picture.Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
-        var numbers = head.Add(new PanelComponent(PanelKind.Hollow) { layout = new LineLayout(false, 4), padding = (Theme.smallGap, 4, 0, 4) });
-        cost = AddNumber(numbers, "icon/mana");
-        rest = AddNumber(numbers, "icon/clock");
+        head.Add(numbers);
         Add(text);
         Add(table);
         Add(actionButtons);
@@ -73,8 +69,7 @@ internal sealed class CardInfoComponent : PanelComponent
         stage.SetCard(card);
         title.SetText(card.info.GetTitle());
         text.SetValue(card.info.Describe(atWork));
-        cost.SetValue(Mana.WriteCost(card.info.cost));
-        rest.SetText("Deck|Seconds", (float)atWork.cooldown);
+        numbers.SetInfo(card.info.cost, atWork.cooldown);
     }
 
     private void ShowGrowth(ProfileSkill? own)
@@ -85,11 +80,5 @@ internal sealed class CardInfoComponent : PanelComponent
         actionButtons.SetInfo(own);
         var rows = SkillUpgrade.Find(own.header!, own.level);
         table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
-    }
-
-    private static TextComponent AddNumber(WindowObject line, PictureId sign)
-    {
-        line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        return line.Add(new TextComponent { role = TextRole.Badge }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }
 }

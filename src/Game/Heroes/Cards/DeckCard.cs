@@ -14,6 +14,9 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
 
     public static DeckCard? Of(HeroTalentSkillHeader? talent) => talent?.skill is { } skill ? new(talent.clientId, skill) : null;
 
+    /// <summary>Whether the hero always has it with them, also when the player doesn't own it.</summary>
+    public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
+
     /// <summary>What it does at a level; none beyond the last one. Talents have no levels.</summary>
     public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
 }

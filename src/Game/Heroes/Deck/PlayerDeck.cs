@@ -23,10 +23,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
     {
         if (card.rarity == null) return default;
         var state = CardState.Of(profile.skills.GetSkillById(card.clientId));
-        return state.isMissing && IsOwn(card) ? new(level: 1) : state;
+        return state.isMissing && card.IsOwnOf(hero) ? new(level: 1) : state;
     }
 
     public override void Put(DeckCard card, int slot) => profile.deckWishes.Add(hero, slot, card);
-
-    private bool IsOwn(DeckCard card) => Array.Exists(hero.startSkills, own => own.clientId == card.clientId);
 }

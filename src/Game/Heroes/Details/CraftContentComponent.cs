@@ -21,16 +21,14 @@ public sealed class CraftContentComponent : WindowComponent
     private readonly ListComponent talents = new() { template = () => new OwnSkillComponent(isShort: false) };
     private readonly ListComponent cards = new() { template = () => new OwnSkillComponent(isShort: true), layout = new GridLayout(CardWidth, Theme.gap, mostColumns: 2) };
     private readonly Group person = new() { layout = new LineLayout(true, 0) };
+    private readonly TrialButtonComponent trial;
     private ProfileHero? hero;
 
     public CraftContentComponent(Pictures pictures)
     {
         Add(person);
         person.Add(figure.MinHeight(LeastFigure).Grow());
-        var trial = new ButtonComponent { kind = ButtonKind.Next };
-        trial.SetText("Hero|Try");
-        trial.SetIcon("icon/sword");
-        trial.SetCallback(() => Training.Begin(pictures, hero!.info!));
+        trial = new(pictures) { kind = ButtonKind.Next };
         AddSheet(person, story, source, trial.Align(Stage.Windows.Align.Center));
         AddSheet(this, Write("Details|Talents"), talents, Write("Details|Cards"), cards).Grow();
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
@@ -62,6 +60,7 @@ public sealed class CraftContentComponent : WindowComponent
         if (hero?.info is not { } info) return;
         var name = Localization.Get(info.GetTitle());
         figure.SetInfo(info);
+        trial.hero = info;
         story.SetText(info.GetDescription());
         source.active = hero.CanPlay() || hero.item.unlockLevel > 0; // else no server has told yet
         source.SetText(hero.CanPlay() ? "Details|Souls" : "MainMenu|JoinsAt", name, hero.item.unlockLevel);

@@ -1,22 +1,20 @@
-using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
 
 /// <summary>A skill in a hero's hands: what it does there, what it costs, and what they have learned to make it better.</summary>
 internal sealed class OwnSkillComponent : WindowComponent
 {
-    private const float PictureSize = 72, SmallPictureSize = 44, SignSize = 22;
+    private const float PictureSize = 72, SmallPictureSize = 44;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent text, learned = new() { role = TextRole.Small, maxLines = 2, bestFit = true, color = Theme.good };
-    private readonly TextComponent cost, rest;
+    private readonly CardNumbersComponent numbers = new();
 
     /// <param name="isShort">Only what it does.</param>
     public OwnSkillComponent(bool isShort)
@@ -27,9 +25,7 @@ internal sealed class OwnSkillComponent : WindowComponent
         var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow());
         var head = words.Add(new Group { layout = new LineLayout(false, 4) });
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
-        var numbers = head.Add(new Group { layout = new LineLayout(false, 4), active = !isShort });
-        cost = AddNumber(numbers, "icon/mana");
-        rest = AddNumber(numbers, "icon/clock");
+        head.Add(numbers).active = !isShort;
         text = words.Add(new TextComponent { role = isShort ? TextRole.Small : TextRole.Body, maxLines = 6, bestFit = true });
         words.Add(learned);
     }
@@ -40,15 +36,8 @@ internal sealed class OwnSkillComponent : WindowComponent
         picture.picture = info.GetIconResource(IconSize.Normal);
         title.SetText(info.GetTitle());
         text.SetValue(info.Describe(skill));
-        cost.SetValue(Mana.WriteCost(info.cost));
-        rest.SetText("Deck|Seconds", MathF.Round(own.GetRest(skill), 1));
+        numbers.SetInfo(info.cost, own.GetRest(skill));
         learned.active = own.helpers.Length > 0;
         learned.SetText("Details|Learned", string.Join(", ", own.helpers.Select(helper => Localization.Get(helper.GetTitle()))));
-    }
-
-    private static TextComponent AddNumber(WindowObject line, PictureId sign)
-    {
-        line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        return line.Add(new TextComponent { role = TextRole.Strong }.Align(Stage.Windows.Align.Center));
     }
 }

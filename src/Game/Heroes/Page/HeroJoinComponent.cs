@@ -18,7 +18,7 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly TextComponent when = new() { role = TextRole.Heading }, character = new();
     private readonly ProgressComponent way = new();
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
-    private readonly ButtonComponent trial = new();
+    private readonly TrialButtonComponent trial;
     private readonly Action onJoin;
     private ProfileHero? hero;
 
@@ -32,15 +32,14 @@ internal sealed class HeroJoinComponent : WindowComponent
         Add(way);
         Add(now.MinHeight(ButtonHeight)).SetText("Hero|Now");
         now.SetCallback(LetJoin);
-        Add(trial).SetText("Hero|Try");
-        trial.SetIcon("icon/sword");
-        trial.SetCallback(() => Training.Begin(pictures, hero!.info!));
+        Add(trial = new(pictures));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
     }
 
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
+        trial.hero = hero.info;
         Refresh();
     }
 
