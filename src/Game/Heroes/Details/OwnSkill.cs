@@ -20,7 +20,7 @@ internal sealed class OwnSkill(ProfileHero hero, SlotSkillInfo skill, int slot)
     public SlotSkillInfo skill { get; } = skill;
 
     /// <summary>What the hero has learned and makes this skill better.</summary>
-    public HeroPassiveInfo[] helpers { get; }
+    public HeroPassiveInfo[] learned { get; }
         = [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
     public SkillData? Create() => skill.CreateSkill(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(skill))]);

@@ -37,7 +37,7 @@ internal sealed class OwnSkillComponent : WindowComponent
         title.SetText(info.GetTitle());
         text.SetValue(info.Describe(skill));
         numbers.SetInfo(info.cost, own.GetRest(skill));
-        learned.active = own.helpers.Length > 0;
-        learned.SetText("Details|Learned", string.Join(", ", own.helpers.Select(helper => Localization.Get(helper.GetTitle()))));
+        learned.active = own.learned.Length > 0;
+        learned.SetText("Details|Learned", string.Join(", ", own.learned.Select(skill => Localization.Get(skill.GetTitle()))));
     }
 }
