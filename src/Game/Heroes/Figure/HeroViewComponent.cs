@@ -48,13 +48,6 @@ public sealed class HeroViewComponent : WindowComponent
         Say(hero?.temper?.victory);
     }
 
-    /// <summary>They have lost a match, and hang their head until there is reason for something else.</summary>
-    public void OnLose()
-    {
-        figure.Grieve();
-        Say(hero?.temper?.defeat);
-    }
-
     public override void OnShowBegin()
     {
         base.OnShowBegin();
