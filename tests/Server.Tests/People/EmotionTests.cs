@@ -29,6 +29,9 @@ public sealed class EmotionTests
         life.Change(person => person.emotions.Add(9));
         life.player.Call<ModelTO>("v/hero/setEmotion", request);
         Assert.Equal([1, 2, 9, 4, 5, 6], life.profile.heroes![0].emotions!);
+        request.slotId = 0; // quick players ask for it before they see it in its first place
+        life.player.Call<ModelTO>("v/hero/setEmotion", request);
+        Assert.Equal([9, 2, 1, 4, 5, 6], life.profile.heroes![0].emotions!);
     }
 
     /// <summary>With the pass of the hero's first rank.</summary>
