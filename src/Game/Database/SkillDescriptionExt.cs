@@ -8,8 +8,6 @@ public static class SkillDescriptionExt
     {
         /// <summary>What the skill does.</summary>
         /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
-        /// <param name="next">The same at another level: then the text tells what changes.</param>
-        public string Describe(SkillData? skill = null, SkillData? next = null)
-            => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()], next == null ? null : [.. next.GetParts()]);
+        public string Describe(SkillData? skill = null) => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
     }
 }
