@@ -4,29 +4,22 @@ namespace VL2.Content.Rules;
 
 // Whoever pays for a level has to get something for it.
 
-internal sealed class HeroPassiveRule : RecordRule<HeroPassiveInfo>
+internal abstract class TreeSkillRule<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordRule<T> where T : class, IDatabaseItemInfo
 {
-    protected override void Check(HeroPassiveInfo skill)
+    protected override void Check(T skill)
     {
+        var levels = getLevels(skill);
         ExpectTitleAndIcon(skill);
-        Expect(!skill.description.IsNone(), "description", "Players ask what they would learn");
-        Expect(skill.levels.Length > 0, "levels", "There is nothing to learn");
-        for (var i = 0; i < skill.levels.Length; i++)
-            Expect(Growth.IsBetter(skill.levels[i].rules, skill.levels.ElementAtOrDefault(i - 1)?.rules), $"levels.{i}", Growth.Fault);
+        Expect(!skill.GetDescription().IsNone(), "description", "Players ask what they would learn");
+        Expect(levels.Count > 0, field, "There is nothing to learn");
+        for (var i = 0; i < levels.Count; i++)
+            Expect(Growth.IsBetter(levels[i], levels.ElementAtOrDefault(i - 1)), $"{field}.{i}", Growth.Fault);
     }
 }
 
-internal sealed class PassiveSkillRule : RecordRule<PassiveSkillInfo>
-{
-    protected override void Check(PassiveSkillInfo skill)
-    {
-        ExpectTitleAndIcon(skill);
-        Expect(!skill.description.IsNone(), "description", "Players ask what they would learn");
-        Expect(skill.factorLevels.Length > 0, "factorLevels", "There is nothing to learn");
-        for (var i = 0; i < skill.factorLevels.Length; i++)
-            Expect(Growth.IsBetter(skill.factorLevels[i], skill.factorLevels.ElementAtOrDefault(i - 1)), $"factorLevels.{i}", Growth.Fault);
-    }
-}
+internal sealed class HeroPassiveRule() : TreeSkillRule<HeroPassiveInfo>("levels", skill => [.. skill.levels.Select(level => level.rules)]);
+
+internal sealed class PassiveSkillRule() : TreeSkillRule<PassiveSkillInfo>("factorLevels", skill => skill.factorLevels);
 
 internal sealed class CustomRulesRule : RecordRule<CustomRulesInfo>
 {
