@@ -23,12 +23,6 @@ internal sealed class OpponentsTable
     {
         Console.WriteLine($"\nThe best hero of normal people\n{"Rating",6} {"Level",5} {"Cards",5}");
         foreach (var group in evenings.GroupBy(evening => evening.rating).Where(group => group.Count() >= FewestPeople).OrderBy(group => group.Key))
-            Console.WriteLine($"{group.Key,6} {Median(group.Select(evening => evening.level)),5:0} {Median(group.Select(evening => evening.cards)),5:0.0}");
-    }
-
-    private static double Median(IEnumerable<double> values)
-    {
-        var sorted = values.Order().ToArray();
-        return sorted[sorted.Length / 2];
+            Console.WriteLine($"{group.Key,6} {group.Select(evening => evening.level).Median(),5:0} {group.Select(evening => evening.cards).Median(),5:0.0}");
     }
 }

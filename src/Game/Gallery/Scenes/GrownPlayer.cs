@@ -61,7 +61,11 @@ internal static class GrownPlayer
             souls = souls,
             emotions = [1, 2, 3, 4, 5, 6],
             passiveSkills = GrownTrees.Learn(HeroesManager.GetInfo(hero)!, level, points),
-            trophyRoad = new() { points = level * 30, ranks = [.. Enumerable.Range(1, Ranks).Select(rank => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", hasPass = rank <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] })] },
+            trophyRoad = new()
+            {
+                points = level * 30,
+                ranks = [.. Enumerable.Range(1, Ranks).Select(rank => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", hasPass = rank <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] })],
+            },
         };
     }
 
