@@ -68,6 +68,32 @@ public sealed class NewsTests : NewcomerTest
         Assert.Contains("Tinker", driver.Dump());
     }
 
+    /// <summary>Neither before their own level comes nor when it does.</summary>
+    [Fact]
+    public void WhoWasInvitedBeforeTheirTimeIsNoNews()
+    {
+        const int Tinker = 3, Next = 4, Judge = 8;
+        server.Change(player.serverUserId, person =>
+        {
+            person.experience = VL2.Math.experiences[2];
+            person.heroes.AddRange([new() { clientId = Tinker, level = 2 }, new() { clientId = Next }, new() { clientId = Judge }]);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        driver.Click("Open the door");
+        var seen = "";
+        for (var i = 0; i < 20 && WindowSystem.Find<OpenChestScreen>() is { } reveal; i++)
+        {
+            driver.Run(1);
+            seen += driver.Dump()[driver.Dump().IndexOf(nameof(OpenChestScreen), StringComparison.Ordinal)..];
+            driver.ClickAt(new(200, 200));
+            driver.Run(1);
+        }
+        Assert.Contains("Gravekeeper", seen);
+        Assert.DoesNotContain("Tinker", seen);
+        Assert.DoesNotContain("Judge", seen);
+    }
+
     /// <summary>Whoever leaves a match early is in the menu when they hear of it. The server can tell of the level first, and then what it brings.</summary>
     [Fact]
     public void WhatALevelBringsIsCountedAfterThePlayerWasTold()

@@ -66,13 +66,16 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         CraftManager.ShowEffect(reward, source);
     }
 
-    /// <summary>The server also tells of them with all else that has come by itself, but they are the best of a new level.</summary>
+    /// <summary>
+    /// The server also tells of them with all else that has come by itself, but they are the best of a new level. Whoever was invited earlier has
+    /// fought or grown by then.
+    /// </summary>
     private int[] TakeNewHeroes()
     {
         int[] heroes =
         [
             .. from hero in ServerTables.instance.heroes.data.heroes ?? []
-               where hero.unlockLevel > toldLevel && profile.GetHeroItem(hero.clientId) is { level: > 0 }
+               where hero.unlockLevel > toldLevel && hero.unlockLevel <= profile.level && profile.GetHeroItem(hero.clientId) is { level: 1, gamesCount: 0 }
                select hero.clientId,
         ];
         profile.drops.RemoveAll(drop => drop.heroes?.Any(heroes.Contains) == true);
