@@ -1,0 +1,89 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>Matches that nobody has played, and what a server says of them.</summary>
+internal static class FinishedMatch
+{
+    public const int Seconds = 240;
+
+    private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
+
+    public static MatchEnd Answer(bool isVictory, int experience)
+    {
+        var answer = new MatchEnd();
+        answer.Hear(new BattleDropTO
+        {
+            experience = experience,
+            bonus =
+            [
+                new()
+                {
+                    currencies = [new(Currency.Gold, isVictory ? 20 : 10)],
+                    souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }],
+                    cards = isVictory ? [] : [new() { skillId = 1, count = 1 }],
+                },
+            ],
+            heroProgress = new() { tokensBase = isVictory ? 10 : 5 },
+            battlePassProgress = new() { gameOutcomeTokens = isVictory ? 15 : 5 },
+            ratingProgress = new() { totalCups = isVictory ? 25 : -18 },
+            slotChest = isVictory ? new() { id = 11, clientId = 11 } : null,
+        });
+        return answer;
+    }
+
+    /// <summary>As people who meet on a server.</summary>
+    public static PlayedMatch Name(PlayedMatch match)
+    {
+        foreach (var (player, name) in match.players.OrderByDescending(player => player.isMe).Zip(names)) player.name = name;
+        return match;
+    }
+
+    /// <summary>A match of four minutes, in which one side after the other falls.</summary>
+    public static PlayedMatch Describe(string name, int winner, LocalStatus told = LocalStatus.None, Mode mode = Mode.FFA, int people = 1)
+    {
+        var map = MapScenes.Find(name);
+        var match = new PlayedMatch
+        {
+            mapId = map.mapId, matchId = 4711, mode = mode, endBattleTime = Seconds * 1000, told = told,
+            players = [.. map.players!.Select((seat, i) => new PlayedMatch.Player
+            {
+                userId = i < people ? PeopleHere.GetId(i) : -i,
+                playerInfo = new() { color = seat.player!.color, team = seat.team },
+                heroClientId = seat.botInfo!.heroInfo!.clientId,
+                win = i == winner || (mode == Mode.COOP && winner >= 0 && seat.team == map.players![winner].team),
+                defeat = i == winner || told == LocalStatus.Draw ? DefeatStatus.None : DefeatStatus.Lose,
+                values = CountDeeds(i == winner ? 3 : 2 - i % 2),
+                army = [.. Enumerable.Range(0, Seconds).Select(second => CountArmy(i, second))],
+            })],
+        };
+        match.Rank();
+        return match;
+
+        static StatisticValues CountDeeds(int luck)
+        {
+            var deeds = new StatisticValues();
+            deeds.Set(Key.PointsCatched, 4 * luck);
+            deeds.Set(Key.PointsLost, 9 - 2 * luck);
+            deeds.Set(Key.UnitsProduceCount, 97 * luck);
+            deeds.Set(Key.UnitsDeadByAttack, 71 * luck);
+            deeds.Set(Key.UnitsKilledByPlayerAttack, 80 * luck);
+            deeds.Set(Key.MaxUnitsOnTheField, 45 * luck);
+            deeds.Set(Key.PointsUpgraded, luck * luck);
+            return deeds;
+        }
+
+        int CountArmy(int side, int second)
+        {
+            var wave = 18 + second / 4f + 14 * MathF.Sin(second / 17f + side * 2);
+            var end = side == winner ? float.PositiveInfinity : Seconds * (1 - 0.2f * ((side - winner + 8) % 4));
+            return (int)(wave * float.Clamp((end - second) / 60, 0, 1));
+        }
+    }
+}
