@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
@@ -62,7 +63,7 @@ public sealed partial class MainScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        PopupQueue.ShowNext();
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
     }
 
     private void ShowVillage()

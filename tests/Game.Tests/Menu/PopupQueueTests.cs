@@ -46,6 +46,21 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void APageToWhichAWindowLeadsComesBeforeAllThatWaits()
+    {
+        Open("rank");
+        driver.Settle();
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        WindowSystem.Current!.Hide();
+        var page = WindowSystem.Show<CoveringScreen>()!;
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
+        page.Hide();
+        driver.Settle();
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
     /// <summary>What nobody can take now would only be in the way, and gone when the server is back.</summary>
     [Fact]
     public void NothingOpensWithoutTheServerAndAllOfItLater()
