@@ -37,7 +37,7 @@ public sealed class NewsTests : NewcomerTest
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
-        Hear(new() { levelUps = [new() { gold = 100, gems = 2 }], drops = [new() { heroes = [3] }], currencies = [new(Currency.Gold, gold + 200)] });
+        Hear(new() { levelUps = [new() { gold = 100, gems = 2 }], drops = [new() { heroes = [3], cards = [new() { skillId = 2, count = 1 }] }], currencies = [new(Currency.Gold, gold + 200)] });
         match.Hide();
         driver.Run(2);
         Assert.Contains("\"+200\"", driver.Dump());
@@ -47,11 +47,14 @@ public sealed class NewsTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("Tinker", driver.Dump());
         Assert.Equal(gold, countedGold);
+        var seen = "";
         for (var i = 0; i < 10 && WindowSystem.IsOpen<OpenChestScreen>(); i++)
         {
             driver.ClickAt(new(200, 200));
             driver.Run(1);
+            seen += driver.Dump();
         }
+        Assert.Contains("Cold Ring", seen); // a card that he brings
         driver.Run(3);
         Assert.Equal(gold + 200, countedGold);
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -50,14 +50,16 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     {
         var before = int.Min(toldLevel, profile.level - 1); // what a level brings can be known later than the level
         var reward = new CostResources(rewards).ToCurrencies();
-        var heroes = TakeNewHeroes();
+        var (heroes, cards) = TakeNewHeroes();
         (isWaiting, toldLevel) = (false, profile.level);
         rewards.Clear();
         if (reward.Length + heroes.Length == 0) return;
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
-            _ => ChestsManager.OpenChestCustom([new() { heroes = heroes }], callback: () => Give(reward, screen?.Get<GainsComponent>())));
+            _ => ChestsManager.OpenChestCustom([new() { heroes = heroes }], callback: () => ChestsManager.OpenChestCustom([new() { cards = cards }], callback: GiveReward)));
+
+        void GiveReward() => Give(reward, screen?.Get<GainsComponent>());
     }
 
     private static void Give(CurrencyTO[] reward, WindowComponent? source)
@@ -70,7 +72,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     /// The server also tells of them with all else that has come by itself, but they are the best of a new level. Whoever was invited earlier has
     /// fought or grown by then.
     /// </summary>
-    private int[] TakeNewHeroes()
+    /// <returns>Also the cards that they bring, if the server has just told of them.</returns>
+    private (int[] heroes, DropItemResponseTO.CardTO[] cards) TakeNewHeroes()
     {
         int[] heroes =
         [
@@ -78,7 +81,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
                where hero.unlockLevel > toldLevel && hero.unlockLevel <= profile.level && profile.GetHeroItem(hero.clientId) is { level: 1, gamesCount: 0 }
                select hero.clientId,
         ];
-        profile.drops.RemoveAll(drop => drop.heroes?.Any(heroes.Contains) == true);
-        return heroes;
+        var drops = profile.drops.FindAll(drop => drop.heroes?.Any(heroes.Contains) == true);
+        profile.drops.RemoveAll(drops.Contains);
+        return (heroes, [.. drops.SelectMany(drop => drop.cards ?? [])]);
     }
 }
