@@ -53,7 +53,7 @@ internal sealed class HeroFigure : WindowComponent
     {
         if (!active || picture.isEmpty) return;
         var reach = size.x * Puppet.Reach / 240;
-        painter.BeginPatch(new(position.x - reach, position.y - reach, size.x + 2 * reach, size.y + 2 * reach));
+        painter.BeginPatch(new(position.x - reach, position.y - reach, size.x + 2 * reach, size.y + reach));
         base.DrawTree(painter);
         painter.EndPatch();
     }

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -36,7 +37,7 @@ internal sealed class BustComponent : WindowComponent
     {
         base.Update(elapsed);
         toJoy -= Frame.UnscaledDeltaTime;
-        if (!isWinner || toJoy > 0) return;
+        if (!isWinner || toJoy > 0 || LastDevice.isIdle) return;
         toJoy = JoyPause;
         figure.Rejoice();
     }
