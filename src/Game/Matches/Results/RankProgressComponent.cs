@@ -16,6 +16,7 @@ internal sealed class RankProgressComponent : WindowComponent, ICountedUp
     private readonly int rank, gained;
     private readonly ImageComponent badge = new();
     private readonly ProgressComponent bar = new();
+    private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
     /// <param name="road">As it was before the match.</param>
     /// <param name="rank">The next one.</param>
@@ -28,7 +29,7 @@ internal sealed class RankProgressComponent : WindowComponent, ICountedUp
         Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
         bar.label.SetValue(gained, "+{0}");
         bar.SetValue(road.GetProgress(rank, road.points));
-        Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetText("Gain|Rank", rank);
+        Add(caption).SetText("Gain|Rank", rank);
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Stage.Windows.Align.Center);
     }
 
@@ -41,6 +42,8 @@ internal sealed class RankProgressComponent : WindowComponent, ICountedUp
 
     private void Celebrate(float progress)
     {
-        if (progress >= 1) badge.motion.Hop();
+        if (progress < 1) return;
+        badge.motion.Hop();
+        caption.SetText("Hero|Rank", rank);
     }
 }
