@@ -19,6 +19,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true }, need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly CostButtonComponent learn = new();
+    private int frames;
 
     public PassiveSkillInfoComponent()
     {
@@ -81,6 +82,18 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     {
         base.OnLocalizationChanged();
         Refresh();
+    }
+
+    /// <summary>Its light and pictures take a moment when they are first shown, so they come in the frame after the page.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        if (frames > 1) base.DrawChildren(painter);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (frames <= 1) frames++;
     }
 
     private void PointOut()

@@ -60,6 +60,12 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (isSeen) base.DrawTree(painter);
     }
 
+    /// <summary>The land takes the first frame for itself, and the skills come in the next.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        if (unfolded > Unfolding) base.DrawChildren(painter);
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
