@@ -47,12 +47,6 @@ public sealed class LocalProfile : LocalUser
     public void BuyHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
         => Change(answer => NetworkManager.BuyHero(heroId, answer), Mask.Resources | Mask.Heroes | Mask.Skills | Mask.LevelUps, callback);
 
-    public void HeroLevelUp(ProfileHero hero, Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.Craft(hero.heroId, answer), Mask.Full, callback);
-
-    public void SkillLevelUp(ProfileSkill skill, Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.CraftSkill(skill.id, skill.level, answer), Mask.Resources | Mask.Skills, callback);
-
     /// <summary>The card takes the place of the one that lies there.</summary>
     public void SkillEquip(ProfileHero hero, ProfileSkill skill, int slotId, Action<ResponseData<ModelTO>>? callback = null)
         => Change(answer => NetworkManager.SkillEquip(hero.heroId, skill.id, slotId, hero.skills.talentIndex, answer), Mask.Heroes, callback);
@@ -62,14 +56,6 @@ public sealed class LocalProfile : LocalUser
 
     public void TalentEquip(ProfileHero hero, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => Change(answer => NetworkManager.TalentEquip(hero.heroId, talentIndex, answer), Mask.Heroes, callback);
-
-    /// <summary>A level of a skill that works in all matches.</summary>
-    public void UpgradePassiveSkill(int skill, int level, Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
-        => Change(answer => NetworkManager.UpgradePassiveSkill(skill, level, answer), Mask.Resources | Mask.Heroes | Mask.Passive, callback);
-
-    /// <summary>Gives all such levels back.</summary>
-    public void DowngradePassiveSkill(Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
-        => Change<ProfileResponseTO.PassiveTO>(NetworkManager.DowngradePassiveSkill, Mask.Resources | Mask.Heroes | Mask.Passive, callback);
 
     /// <summary>Spins the wheel of an activity, as often as the price is for.</summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,
