@@ -1,5 +1,6 @@
 using KX;
 using VL2.Accounts;
+using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Features;
 using VL2.Heroes;
@@ -55,7 +56,8 @@ public sealed partial class GameManager
         // Rewards for the rating.
         TrophyRoadManager.Register,
 
-        // And chests, maps, skills, friends, campaign, leagues, skins.
+        // The campaign; and friends, leagues, skins.
+        CampaignManager.Register,
 
         // What is open to whom: tests of variants, features; then shops.
         FeaturesManager.Register,

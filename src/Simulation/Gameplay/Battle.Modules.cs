@@ -1,9 +1,12 @@
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
+using DestructibleObjects = VL2.Gameplay.Modules.DestructibleObjects;
 using Environment = VL2.Gameplay.Modules.Environment;
 using Mods = VL2.Gameplay.Modules.Mods;
 using Network = VL2.Gameplay.Modules.Network;
 using Routes = VL2.Gameplay.Modules.Routes;
+using Triggers = VL2.Gameplay.Modules.Triggers;
+using Tutorials = VL2.Gameplay.Modules.Tutorials;
 using Units = VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
@@ -17,6 +20,7 @@ public sealed partial class Battle
     public MoraleModule morale { get; private set; } = null!;
     public PlayersModule players { get; private set; } = null!;
     public Modules.Gameplay.Module gameplay { get; private set; } = null!;
+    public DestructibleObjects.Module walls { get; private set; } = null!;
     public SkillsModule skills { get; private set; } = null!;
     public Units.Module units { get; private set; } = null!;
     public Network.Module network { get; private set; } = null!;
@@ -32,6 +36,12 @@ public sealed partial class Battle
     public MultiscreenModule multiscreen { get; private set; } = null!;
     public BattleRoyalModule? battleRoyal { get; private set; }
 
+    /// <summary>What the script of the map does when something happens.</summary>
+    public Triggers.Module triggers { get; private set; } = null!;
+
+    /// <summary>The lessons of the map.</summary>
+    public Tutorials.Module tutorials { get; private set; } = null!;
+
     public T? GetModule<T>() where T : ModuleBase
     {
         foreach (var module in moduleList)
@@ -46,6 +56,7 @@ public sealed partial class Battle
         morale = Add(new MoraleModule(this));
         players = Add(new PlayersModule(this));
         gameplay = Add(new Modules.Gameplay.Module(this));
+        walls = Add(new DestructibleObjects.Module(this));
         skills = Add(new SkillsModule(this));
         units = Add(new Units.Module(this));
         network = Add(new Network.Module(this));
@@ -78,6 +89,8 @@ public sealed partial class Battle
         }
         if (HasMode(Mode.Editor)) Add(ModuleSlot.Editor);
         if (BattleRoyalModule.IsNeeded(this)) battleRoyal = Add(new BattleRoyalModule(this));
+        triggers = Add(new Triggers.Module(this));
+        tutorials = Add(new Tutorials.Module(this));
         Add(ModuleSlot.FogOfWar);
     }
 

@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
@@ -17,7 +16,12 @@ public class Module : ModuleBase
         lightning = new(battle);
         wind = new(this, battle.map.environment.wind);
         skillObjects = new(battle);
+        outmapUnits = new(this);
+        autoSkills = new(this);
+        scroller = new(this);
     }
+
+    public ref Values values => ref battle.currentState.environment.value;
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
@@ -28,10 +32,38 @@ public class Module : ModuleBase
     /// <summary>The things that skills have put on the map.</summary>
     public SkillObjects skillObjects { get; }
 
+    /// <summary>Armies that come from outside the map.</summary>
+    public OutmapUnitsHandler outmapUnits { get; }
+
+    /// <summary>Skills that the map casts by itself.</summary>
+    public MapAutoSkills autoSkills { get; }
+
+    /// <summary>Leads a battle over a map of several screens.</summary>
+    public MapScroller scroller { get; }
+
+    // The creatures of the map, if it has any.
+    public Toad? toad { get; private set; }
+    public FlyBomb? flyBomb { get; private set; }
+    public Worm? worm { get; private set; }
+    public GorvakBoss? gorvak { get; private set; }
+
     public override void OnLoadBegin()
     {
         weather.SetStartWeather();
         wind.SetupIdleTime();
+        if (battle.HasMode(Battle.Mode.Editor)) return;
+        var map = battle.map.environment;
+        if (map.toad.isEnabled) bosses.Add(toad = new(this, map.toad));
+        if (map.flyBomb.isEnabled) bosses.Add(flyBomb = new(this, map.flyBomb));
+        if (map.worms?.GetByComplexity(battle.setup.matchingParameters.aiComplexity) is { } wormConfig) bosses.Add(worm = new(this, wormConfig));
+        if (map.gorvak is { isEnabled: true }) bosses.Add(gorvak = new(this, map.gorvak));
+    }
+
+    /// <summary>Players and buildings are there, which the skills of the map need.</summary>
+    public override void OnLoadEnd()
+    {
+        autoSkills.InitSkills();
+        foreach (var boss in bosses) boss.OnLoad();
     }
 
     public override void AdvanceTick(float deltaTime)
@@ -40,7 +72,10 @@ public class Module : ModuleBase
         lightning.AdvanceTick(deltaTime);
         wind.AdvanceTick(deltaTime);
         foreach (var boss in bosses) boss.AdvanceTick(deltaTime);
+        outmapUnits.AdvanceTick(deltaTime);
+        autoSkills.AdvanceTick(deltaTime);
         skillObjects.AdvanceTick(deltaTime);
+        scroller.AdvanceTick(deltaTime);
     }
 
     public override void OnStateRestored()
@@ -52,9 +87,6 @@ public class Module : ModuleBase
     {
         foreach (var boss in bosses) boss.OnUnload();
     }
-
-    /// <summary>Something stands in the way.</summary>
-    public virtual bool IsClosed(Route route) => false;
 
     public void OnGroupStarted(UnitGroup group)
     {
@@ -76,9 +108,6 @@ public class Module : ModuleBase
         foreach (var boss in bosses) boss.OnPlayerVictory(player);
     }
 
-    /// <summary>Some walls fall when certain buildings are taken.</summary>
-    public virtual void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
-
     public void OnStartAttack(PointInfo point, int groupId)
     {
         foreach (var boss in bosses) boss.OnStartAttack(point, groupId);
@@ -99,5 +128,11 @@ public class Module : ModuleBase
         public Weather.Values weather;
         public Lightning.Values lightning;
         public Wind.Values wind;
+        public Toad.Values toad;
+        public FlyBomb.Values flyBomb;
+        public Worm.Values worm;
+        public GorvakBoss.Values gorvak;
+        public OutmapUnitsHandler.Values outmapUnits;
+        public MapScroller.Values scroller;
     }
 }

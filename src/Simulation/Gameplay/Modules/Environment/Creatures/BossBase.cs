@@ -13,6 +13,9 @@ public abstract class BossBase(Module module)
 {
     protected readonly Module module = module;
 
+    /// <summary>The match is built, and hasn't begun yet.</summary>
+    public virtual void OnLoad() { }
+
     public virtual void AdvanceTick(float deltaTime) { }
 
     /// <summary>The match has gone back in time: forget what was derived from its state.</summary>

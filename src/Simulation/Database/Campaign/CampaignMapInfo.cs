@@ -1,0 +1,53 @@
+using KX;
+using KX.Content;
+using VL2.Managers;
+
+namespace VL2.Database;
+
+/// <summary>A campaign: a land that is won map by map.</summary>
+public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
+{
+    /// <summary>By this number servers and profiles know it.</summary>
+    public int groupId;
+    public bool enabled = true;
+
+    /// <summary>Open to everybody. Others are bought, or earned with stars.</summary>
+    public bool canPlayForFree;
+
+    /// <summary>Its stars bring rewards.</summary>
+    public bool showChests = true;
+    public PictureId image;
+
+    /// <summary>The picture of the land, as maps have theirs.</summary>
+    public DataAsset? land;
+    public CampaignMap[] maps = [];
+
+    /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
+    public CampaignBorder[] ignoreNeighbours = [];
+
+    // Films before the first battle and after the last.
+    public MovieInfo? movieOnStart;
+    public MovieInfo? movieOnEnd;
+
+    /// <summary>Which part of the land belongs to which map.</summary>
+    public CampaignZones zones => field ??= new(this);
+
+    public int FindIndex(int mapId) => Array.FindIndex(maps, map => map.mapInfo?.mapId == mapId);
+}
+
+/// <summary>One map of a campaign, at its place on the land.</summary>
+public struct CampaignMap
+{
+    public MapHeader? mapInfo;
+    public Vector2 position;
+
+    /// <summary>The strongest computer players who can be met there; Any: all.</summary>
+    public AIComplexity aiMaxComplexity;
+}
+
+/// <summary>Between the lands of two maps, named by their places in the campaign.</summary>
+public struct CampaignBorder
+{
+    public int index;
+    public int neighbour;
+}

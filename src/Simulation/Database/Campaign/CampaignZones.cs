@@ -1,0 +1,40 @@
+using KX;
+using VoronoiNS;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Divides the land of a campaign among its maps: each place belongs to the nearest one. Whoever has won a map can go on to those whose lands
+/// touch it.
+/// </summary>
+public sealed class CampaignZones
+{
+    /// <summary>The whole land. Its middle is [0, 0], and y grows upwards.</summary>
+    public static readonly Rect land = new(-900, -500, 1800, 1000);
+
+    private readonly int[][] neighbours;
+
+    public CampaignZones(CampaignMapInfo campaign)
+    {
+        var maps = campaign.maps;
+        var generator = new VoronoiGenerator([.. maps.Select(map => map.position)], [.. maps.Select((_, index) => (uint)index)], land);
+        diagram = VoronoiDiagram.CreateDiagramFromVoronoiOutput(generator, use2DCoordsNot3D: true);
+        neighbours = [.. maps.Select((_, index) => generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order().ToArray())];
+    }
+
+    /// <summary>The colour of a cell is the index of its map.</summary>
+    public VoronoiDiagram diagram { get; }
+
+    /// <summary>The maps to which one leads, by their places in the campaign.</summary>
+    public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];
+
+    /// <summary>The first map is open from the beginning, all others as soon as one beside them is won.</summary>
+    /// <param name="isCompleted">Tells of an index whether its map is won.</param>
+    public bool IsOpened(int index, Func<int, bool> isCompleted) => index == 0 || isCompleted(index) || neighbours[index].Any(isCompleted);
+
+    private static int FindOther(VoronoiEdge edge, int index)
+        => edge.left.color == index ? (int)edge.right.color : edge.right.color == index ? (int)edge.left.color : -1;
+
+    private static bool IsIgnored(CampaignMapInfo campaign, int index, int other)
+        => Array.Exists(campaign.ignoreNeighbours, border => (border.index, border.neighbour) == (index, other) || (border.index, border.neighbour) == (other, index));
+}
