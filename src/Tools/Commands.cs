@@ -1,3 +1,4 @@
+using Tools.Campaign;
 using Tools.League;
 using Tools.Players;
 
@@ -10,7 +11,7 @@ internal static class Commands
 
     private static readonly ICommand[] all =
     [
-        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(), new PlayersCommand(),
+        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(), new CampaignCommand(), new PlayersCommand(),
     ];
 
     public static int Run(string[] arguments)

@@ -30,11 +30,12 @@ internal sealed class Beginner(Battle battle) : ModuleBase(battle)
         player.UpgradeBuildings(strongest[..1], Action.UpgradeToNextLevel);
     }
 
-    private bool Attack(Player player, List<PointInfo> from)
+    /// <returns>Whether there is a building that looks weaker.</returns>
+    public static bool Attack(Player player, List<PointInfo> from)
     {
         var army = from.Sum(point => Player.CountToMove(point, PartToSend));
-        var target = battle.gameplay.points
-            .Where(point => !battle.players.InAlliance(point.owner, player) && point.garrison.value < army
+        var target = player.battle.gameplay.points
+            .Where(point => !player.battle.players.InAlliance(point.owner, player) && point.garrison.value < army
                 && from.TrueForAll(source => source.garrison.HasWayTo(point)))
             .MinBy(point => Vector2.Distance(point.position, from[0].position));
         return target != null && player.MoveUnits(from, target, PartToSend);

@@ -1,0 +1,61 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+
+namespace Tools.Campaign;
+
+internal sealed class CampaignCommand : ICommand
+{
+    private const double LeastWon = 0.4, MostWon = 0.8, LeastWonPlainly = 0.9;
+
+    public string name => "campaign";
+
+    public string usage => """
+        [--maps valley/goose-green,north/frost-fair] [--matches 50] [--plain 10] [--cores 8]
+            lets a computer player take the place of the person on each map of the campaign, against others of the same difficulty, and
+            prints how often it wins, and how often somebody does at the lowest difficulty who only knows how to send; "!" marks what is
+            too hard or too easy
+        """;
+
+    public int Run(string[] arguments)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var order = Parse(arguments);
+        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,9}"))}{"Plainly",9}");
+        return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
+    }
+
+    private static bool Play(CampaignOrder order, MapHeader map)
+    {
+        Console.Write($"{map.name["maps/".Length..],-28}");
+        var isFair = true;
+        foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(order.PlayAmongEquals(map, difficulty), LeastWon, MostWon);
+        isFair &= Print(order.PlayPlainly(map), LeastWonPlainly, 1);
+        Console.WriteLine();
+        return isFair;
+    }
+
+    private static bool Print(double won, double least, double most)
+    {
+        var isFair = won >= least && won <= most;
+        Console.Write($"{won,8:P0}{(isFair ? ' ' : '!')}");
+        return isFair;
+    }
+
+    private static CampaignOrder Parse(string[] arguments)
+    {
+        var order = new CampaignOrder();
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            order = option switch
+            {
+                "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
+                "--matches" when int.TryParse(value, out var matches) && matches > 0 => order with { matches = matches },
+                "--plain" when int.TryParse(value, out var plain) && plain > 0 => order with { plain = plain },
+                "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
+                _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
+            };
+        }
+        return order;
+    }
+}
