@@ -17,16 +17,30 @@ public sealed partial class MapEnvironmentModule
         public SoundId sfxOnActivate;
     }
 
-    /// <summary>A toad that swallows units and bursts when it is full.</summary>
+    /// <summary>A toad that swallows units and bursts when it is full. Times are in seconds.</summary>
     public sealed class Toad
     {
         public bool isEnabled;
+
+        /// <summary>Where it sits. It catches whoever is in a zone for toads.</summary>
+        public Vector2 position;
         public float attackDuration = 0.3f;
         public float postAttackDuration = 0.2f;
+
+        /// <summary>So often it does something else while it waits.</summary>
         public float idleSwitchPeriod = 5;
+
+        /// <summary>So many it can eat.</summary>
         public int maxUnits = 30;
-        public float explodeDelay;
-        public float explosionDuration = 0.5f;
+
+        /// <summary>From the last bite until it bursts.</summary>
+        public float explodeDelay = 1.5f;
+
+        /// <summary>So long it eats nobody after it has burst.</summary>
+        public float explosionDuration = 3;
+
+        /// <summary>That of its tongue, at the least: who is far away is reached in time, too.</summary>
+        public float tongueVelocity = 500;
     }
 
     /// <summary>A flying creature that drops bombs on its way across the map.</summary>

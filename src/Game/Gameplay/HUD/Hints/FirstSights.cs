@@ -35,6 +35,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         var battle = gameplay.battle;
         yield return ("Blizzard", battle.environment.weather.IsBlizzard);
         yield return ("Fire", () => battle.grassModule.isBurning);
+        yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
         yield return ("Grass", () => battle.grassModule.hasGrass);

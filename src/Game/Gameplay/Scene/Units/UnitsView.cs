@@ -65,7 +65,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private UnitInfo FindUnit(UnitGroup group, bool isFriend)
         => (group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null) ?? group.owner.race.unit;
 
-    private UnitLook GetLook(UnitInfo unit)
+    internal UnitLook GetLook(UnitInfo unit)
     {
         if (!looks.TryGetValue(unit, out var look)) looks[unit] = look = new(root.pictures, unit, root.battle.parameters.units.unitSize);
         return look;

@@ -9,9 +9,6 @@ namespace VL2.Gameplay.Scene.Weather;
 /// <summary>It grows dark, and lightning strikes where the match says. The ground stays burnt for a while.</summary>
 internal sealed class Thunderstorm : Node
 {
-    /// <summary>An older strike was skipped by a replay, and isn't shown.</summary>
-    private const int FreshTicks = 30;
-
     /// <summary>How fast it grows dark and bright again in a second.</summary>
     private const float Darkening = 0.4f;
     private const float MarkTime = 25;
@@ -25,9 +22,7 @@ internal sealed class Thunderstorm : Node
     private readonly Swarm marks;
     private readonly List<(Vector2 place, float age)> burns = [];
 
-    /// <summary>Of the last strike that was seen. When late commands take the match back it isn't seen again.</summary>
-    private int shownTick;
-
+    private Happening lastStrike;
     private float dark;
 
     public Thunderstorm(GameplayComponent root)
@@ -46,9 +41,7 @@ internal sealed class Thunderstorm : Node
         dark += float.Clamp(wanted - dark, -Darkening * elapsed, Darkening * elapsed);
         ground.color = darkness.WithAlpha(0.14f * dark);
         sky.color = darkness.WithAlpha(0.2f * dark);
-        shownTick = int.Min(shownTick, (int)battle.tick); // a replay can be wound back
-        if (values.lightningTick > shownTick && battle.tick - values.lightningTick < FreshTicks) Strike(values.lightningPosition);
-        shownTick = int.Max(shownTick, values.lightningTick);
+        if (lastStrike.IsNew(battle, values.lightningTick)) Strike(values.lightningPosition);
         ShowMarks(elapsed);
     }
 

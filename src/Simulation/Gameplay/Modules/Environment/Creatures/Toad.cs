@@ -1,17 +1,141 @@
+using KX;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Sits at its pond and catches who walks by. When it is full it bursts, and all splendid buildings are small ones again.</summary>
 public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : BossBase(module)
 {
+    /// <summary>In a larger crowd it chooses among the first of them.</summary>
+    private const int MaxTargets = 100;
+
     public MapEnvironmentModule.Toad config { get; } = config;
 
     public ref Values values => ref module.values.toad;
+
+    public bool isExploding => values.explodeDelayTimer > 0 || values.explodeTimer > 0;
+
+    private Battle battle => module.battle;
+
+    /// <summary>Its tongue is out halfway through an attack: that is when it has somebody.</summary>
+    private float halfAttack => config.attackDuration / 2;
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        var isHungry = !isExploding;
+        if (!isHungry) Burst(ref values, deltaTime);
+        if (values.attackState == AttackState.Attacking) Attack(ref values, deltaTime);
+        else if (values.attackTimer > 0) values.attackTimer -= deltaTime;
+        else if (isHungry && ChooseTarget() is { } unit) Aim(ref values, unit);
+    }
+
+    /// <summary>How far its tongue is out, from 0 to 1.</summary>
+    /// <param name="ahead">Seconds since the last tick.</param>
+    public float GetTongueProgress(float ahead)
+    {
+        if (values.attackState != AttackState.Attacking || values.tongueDuration <= 0) return 0;
+        return float.Max(0, 1 - MathF.Abs(halfAttack - values.attackTimer + ahead) / values.tongueDuration);
+    }
+
+    private void Aim(ref Values values, Unit unit)
+    {
+        unit.values.targeted = true; // no tower wastes a shot on it
+        var distance = Vector2.Distance(config.position, unit.position);
+        values = values with
+        {
+            attackState = AttackState.Attacking,
+            attackTimer = config.attackDuration,
+            targetId = unit.id,
+            targetPosition = unit.position,
+            tongueDuration = distance / float.Max(distance / halfAttack, config.tongueVelocity),
+        };
+    }
+
+    private void Attack(ref Values values, float deltaTime)
+    {
+        values.attackTimer -= deltaTime;
+        if (battle.units.GetUnitById(values.targetId) is not { values.isDead: false } unit) values.targetId = UnitId.Invalid; // it has escaped
+        else
+        {
+            values.targetPosition = unit.position;
+            if (values.attackTimer <= halfAttack) Catch(ref values, unit);
+        }
+        if (values.attackTimer <= 0) (values.attackState, values.attackTimer) = (AttackState.PostAttack, config.postAttackDuration);
+    }
+
+    private void Catch(ref Values values, Unit unit)
+    {
+        values.targetId = UnitId.Invalid;
+        unit.values.targeted = false;
+        var owner = unit.owner.index;
+        if (!unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, config.position, noSoul: true)) return;
+        unit.values.invisibleTimer = 0; // nothing of it is left
+        (values.lastCaught, values.catchTick) = (owner, (int)battle.tick);
+        values.unitsCount++;
+        if (values.unitsCount < config.maxUnits) return;
+        values.unitsCount = 0;
+        (values.explodeDelayTimer, values.explodeTimer) = (config.explodeDelay, config.explosionDuration);
+        if (config.explodeDelay <= 0) Explode(ref values);
+    }
+
+    private void Burst(ref Values values, float deltaTime)
+    {
+        if (values.explodeDelayTimer <= 0) values.explodeTimer -= deltaTime;
+        else if ((values.explodeDelayTimer -= deltaTime) <= 0) Explode(ref values);
+    }
+
+    private void Explode(ref Values values)
+    {
+        values.explodeTick = (int)battle.tick;
+        foreach (var point in battle.gameplay.points)
+            if (point.level > 1) point.upgrade.ChangeLevel(1 - point.level);
+    }
+
+    private Unit? ChooseTarget()
+    {
+        Span<int> found = stackalloc int[MaxTargets];
+        var count = 0;
+        foreach (var group in battle.units.groups)
+            foreach (var unit in group.units)
+                if (count < MaxTargets && IsInReach(unit)) found[count++] = unit.slot;
+        return count == 0 ? null : battle.units.GetUnit(found[battle.random.GetInt(0, count)]);
+    }
+
+    /// <summary>Nobody whom a tower has chosen, or who would be at home before the tongue comes.</summary>
+    private bool IsInReach(Unit unit)
+        => unit is { values: { isDead: false, targeted: false }, hold.isOutOfReach: false } && (unit.values.zone & ZoneType.Toad) != 0
+            && unit.pace.timeToPoint >= halfAttack;
+
+    public enum AttackState : byte
+    {
+        /// <summary>It swallows, and then waits for the next.</summary>
+        PostAttack,
+        Attacking,
+    }
 
     public struct Values
     {
         /// <summary>How many it has caught since it burst.</summary>
         public int unitsCount;
+        public AttackState attackState;
+
+        /// <summary>The seconds left of what it does now.</summary>
+        public float attackTimer;
+        public UnitId targetId;
+        public Vector2 targetPosition;
+
+        /// <summary>The seconds in which its tongue reaches the target.</summary>
+        public float tongueDuration;
+
+        /// <summary>Until it bursts, and how long it then lies there.</summary>
+        public float explodeDelayTimer;
+        public float explodeTimer;
+
+        // What is to be seen and heard at one moment only: whose unit it has caught, and the ticks of the last catch and burst.
+        public int lastCaught;
+        public int catchTick;
+        public int explodeTick;
     }
 }

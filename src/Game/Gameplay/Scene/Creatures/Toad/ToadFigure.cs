@@ -1,0 +1,116 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>The body of the toad. It breathes, blinks, looks around, croaks, and presses its eyes shut to swallow, as toads do.</summary>
+internal sealed class ToadFigure : Node
+{
+    private const float Leanest = 0.55f, Fattest = 1.05f;
+    private const float BreathTime = 3.4f, BlinkTime = 0.24f, SwallowTime = 0.45f, CroakTime = 1.3f;
+
+    /// <summary>Where it opens its mouth, and where it stands, on its pictures.</summary>
+    private static readonly Vector2 mouthPlace = new(100, 98), feet = new(100, 138);
+
+    private static readonly Color swollen = Color.Parse("#ffb39a");
+
+    private readonly Sprite body, throat, openMouth, eyes, pupils, lids;
+    private readonly float idleTime;
+    private Spring girth = new(Leanest), height = new(1), glanceX, glanceY;
+    private float time = GlobalRandom.Range(0, BreathTime), untilBlink = 2, untilIdle, swallowing = SwallowTime, croaking = CroakTime;
+
+    /// <param name="idleTime">Seconds from one thing that it does by itself to the next.</param>
+    public ToadFigure(Pictures pictures, float idleTime)
+    {
+        this.idleTime = untilIdle = idleTime;
+        body = Add(Part("body", feet));
+        throat = Add(Part("throat", new(100, 98)));
+        openMouth = Add(Part("mouth", new(100, 84)));
+        eyes = Add(Part("eyes", new(100, 58)));
+        pupils = Add(Part("pupils", new(100, 42)));
+        lids = Add(Part("lids", new(100, 58)));
+
+        Sprite Part(string name, Vector2 joint)
+        {
+            var picture = pictures.Get($"creature/toad/{name}");
+            return new(picture) { pivot = new(joint.x / picture.size.x, 1 - joint.y / picture.size.y), position = ToPlace(joint) };
+        }
+    }
+
+    /// <summary>From 0 to 1; above it nearly bursts.</summary>
+    public float fatness { set => girth.target = float.Lerp(Leanest, Fattest, value); }
+
+    /// <summary>It croaks, which others may want to hear.</summary>
+    public event Action? onCroak;
+
+    public bool isOpen { get; set; }
+
+    public bool isTrembling { get; set; }
+
+    public bool isDizzy { get; set; }
+
+    /// <summary>From its feet.</summary>
+    public Vector2 mouth => ToPlace(mouthPlace) * scale;
+
+    public void Swallow()
+    {
+        swallowing = 0;
+        height.velocity += 2.2f;
+    }
+
+    /// <summary>Nothing is left of its fat.</summary>
+    public void Burst()
+    {
+        girth = new(0.2f) { target = Leanest };
+        height.velocity = 5;
+    }
+
+    /// <param name="way">From the toad.</param>
+    public void LookAt(Vector2 way) => (glanceX.target, glanceY.target) = (float.Clamp(way.x / 200, -1, 1), float.Clamp(way.y / 200, -1, 1));
+
+    protected override void Update(float elapsed)
+    {
+        (time, swallowing, croaking) = (time + elapsed, swallowing + elapsed, croaking + elapsed);
+        girth.Step(elapsed, 90, 0.35f);
+        height.Step(elapsed, 260, 0.25f);
+        glanceX.Step(elapsed, 90, 0.8f);
+        glanceY.Step(elapsed, 90, 0.8f);
+        untilBlink -= elapsed;
+        if (untilBlink < -BlinkTime) untilBlink = GlobalRandom.Range(1.2f, 4.5f);
+        untilIdle -= elapsed;
+        if (untilIdle <= 0 && !isTrembling) Croak();
+        Pose();
+    }
+
+    private void Croak()
+    {
+        (untilIdle, croaking) = (idleTime * GlobalRandom.Range(0.7f, 1.3f), 0);
+        onCroak?.Invoke();
+    }
+
+    private void Pose()
+    {
+        var breath = MathF.Sin(time / BreathTime * MathF.Tau);
+        var tremble = isTrembling ? 0.05f * MathF.Sin(time * 55) : 0;
+        var stretch = height.value + 0.02f * breath + tremble;
+        scale = new Vector2(1 + (1 - stretch) * 0.6f, stretch) * (girth.value * GroundView.PictureScale);
+        angle = isDizzy ? 5 * MathF.Sin(time * 6) : 0;
+        body.color = eyes.color = Color.Lerp(Color.white, swollen, float.Clamp((girth.value - Fattest * 0.85f) * 6, 0, 1));
+        var croak = croaking < CroakTime ? MathF.Pow(MathF.Sin(MathF.PI * croaking / CroakTime), 0.5f) * (1 + 0.08f * MathF.Sin(croaking * 30)) : 0;
+        throat.active = croak > 0 && !isOpen;
+        throat.scale = new(0.85f + 0.2f * croak, 0.45f + 0.8f * croak);
+        openMouth.active = isOpen;
+        var swallow = swallowing < SwallowTime ? MathF.Sin(MathF.PI * swallowing / SwallowTime) : 0;
+        eyes.scale = lids.scale = new(1, 1 - 0.4f * swallow);
+        pupils.position = ToPlace(new(100 + 5 * glanceX.value, 42 - 5 * glanceY.value));
+        lids.active = untilBlink < 0 || swallow > 0.2f || isDizzy;
+        pupils.active = !lids.active;
+    }
+
+    /// <summary>From its pictures, where y grows downwards.</summary>
+    private static Vector2 ToPlace(Vector2 inPicture) => new(inPicture.x - feet.x, feet.y - inPicture.y);
+}

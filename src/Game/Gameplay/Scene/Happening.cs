@@ -1,0 +1,23 @@
+namespace VL2.Gameplay.Scene;
+
+/// <summary>
+/// Something that can only be seen or heard at one moment, such as a strike of lightning. The state of the match says at which tick it happened
+/// last, and this tells once that it is time to show it.
+/// </summary>
+internal struct Happening
+{
+    /// <summary>What is older was skipped by a replay, and isn't shown.</summary>
+    private const int FreshTicks = 30;
+
+    /// <summary>Of the last time that was seen. When late commands take the match back it isn't seen again.</summary>
+    private int shownTick;
+
+    /// <param name="tick">When it happened last; 0 if it never has.</param>
+    public bool IsNew(Battle battle, int tick)
+    {
+        shownTick = int.Min(shownTick, (int)battle.tick); // a replay can be wound back
+        var isNew = tick > shownTick && battle.tick - tick < FreshTicks;
+        shownTick = int.Max(shownTick, tick);
+        return isNew;
+    }
+}

@@ -1,0 +1,53 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using static Simulation.Tests.Battles.TestMarch;
+
+namespace Simulation.Tests.Battles.Creatures;
+
+public class ToadTests
+{
+    [Fact]
+    public void TheToadEatsThoseWhoPassItsPondOneByOne()
+    {
+        var battle = CreateToad(maxUnits: 100);
+        var army = Send(battle, 20);
+        var toad = battle.environment.toad!;
+        battle.RunUntil(() => toad.values.targetId.unitId != 0);
+        Assert.InRange(battle.units.GetUnitById(toad.values.targetId)!.position.x, -200, 200);
+        battle.RunUntil(() => army.values.count == 0);
+        Assert.InRange(toad.values.unitsCount, 3, 19);
+        Assert.Equal(toad.values.unitsCount, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByBoss));
+    }
+
+    [Fact]
+    public void WhenItIsFullItBurstsAndAllBuildingsAreSmallAgain()
+    {
+        var battle = CreateToad(maxUnits: 3);
+        var (toad, points) = (battle.environment.toad!, battle.gameplay.points);
+        Send(battle, 30);
+        battle.RunUntil(() => toad.isExploding);
+        Assert.Equal((0, 3), (toad.values.unitsCount, points[2].level));
+        Advance(battle, toad.config.explodeDelay + 0.1f);
+        Assert.All(points, point => Assert.Equal(1, point.level));
+        Assert.True(toad.isExploding);
+        battle.RunUntil(() => !toad.isExploding);
+        Assert.Equal(0, toad.values.unitsCount);
+        battle.RunUntil(() => toad.values.unitsCount > 0);
+    }
+
+    [Fact]
+    public void EverybodySeesTheSameToad()
+        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, maxUnits: 5).Create(), seed: 3, ticks: 1500).FindDifference());
+
+    private static Battle CreateToad(int maxUnits) => Build(new(), maxUnits).Load();
+
+    /// <summary>Two sides with a pond between them, and a splendid house of the first.</summary>
+    private static TestMatch Build(TestMatch match, int maxUnits)
+    {
+        match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20, level: 3);
+        match.map.environment.toad = new() { isEnabled = true, position = new(0, 100), maxUnits = maxUnits };
+        match.map.zones.list.Add(new() { zoneType = ZoneType.Toad, points = [new(-200, -200), new(200, -200), new(200, 200), new(-200, 200)] });
+        return match;
+    }
+}
