@@ -30,7 +30,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
-        camera = Add(new MapCamera(pictures, setup.map) { signHeight = GameplayHUDComponent.Height });
+        camera = Add(new MapCamera(pictures, setup.mapHeader, setup.map) { signHeight = GameplayHUDComponent.Height });
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         camera.world.Add(new Outskirts(camera));
         layers.above.Add(new Ambience(pictures, camera.ground));

@@ -64,7 +64,7 @@ public sealed class SkillShow : WindowComponent
     public static void Prepare(Pictures pictures, float width)
     {
         var match = SkillPlot.CreateMatch();
-        GroundView.Prepare(pictures, match.map, width / SeenWidth);
+        GroundView.Prepare(pictures, match.mapHeader, match.map, width / SeenWidth);
         var battle = new Battle(match);
         battle.Load();
         Start(battle);

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database;
 
 namespace VL2.Gameplay;
 
@@ -32,6 +33,7 @@ public sealed partial class UnitsMap
         var units = battle.parameters.units;
         var dimensions = battle.battleRoyal != null ? units.unitsMapDimensionsBattleRoyal : units.unitsMapDimensions;
         mapSize = battle.multiscreen.GetMapSize();
+        if (battle.battleRoyal == null) dimensions = new(dimensions.x * mapSize.x / MapHeader.screenSize.x, dimensions.y * mapSize.y / MapHeader.screenSize.y);
         (width, height) = ((int)dimensions.x, (int)dimensions.y);
         cellsPerUnit = new(width / mapSize.x, height / mapSize.y);
         blockSide = units.unitsGridMultiplier;

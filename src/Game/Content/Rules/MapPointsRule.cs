@@ -5,9 +5,6 @@ namespace VL2.Content.Rules;
 
 internal sealed class MapPointsRule : RecordRule<MapPointsModule>
 {
-    // Computer players don't aim beyond these borders.
-    private const float Left = -1024, Right = 922, Bottom = -700, Top = 666;
-
     /// <summary>Nearer ones can't be told apart by a click, and routes between them fold back.</summary>
     private const float ShortestDistance = 300;
 
@@ -22,8 +19,6 @@ internal sealed class MapPointsRule : RecordRule<MapPointsModule>
 
     private void CheckPoint(MapPointsModule.PointInfo point, string place)
     {
-        Expect(point.position is { x: >= Left and <= Right, y: >= Bottom and <= Top }, place,
-            $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}");
         Expect(point.startType != PointInfo.Type.None && point.startLevel > 0, place, "What stands here, and on which level?");
         Expect(point.values.Length == MapPointsModule.complexityTypes.Length, place,
             "A point needs values for easy, normal, hard and expert, in this order");

@@ -18,7 +18,7 @@ internal static class MapScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/maps"), "*.json")
            let map = Path.GetFileNameWithoutExtension(file)
-           select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map))));
+           select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
 
     [GalleryScene("screens/maps")]
     public static Node OpenList(Pictures pictures)

@@ -9,23 +9,29 @@ public sealed class DeepWater
     /// <summary>Of a pixel, in the world.</summary>
     private const float Size = 8;
 
-    private readonly SKBitmap depths = new((int)(GroundFrame.land.width / Size), (int)(GroundFrame.land.height / Size), SKColorType.Alpha8, SKAlphaType.Premul);
+    private readonly SKRect area;
+
+    /// <summary>None where nobody can drown.</summary>
+    private readonly SKBitmap? depths;
 
     public DeepWater(MapScenery scenery)
     {
-        depths.Erase(SKColors.Transparent);
         if (scenery.style.frozen) return;
         using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
+        if (water.IsEmpty) return;
+        area = water.Bounds;
+        depths = new((int)(area.Width / Size) + 1, (int)(area.Height / Size) + 1, SKColorType.Alpha8, SKAlphaType.Premul);
+        depths.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(depths);
         using var paint = new SKPaint();
         canvas.Scale(1 / Size);
+        canvas.Translate(-area.Left, -area.Top);
         canvas.DrawPath(water, paint);
     }
 
     public bool Contains(Vector2 place)
     {
-        var pixel = GroundFrame.ToPicture(place);
-        var (x, y) = ((int)(pixel.X / Size), (int)(pixel.Y / Size));
-        return x >= 0 && x < depths.Width && y >= 0 && y < depths.Height && depths.GetPixel(x, y).Alpha > 0;
+        var at = GroundFrame.ToPicture(place);
+        return depths != null && area.Contains(at) && depths.GetPixel((int)((at.X - area.Left) / Size), (int)((at.Y - area.Top) / Size)).Alpha > 0;
     }
 }

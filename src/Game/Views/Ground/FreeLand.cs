@@ -14,17 +14,18 @@ internal sealed class FreeLand
     /// <summary>The ground trodden bare around a building.</summary>
     private const float YardRadius = 90;
 
-    private static readonly int columns = (int)(GroundFrame.land.width / Cell) + 1;
-    private static readonly int rows = (int)(GroundFrame.land.height / Cell) + 1;
-
-    private readonly float[,] distances = new float[columns, rows];
+    private readonly Vector2 corner;
+    private readonly int columns, rows;
+    private readonly float[,] distances;
 
     /// <summary>Water, fields, tall grass and cliffs.</summary>
     private readonly SKPath taken;
     private readonly Rect[] pictures;
 
-    public FreeLand(MapScenery scenery, MapData map)
+    public FreeLand(MapScenery scenery, MapData map, Rect land)
     {
+        (corner, columns, rows) = (land.position, (int)(land.width / Cell) + 1, (int)(land.height / Cell) + 1);
+        distances = new float[columns, rows];
         taken = Barriers.Find(scenery);
         var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });
         using var fields = GroundFrame.Join([.. scenery.patches, .. grass]);
@@ -68,9 +69,9 @@ internal sealed class FreeLand
             || taken.Contains(at.X, at.Y - around) || taken.Contains(at.X, at.Y + around);
     }
 
-    private static (int x, int y) CellOf(Vector2 place)
+    private (int x, int y) CellOf(Vector2 place)
     {
-        var inside = (place - GroundFrame.land.position) / Cell;
+        var inside = (place - corner) / Cell;
         return (int.Clamp((int)inside.x, 0, columns - 1), int.Clamp((int)inside.y, 0, rows - 1));
     }
 

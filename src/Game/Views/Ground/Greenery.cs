@@ -18,20 +18,21 @@ internal sealed class Greenery
 
     private readonly MapScenery scenery;
     private readonly GroundStyle style;
+    private readonly Rect area;
     private readonly FreeLand land;
     private readonly Random random;
 
-    private Greenery(MapScenery scenery, MapData map)
+    private Greenery(MapScenery scenery, MapData map, Rect area)
     {
-        (this.scenery, style) = (scenery, scenery.style);
-        land = new FreeLand(scenery, map);
+        (this.scenery, style, this.area) = (scenery, scenery.style, area);
+        land = new FreeLand(scenery, map, area);
         random = new Random(scenery.seed);
     }
 
     /// <summary>The same plants at the same places every time.</summary>
-    public static MapScenery.Thing[] Grow(MapScenery scenery, MapData map)
+    public static MapScenery.Thing[] Grow(MapScenery scenery, MapData map, Rect area)
     {
-        var greenery = new Greenery(scenery, map);
+        var greenery = new Greenery(scenery, map, area);
         return [.. greenery.GrowThickets(map.zones), .. greenery.GrowWoods(), .. greenery.GrowShrubsAndFlowers()];
     }
 
@@ -68,7 +69,8 @@ internal sealed class Greenery
     /// <summary>The wood closes towards the edges of the land.</summary>
     private bool IsWood(Vector2 place)
     {
-        var edge = MathF.Max(MathF.Abs(place.x) / 1500, MathF.Abs(place.y) / 860);
+        var inside = GroundFrame.ToUsual(area, place);
+        var edge = MathF.Max(MathF.Abs(inside.x) / 1500, MathF.Abs(inside.y) / 860);
         return Noise.At(place.x / 260 + scenery.seed, place.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
     }
 
@@ -78,7 +80,6 @@ internal sealed class Greenery
     /// <summary>Irregular, yet nowhere crowded.</summary>
     private IEnumerable<Vector2> Scatter(Vector2 spacing)
     {
-        var area = GroundFrame.land;
         for (var y = area.yMin + spacing.y; y < area.yMax - spacing.y; y += spacing.y)
             for (var x = area.xMin + spacing.x; x < area.xMax - spacing.x; x += spacing.x)
                 yield return new(x + (random.NextSingle() - 0.5f) * spacing.x, y + (random.NextSingle() - 0.5f) * spacing.y);

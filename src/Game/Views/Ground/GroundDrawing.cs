@@ -7,7 +7,7 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views.Ground;
 
 /// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
-internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery.Thing[] plants) : IDrawing
+internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
     public float margin => 0;
 
@@ -20,10 +20,12 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        canvas.Scale(size.x / GroundFrame.land.width, size.y / GroundFrame.land.height);
+        var area = GroundFrame.ToPicture(land);
+        canvas.Scale(size.x / land.width, size.y / land.height);
+        canvas.Translate(-area.Left, -area.Top);
         var random = new Random(scenery.seed);
-        Soil.Paint(canvas, scenery.style, random);
-        if (scenery.chasms.Length > 0) Chasms.Paint(canvas, scenery, random);
+        Soil.Paint(canvas, area, scenery.style, random);
+        if (scenery.chasms.Length > 0) Chasms.Paint(canvas, area, scenery, random);
         foreach (var hill in scenery.hills)
         {
             Hills.Paint(canvas, hill, scenery.style, random);
@@ -34,9 +36,9 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, MapScenery
         water.PaintShore(canvas);
         Paths.Paint(canvas, scenery.style, map, random);
         PaintPatches(paved: true);
-        water.Paint(canvas);
+        water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);
-        Light.Paint(canvas, scenery.style, plants);
+        Light.Paint(canvas, area, scenery.style, plants);
 
         // fields lie under the roads, paving on them
         void PaintPatches(bool paved)

@@ -1,23 +1,40 @@
 using KX;
 using SkiaSharp;
 using Stage.Drawing;
+using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The part of the world that the picture of a ground shows. In the world y grows upwards, in the picture downwards.</summary>
+/// <summary>The world as the picture of a ground shows it: there y grows downwards.</summary>
 internal static class GroundFrame
 {
-    /// <summary>More than any screen shows.</summary>
-    public static readonly Rect land = new(-1750, -980, 3500, 1960);
+    /// <summary>The land of a map with a single screen: more than is seen of it.</summary>
+    private static readonly Rect usual = new(-1750, -980, 3500, 1960);
 
     /// <summary>The land is seen from above at an angle: what is round on it looks this high for its width.</summary>
     public const float Tilt = 0.5f;
 
-    private static readonly SKMatrix toPicture = new(1, 0, -land.xMin, 0, -1, land.yMax, 0, 0, 1);
+    private static readonly SKMatrix toPicture = SKMatrix.CreateScale(1, -1);
 
-    public static SKPoint ToPicture(Vector2 place) => new(place.x - land.xMin, land.yMax - place.y);
+    /// <summary>All that is painted of a map: as much more than usual as the map is larger than a screen.</summary>
+    public static Rect FindLand(MapHeader map)
+    {
+        var more = (map.size - MapHeader.screenSize) / 2;
+        return new(usual.x - more.x, usual.y - more.y, usual.width + 2 * more.x, usual.height + 2 * more.y);
+    }
 
-    public static Vector2 ToWorld(SKPoint place) => new(place.X + land.xMin, land.yMax - place.Y);
+    /// <summary>Where a place would be on a land of the usual size: as far from the edges as it is from those of its own land.</summary>
+    public static Vector2 ToUsual(Rect land, Vector2 place)
+    {
+        var more = (land.size - usual.size) / 2;
+        return place - new Vector2(float.Clamp(place.x, -more.x, more.x), float.Clamp(place.y, -more.y, more.y));
+    }
+
+    public static SKPoint ToPicture(Vector2 place) => new(place.x, -place.y);
+
+    public static SKRect ToPicture(Rect area) => new(area.xMin, -area.yMax, area.xMax, -area.yMin);
+
+    public static Vector2 ToWorld(SKPoint place) => new(place.X, -place.Y);
 
     /// <summary>A smooth line through all places.</summary>
     public static SKPath Smooth(ReadOnlySpan<Vector2> places, bool closed)

@@ -16,9 +16,9 @@ public sealed class GroundView : Node
 
     private readonly GroundDrawing drawing;
 
-    public GroundView(Pictures pictures, MapData map)
+    public GroundView(Pictures pictures, MapHeader header, MapData map)
     {
-        drawing = Draw(map);
+        drawing = Draw(header, map);
         var glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new Swarm { sortsByDepth = true });
@@ -32,6 +32,9 @@ public sealed class GroundView : Node
 
     public MapScenery scenery => drawing.scenery;
 
+    /// <summary>All that is painted: more than any screen shows.</summary>
+    public Rect land => drawing.land;
+
     /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
     public Node flat { get; }
 
@@ -40,7 +43,11 @@ public sealed class GroundView : Node
 
     /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
     /// <param name="zoom">How large the land will be shown.</param>
-    public static void Prepare(Pictures pictures, MapData map, float zoom) => pictures.Prepare(Draw(map), GroundFrame.land.size, zoom);
+    public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom)
+    {
+        var drawing = Draw(header, map);
+        pictures.Prepare(drawing, drawing.land.size, zoom);
+    }
 
     /// <summary>A picture that stands at a place of the map.</summary>
     public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)
@@ -51,19 +58,21 @@ public sealed class GroundView : Node
         scale = Vector2.one * (scale * PictureScale),
     };
 
-    private static GroundDrawing Draw(MapData map)
+    private static GroundDrawing Draw(MapHeader header, MapData map)
     {
         var scenery = map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
-        return new(scenery, map, Greenery.Grow(scenery, map));
+        var land = GroundFrame.FindLand(header);
+        return new(scenery, map, land, Greenery.Grow(scenery, map, land));
     }
 
     /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>
-    private static Color LightAt(Vector2 place)
+    private Color LightAt(Vector2 place)
     {
-        var fromMiddle = MathF.Max(MathF.Abs(place.x) / 1300, MathF.Abs(place.y) / 760);
+        var inside = GroundFrame.ToUsual(land, place);
+        var fromMiddle = MathF.Max(MathF.Abs(inside.x) / 1300, MathF.Abs(inside.y) / 760);
         var dark = 0.13f * Noise.At(place.x / 90, place.y / 60) + 0.08f * float.Clamp(fromMiddle * 2 - 1, 0, 1);
         return new(1 - dark, 1 - dark * 0.85f, 1 - dark * 0.6f);
     }
 
-    protected override void Draw(Painter painter) => painter.Draw(drawing, GroundFrame.land, drawing.scenery.style.light);
+    protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light);
 }

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 
 namespace VL2.Views.Ground;
@@ -17,15 +18,16 @@ public class MapCamera : Camera
 
     private readonly Rect wanted;
 
-    public MapCamera(Pictures pictures, MapData map)
+    /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
+    public MapCamera(Pictures pictures, MapHeader header, MapData map, bool isWhole = false)
     {
         this.map = map;
         world.sortsByDepth = false;
-        ground = world.Add(new GroundView(pictures, map));
-        var places = map.points.list.ConvertAll(point => point.position);
+        ground = world.Add(new GroundView(pictures, header, map));
+        var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
+        var places = map.points.list.ConvertAll(point => isWhole ? point.position : Vector2.Min(Vector2.Max(screens.ToScreen(point.position), -edge), edge));
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
-        var edge = MultiscreenModule.halfScreenSize;
-        if (places.Exists(place => MathF.Abs(place.x) > edge.x || MathF.Abs(place.y) > edge.y)) (lowest, highest) = (-edge, edge);
+        if (!isWhole) shift = screens.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
     }
 
@@ -58,7 +60,7 @@ public class MapCamera : Camera
         orthographicSize = size.y / whole / 2 / closeness;
         var (above, below) = (MathF.Max(0, coveredAbove - Free * whole), covered + MathF.Max(0, signHeight - Below * whole));
         var seen = wanted.center + shift + new Vector2(0, (above - below) / 2 / zoom);
-        center = new(seen.x, MathF.Max(seen.y, GroundFrame.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
+        center = new(seen.x, MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
     }
 
     /// <summary>At which so much of the screen is left for other things, instead of so much land.</summary>

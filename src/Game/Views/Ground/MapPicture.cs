@@ -12,10 +12,10 @@ namespace VL2.Views.Ground;
 /// <summary>A map as it is at the start of a battle: the land with its buildings in the colours of their owners.</summary>
 public sealed class MapPicture : MapCamera
 {
-    public MapPicture(Pictures pictures, MapHeader header) : this(pictures, header, header.usualMode) { }
+    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, isWhole) { }
 
     /// <param name="rules">They can put special buildings on the map.</param>
-    public MapPicture(Pictures pictures, MapHeader header, ModType rules) : base(pictures, header.mapData!()!)
+    public MapPicture(Pictures pictures, MapHeader header, ModType rules, bool isWhole = false) : base(pictures, header, header.mapData!()!, isWhole)
     {
         foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
     }

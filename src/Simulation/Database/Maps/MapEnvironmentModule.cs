@@ -50,9 +50,12 @@ public sealed partial class MapEnvironmentModule : MapModuleBase
         }
     }
 
+    /// <summary>How a battle wanders over a map of several screens.</summary>
     public sealed class MapScrollerConfig
     {
-        public MapScrollerActionBase.MapScrollerActionConfigBase[]? actionSequence;
+        /// <summary>The middle of the first screen.</summary>
+        public Vector2 startPosition;
+        public MapScrollerActionBase[]? actionSequence;
     }
 
     public sealed class CustomRulesConfig

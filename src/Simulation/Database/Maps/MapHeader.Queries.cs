@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
@@ -7,7 +8,12 @@ namespace VL2.Database;
 
 public sealed partial class MapHeader
 {
+    /// <summary>The size of most maps, and of the part of a larger one that is played on at a time.</summary>
+    public static readonly Vector2 screenSize = new(2720, 1520);
+
     private MapData? cache;
+
+    public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
 
     /// <summary>The first seat that a person can take.</summary>
     public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;

@@ -25,6 +25,10 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public bool multiplayer;
     public bool ignoreInCustom;
     public bool fogOfWar;
+
+    /// <summary>
+    /// How much farther than the screen the battlefield reaches to each side. Players look around there, and all that lies there counts.
+    /// </summary>
     public RectOffset gameplayRectOffset;
     public float kingOfTheHillFFAScore = 300;
     public float kingOfTheHillCoopScore = 600;

@@ -1,23 +1,25 @@
 using KX;
+using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Maps that are larger than a screen. Only what lies on the screen of the map counts for many rules.</summary>
-public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
+public sealed class MultiscreenModule : ModuleBase
 {
-    private static readonly Vector2 screenSize = new(2720, 1520);
     private static readonly Vector2 battleRoyalMapSize = new(8000, 5000);
 
     /// <summary>How far the screen reaches from its middle.</summary>
-    public static readonly Vector2 halfScreenSize = screenSize / 2;
+    public static readonly Vector2 halfScreenSize = MapHeader.screenSize / 2;
+
+    public MultiscreenModule(Battle battle) : base(battle)
+        => battle.currentState.multiscreen.value.offset = Vector2.zero - battle.map.environment.mapScrollerConfig.startPosition;
 
     /// <summary>The middle of the screen lies at the opposite place.</summary>
     public Vector2 offset => battle.currentState.multiscreen.value.offset;
 
-    public Vector2 GetMapSize() => battle.battleRoyal != null ? battleRoyalMapSize
-        : battle.mapHeader.useCustomMapSize ? battle.mapHeader.customMapSize : screenSize;
+    public Vector2 GetMapSize() => battle.battleRoyal != null ? battleRoyalMapSize : battle.mapHeader.size;
 
     /// <summary>Moves the screen for everybody. What a building is worth to its owner depends on whether it lies there.</summary>
     public void SetOffset(Vector2 newOffset)
@@ -30,8 +32,9 @@ public sealed class MultiscreenModule(Battle battle) : ModuleBase(battle)
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
         if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
-        var offset = this.offset;
-        return MathF.Abs(-offset.x - position.x) <= halfScreenSize.x && MathF.Abs(-offset.y - position.y) <= halfScreenSize.y;
+        var (place, more) = (position + offset, battle.mapHeader.gameplayRectOffset);
+        return place.x >= -halfScreenSize.x - more.left && place.x <= halfScreenSize.x + more.right
+            && place.y >= -halfScreenSize.y - more.bottom && place.y <= halfScreenSize.y + more.top;
     }
 
     public bool IsPointInsideScreen(Player? player, PointInfo point) => IsPointInsideScreen(player, point.position);

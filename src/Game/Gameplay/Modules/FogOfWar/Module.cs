@@ -1,7 +1,6 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Modules.FogOfWar;
 
@@ -20,7 +19,7 @@ public sealed class Module : ModuleBase
     public Module(Battle battle, GameplayComponent root) : base(battle)
     {
         parameters = battle.parameters.fow;
-        sight = new(FindLand(battle), parameters.defaultFowLifetime);
+        sight = new(root.camera.ground.land, parameters.defaultFowLifetime);
         root.layers.fog.Add(new FogView(sight, battle.setup.startParameters.mapLight));
     }
 
@@ -45,14 +44,6 @@ public sealed class Module : ModuleBase
                 foreach (var unit in group.units)
                     if (!unit.values.isDead) Draw(unit.values.position, parameters.unitRadius);
         sight.Advance(deltaTime);
-    }
-
-    /// <summary>As much more than the usual land as the map is larger than a screen.</summary>
-    private static Rect FindLand(Battle battle)
-    {
-        var land = GroundFrame.land;
-        var more = Vector2.Max(Vector2.zero, battle.multiscreen.GetMapSize() / 2 - MultiscreenModule.halfScreenSize);
-        return new(land.x - more.x, land.y - more.y, land.width + 2 * more.x, land.height + 2 * more.y);
     }
 
     private void Draw(Vector2 position, float radius) => sight.Reveal(position, radius + parameters.textureRadiusAdd);

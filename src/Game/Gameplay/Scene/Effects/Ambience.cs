@@ -51,14 +51,16 @@ public sealed class Ambience : Node
         box = new(2600, 1500), boxCenter = new(-300, 0), colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
+    private readonly Rect land;
     private readonly Sprite[] clouds;
 
     public Ambience(Pictures pictures, GroundView ground)
     {
+        land = ground.land;
         ground.flat.Add(new Waves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
         Add(new Emitter(FindSpray(ground.scenery.style.air)) { randomSeed = 3 }).Simulate(WarmUp, restart: true);
-        Add(new Birds(pictures));
+        Add(new Birds(pictures, ground.land));
 
         Sprite Cloud(float x, float y, float scale)
             => Add(new Sprite(pictures.Get("effect/cloud-shadow")) { position = new(x, y), scale = new(scale, scale) });
@@ -69,7 +71,7 @@ public sealed class Ambience : Node
         foreach (var cloud in clouds)
         {
             var x = cloud.position.x + Wind * elapsed;
-            cloud.position = new(x > GroundFrame.land.xMax ? x - GroundFrame.land.width : x, cloud.position.y);
+            cloud.position = new(x > land.xMax ? x - land.width : x, cloud.position.y);
         }
     }
 

@@ -2,7 +2,6 @@ using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
@@ -14,13 +13,16 @@ public sealed class Birds : Node
     private readonly Swarm swarm;
     private readonly Picture shadow;
     private readonly Picture[] wings;
+    private readonly Rect land;
     private Vector2 leader;
     private float direction;
     private int count;
     private float time;
 
-    public Birds(Pictures pictures)
+    /// <param name="land">They come from beyond it.</param>
+    public Birds(Pictures pictures, Rect land)
     {
+        this.land = land;
         swarm = Add(new Swarm());
         shadow = pictures.Get("effect/shadow");
         wings = [pictures.Get("effect/bird-up"), pictures.Get("effect/bird-down")];
@@ -33,7 +35,7 @@ public sealed class Birds : Node
         leader += new Vector2(direction * Speed * elapsed, 12 * elapsed);
         swarm.Clear();
         for (var i = 0; i < count; i++) Fly(i);
-        if (direction * leader.x > GroundFrame.land.xMax + 200) SetOut();
+        if (direction * leader.x > land.xMax + 200) SetOut();
     }
 
     /// <summary>From beyond one edge of the land to the other. The farther away they start, the later they are seen.</summary>
@@ -41,7 +43,7 @@ public sealed class Birds : Node
     {
         direction = GlobalRandom.Range(0, 2) * 2 - 1;
         count = GlobalRandom.Range(1, 6);
-        var away = GroundFrame.land.xMax + GlobalRandom.Range(0, LongestPause) * Speed;
+        var away = land.xMax + GlobalRandom.Range(0, LongestPause) * Speed;
         leader = new(-direction * away, GlobalRandom.Range(-500f, 600f));
     }
 

@@ -19,13 +19,14 @@ public sealed class BorderVisualizerComponent : Node
     private readonly List<Vector2> corners = [];
     private readonly List<Color> colors = [];
 
+    /// <param name="land">Nobody sees beyond it.</param>
     /// <param name="zone">The corners of the territory, clockwise.</param>
-    public BorderVisualizerComponent(List<Vector2> zone, Color color)
+    public BorderVisualizerComponent(Rect land, List<Vector2> zone, Color color)
     {
         var outline = Interpolate.NewCatmullRom([.. Divide(zone)], Slices, loop: true);
         for (var i = 1; i < outline.Count; i++)
         {
-            if (!GroundFrame.land.Contains(outline[i])) continue;
+            if (!land.Contains(outline[i])) continue;
             var (from, to) = (FindInwards(outline, i - 1), FindInwards(outline, i));
             foreach (var band in bands) Add(outline[i - 1], from, outline[i], to, band, color);
         }

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
@@ -9,7 +10,7 @@ internal sealed class Borders : GroundImage
 
     private bool isHiding;
 
-    public Borders(IEnumerable<BorderVisualizerComponent> borders) : base(GroundFrame.land)
+    public Borders(Rect land, IEnumerable<BorderVisualizerComponent> borders) : base(land)
     {
         alpha = 0;
         foreach (var border in borders) Add(border);

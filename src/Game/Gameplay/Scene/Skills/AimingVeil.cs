@@ -11,7 +11,7 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>While a player aims with a skill the land is a little darker, and those whom it could hit stand in the light.</summary>
-internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFrame.land, Detail)
+internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.ground.land, Detail)
 {
     /// <summary>It is soft, so a fraction of the screen's pixels serves.</summary>
     private const float Detail = 0.25f;
@@ -50,7 +50,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(GroundFra
         spots.Clear();
         WipeSpots();
         var color = aim?.element.filter is SkillUnitsFilter ? grey : dark;
-        painter.Fill(GroundFrame.land, color.WithAlpha(color.a * strength));
+        painter.Fill(root.camera.ground.land, color.WithAlpha(color.a * strength));
         painter.Erase(CollectionsMarshal.AsSpan(spots));
     }
 

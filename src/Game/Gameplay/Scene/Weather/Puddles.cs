@@ -54,7 +54,7 @@ internal sealed class Puddles : Node
     /// <summary>The same on every day, on dry land and away from the numbers of buildings.</summary>
     private static List<Vector2> FindPlaces(MapCamera camera, SKPath barriers)
     {
-        var (random, land) = (new Random(camera.ground.scenery.seed), GroundFrame.land);
+        var (random, land) = (new Random(camera.ground.scenery.seed), camera.ground.land);
         List<Vector2> places = [];
         for (var i = 0; i < Count; i++)
         {

@@ -12,11 +12,11 @@ internal static class Chasms
     private static readonly Color mist = Color.Parse("#cfdff0");
     private static readonly Color abyss = Color.Parse("#7f9cc4");
 
-    public static void Paint(SKCanvas canvas, MapScenery scenery, Random random)
+    public static void Paint(SKCanvas canvas, SKRect area, MapScenery scenery, Random random)
     {
         using var even = GroundFrame.Join(scenery.chasms, except: scenery.isles);
         using var hole = Hand.Roughen(even, 48, 8, random.Next());
-        using var around = SKPath.ParseSvgPathData($"M-500 -500H{GroundFrame.land.width + 500}V{GroundFrame.land.height + 500}H-500Z");
+        using var around = SKPath.ParseSvgPathData($"M{area.Left - 500} {area.Top - 500}H{area.Right + 500}V{area.Bottom + 500}H{area.Left - 500}Z");
         using var land = around.Op(hole, SKPathOp.Difference);
         using var wall = Hills.FindFootprint(land, Depth);
         wall.Op(hole, SKPathOp.Intersect, wall);

@@ -10,22 +10,25 @@ namespace VL2.Views.Ground.Layers;
 /// </summary>
 internal static class Light
 {
+    /// <summary>Where the coolness is complete, and how far before that it begins.</summary>
+    private const float BeyondEdge = 210, Fading = 1137;
+
     private static readonly Color far = Color.Parse("#a3b4d4");
     private static readonly Color dusk = Color.Parse("#4c6080");
 
-    public static void Paint(SKCanvas canvas, GroundStyle style, MapScenery.Thing[] plants) => SmallCanvas.Paint(canvas, SKBlendMode.Modulate, light =>
+    public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, MapScenery.Thing[] plants) => SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
     {
-        PaintSun(light);
+        PaintSun(light, area);
         PaintShade(light, Color.Lerp(style.mark, dusk, 0.5f), plants.Where(plant => style.trees.Contains(plant.picture)));
     });
 
-    private static void PaintSun(SKCanvas light)
+    private static void PaintSun(SKCanvas light, SKRect area)
     {
-        var land = GroundFrame.land;
+        var reach = area.Width / 2 + BeyondEdge;
         light.Save();
-        light.Translate(land.width * 0.46f, land.height * 0.45f);
-        light.Scale(1, 0.6f);
-        using var shader = SKShader.CreateRadialGradient(default, land.width * 0.56f, [SKColors.White, SKColors.White, far.ToSkia()], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        light.Translate(area.Left + area.Width * 0.46f, area.Top + area.Height * 0.45f);
+        light.Scale(1, area.Height * 0.6f / reach);
+        using var shader = SKShader.CreateRadialGradient(default, reach, [SKColors.White, SKColors.White, far.ToSkia()], [0, 1 - Fading / reach, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         light.DrawPaint(paint);
         light.Restore();

@@ -7,14 +7,14 @@ internal static class SmallCanvas
 {
     private const float Scale = 1 / 14f;
 
-    public static void Paint(SKCanvas canvas, SKBlendMode blend, Action<SKCanvas> draw)
+    public static void Paint(SKCanvas canvas, SKRect area, SKBlendMode blend, Action<SKCanvas> draw)
     {
-        var land = GroundFrame.land;
-        using var surface = SKSurface.Create(new SKImageInfo((int)(land.width * Scale), (int)(land.height * Scale)));
+        using var surface = SKSurface.Create(new SKImageInfo((int)(area.Width * Scale), (int)(area.Height * Scale)));
         surface.Canvas.Scale(Scale);
+        surface.Canvas.Translate(-area.Left, -area.Top);
         draw(surface.Canvas);
         using var image = surface.Snapshot();
         using var paint = new SKPaint { BlendMode = blend };
-        canvas.DrawImage(image, SKRect.Create(land.width, land.height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 }

@@ -7,32 +7,32 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>The ground itself, as with a broad brush: large soft areas, blots upon them, and small strokes in groups.</summary>
 internal static class Soil
 {
-    private const int PatchesCount = 90;
-    private const int BlotsCount = 46;
-    private const int TuftsCount = 900;
+    /// <summary>One of each for so much land.</summary>
+    private const int PatchArea = 76000, BlotArea = 149000, TuftArea = 7600;
 
-    public static void Paint(SKCanvas canvas, GroundStyle style, Random random)
+    public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
-        SmallCanvas.Paint(canvas, SKBlendMode.Src, soft =>
+        var size = area.Width * area.Height;
+        SmallCanvas.Paint(canvas, area, SKBlendMode.Src, soft =>
         {
             soft.Clear(style.ground.ToSkia());
-            for (var i = 0; i < PatchesCount; i++) PaintPatch(soft, style.tones[i % style.tones.Length], random);
+            for (var i = 0; i < size / PatchArea; i++) PaintPatch(soft, area, style.tones[i % style.tones.Length], random);
         });
-        for (var i = 0; i < BlotsCount; i++) PaintBlot(canvas, style.tones[i % style.tones.Length], random);
-        for (var i = 0; i < TuftsCount; i++)
+        for (var i = 0; i < size / BlotArea; i++) PaintBlot(canvas, area, style.tones[i % style.tones.Length], random);
+        for (var i = 0; i < size / TuftArea; i++)
         {
-            var at = Anywhere(random);
+            var at = Anywhere(area, random);
             // they grow in drifts, so the eye finds calm land between them
             if (Noise.At(at.X / 190, at.Y / 110) > 0.56f) PaintMark(canvas, style, at, random);
         }
     }
 
-    public static SKPoint Anywhere(Random random) => new(random.NextSingle() * GroundFrame.land.width, random.NextSingle() * GroundFrame.land.height);
+    private static SKPoint Anywhere(SKRect area, Random random) => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
 
     /// <summary>As wide as a village, and fading at its edges.</summary>
-    private static void PaintPatch(SKCanvas canvas, Color tone, Random random)
+    private static void PaintPatch(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
-        var center = Anywhere(random);
+        var center = Anywhere(area, random);
         var radius = 180 + 330 * random.NextSingle();
         canvas.Save();
         canvas.Translate(center.X, center.Y);
@@ -45,10 +45,10 @@ internal static class Soil
     }
 
     /// <summary>One stroke of thin paint, whose edge shows.</summary>
-    private static void PaintBlot(SKCanvas canvas, Color tone, Random random)
+    private static void PaintBlot(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
         using var drawn = new SKPathBuilder();
-        Hand.AddBlot(drawn, Anywhere(random), 60 + 110 * random.NextSingle(), random);
+        Hand.AddBlot(drawn, Anywhere(area, random), 60 + 110 * random.NextSingle(), random);
         using var blot = drawn.Detach();
         using var fill = Hand.Fill(tone, 0.28f);
         canvas.DrawPath(blot, fill);

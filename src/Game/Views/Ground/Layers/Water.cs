@@ -14,13 +14,13 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 
     public void Dispose() => water.Dispose();
 
-    public void Paint(SKCanvas canvas)
+    public void Paint(SKCanvas canvas, SKRect area)
     {
         canvas.Save();
         canvas.ClipPath(water, antialias: true);
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
-        PaintDepths(canvas);
+        PaintDepths(canvas, area);
         if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
         else
         {
@@ -54,7 +54,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     private void PaintBank(SKCanvas canvas)
         => canvas.DrawColor(Color.Lerp(style.pathEdge, style.deepWater, 0.3f).ToSkia());
 
-    private void PaintDepths(SKCanvas canvas) => SmallCanvas.Paint(canvas, SKBlendMode.SrcOver, soft =>
+    private void PaintDepths(SKCanvas canvas, SKRect area) => SmallCanvas.Paint(canvas, area, SKBlendMode.SrcOver, soft =>
     {
         soft.Clear(style.deepWater.ToSkia());
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);

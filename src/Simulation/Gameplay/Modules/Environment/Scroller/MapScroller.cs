@@ -1,15 +1,39 @@
+using KX;
+
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Plays the script by which a battle wanders over a map of several screens.</summary>
+/// <summary>Plays the script by which a battle wanders over a map of several screens, one step after the other.</summary>
 public sealed class MapScroller(Module environment)
 {
+    private readonly MapScrollerActionBase[] steps = environment.battle.map.environment.mapScrollerConfig.actionSequence ?? [];
+
     public ref Values values => ref environment.values.scroller;
 
-    internal void AdvanceTick(float deltaTime) { }
+    internal Battle battle => environment.battle;
+
+    /// <summary>The middle of the screen.</summary>
+    internal Vector2 position => -battle.multiscreen.offset;
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (values.step >= steps.Length) return;
+        var step = steps[values.step];
+        if (step.Advance(this)) values = new() { step = step.FindNext(values.step), start = position };
+        else values.time += deltaTime;
+    }
+
+    internal void MoveTo(Vector2 position) => battle.multiscreen.SetOffset(-position);
 
     public struct Values
     {
-        /// <summary>The step that is at work.</summary>
+        /// <summary>The step that is at work. Behind the last one the script is over.</summary>
         public int step;
+
+        /// <summary>The seconds for which it has been.</summary>
+        public float time;
+
+        /// <summary>Where the screen was when it began.</summary>
+        public Vector2 start;
     }
 }

@@ -1,0 +1,40 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
+
+namespace VL2.Content.Rules;
+
+/// <summary>On a map of several screens each building must come into view some time, and the script must know its way.</summary>
+internal sealed class MapScreensRule : RecordRule<MapHeader>
+{
+    /// <summary>Seen from the middle of a screen. With buildings beyond these borders all of them would be shown too small.</summary>
+    private const float Left = -1024, Right = 922, Bottom = -700, Top = 666;
+
+    protected override void Check(MapHeader map)
+    {
+        if (map.GetCachedData() is not { } data) return;
+        var screens = new MapScreens(map, data);
+        for (var i = 0; i < data.points.list.Count; i++)
+            Expect(screens.ToScreen(data.points.list[i].position) is { x: >= Left and <= Right, y: >= Bottom and <= Top }, $"mapData.points.list.{i}",
+                $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}, seen from the middle of a screen");
+        var reach = map.size / 2 - MultiscreenModule.halfScreenSize;
+        Expect(screens.places.All(place => MathF.Abs(place.x) <= reach.x && MathF.Abs(place.y) <= reach.y), "customMapSize",
+            "The script leads the screen beyond the map, whose middle is 0, 0");
+        var steps = data.environment.mapScrollerConfig.actionSequence ?? [];
+        for (var i = 0; i < steps.Length; i++)
+            if (FindFault(steps[i], data) is { } fault) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", fault);
+    }
+
+    private static string? FindFault(MapScrollerActionBase step, MapData map) => step switch
+    {
+        PointsCaptured captured when captured.pointIndices.Any(index => !IsPoint(index, map)) => "There is no such point",
+        MoveUnitsToPoint move when !IsPoint(move.pointFrom, map) || !IsPoint(move.pointTo, map) => "There is no such point",
+        MoveUnitsToPoint move when map.routes.FindRoute(move.pointFrom, move.pointTo, out _) == null => "No route joins these points",
+        GotoStep { step: < 0 } => "Steps are counted from 0",
+        _ => null,
+    };
+
+    private static bool IsPoint(int index, MapData map) => index >= 0 && index < map.points.list.Count;
+}

@@ -1,0 +1,85 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Scripts;
+
+namespace Simulation.Tests.Battles;
+
+public class MapScrollerTests
+{
+    /// <summary>Two screens, each with a building of both players.</summary>
+    private static TestMatch Build(BattleHost? host, params MapScrollerActionBase[] steps)
+    {
+        var match = new TestMatch { header = { useCustomMapSize = true, customMapSize = new(6000, 1520) }, host = host ?? new(), isMultiplayer = host != null };
+        match.map.environment.mapScrollerConfig = new() { startPosition = new(-1500, 0), actionSequence = steps };
+        return match.Add(-1800, 0, 1, 20).Add(-1200, 0, 2, 5).Add(1200, 0, 1, 20).Add(1800, 0, 2, 20);
+    }
+
+    [Fact]
+    public void TheBattleMovesOnWhenTheFirstScreenIsWon()
+    {
+        var battle = Build(null, new SetPlayerInvincible(), new PointsCaptured { pointIndices = [1] }, new MoveScreen { position = new(1500, 0), duration = 2 },
+            new SetPlayerInvincible { invincible = false }).Load();
+        var (player, enemy) = (battle.players.players[0], battle.players.players[1]);
+        var points = battle.gameplay.points;
+        battle.Run(60);
+        Assert.Equal((new Vector2(1500, 0), true), (battle.multiscreen.offset, enemy.values.isInvincible));
+        points[1].SetOwner(player);
+        battle.Run(30);
+        Assert.InRange(battle.multiscreen.offset.x, -500, 500);
+        Assert.False(enemy.values.dead);
+        battle.Run(60);
+        Assert.Equal((new Vector2(-1500, 0), false), (battle.multiscreen.offset, enemy.values.isInvincible));
+        Assert.False(battle.multiscreen.IsPointInsideScreen(player, points[1]));
+        Assert.True(battle.multiscreen.IsPointInsideScreen(player, points[3]));
+    }
+
+    [Fact]
+    public void WhatIsLeftBehindCanChangeHands()
+    {
+        var battle = Build(null, new WaitTime { seconds = 1 }, new MoveScreen { position = new(1500, 0), duration = 0 }, new ConvertOutmapUnits(),
+            new MoveUnitsToPoint { pointFrom = 2, pointTo = 3, count = 6 }, new WaitNoUnitsOnTheScreen { player = PlayerType.Bot }, new ConvertAllUnitsAndPoints()).Load();
+        var (player, enemy) = (battle.players.players[0], battle.players.players[1]);
+        battle.Run(29);
+        Assert.Equal(player, battle.gameplay.points[0].owner);
+        battle.Run(6);
+        Assert.Equal([battle.players.neutral, enemy, player, enemy], battle.gameplay.points.Select(point => point.owner));
+        foreach (var group in battle.units.groups) Assert.Equal((player, 6), (group.owner, group.values.needCount));
+        battle.gameplay.points[3].SetOwner(player);
+        battle.Run(5);
+        Assert.All(battle.gameplay.points, point => Assert.Equal(player, point.owner));
+    }
+
+    [Fact]
+    public void AScriptCanGoRoundAndRound()
+    {
+        var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 0.5f }, new MoveScreen { position = new(-1500, 0), duration = 0.5f }, new GotoStep()).Load();
+        var turns = 0;
+        var wasRight = false;
+        for (var i = 0; i < 200; i++)
+        {
+            battle.AdvanceTick();
+            var isRight = battle.multiscreen.offset.x < -1400;
+            if (isRight && !wasRight) turns++;
+            wasRight = isRight;
+        }
+        Assert.InRange(turns, 5, 7);
+    }
+
+    [Fact]
+    public void EverybodySeesTheSameScreen()
+        => Assert.Null(new SyncCheck(host => Build(host, new WaitTime { seconds = 4 }, new MoveScreen { position = new(1500, 0) }, new ConvertOutmapUnits(),
+            new MoveScreen { position = new(-1500, 0) }, new GotoStep()).Create(), seed: 3, ticks: 1000).FindDifference());
+
+    /// <summary>All that players can look at counts.</summary>
+    [Fact]
+    public void WhereTheyLookAroundTheBattlefieldIsLarger()
+    {
+        var match = Build(null);
+        match.header.gameplayRectOffset = new() { right = 3000 };
+        var battle = match.Load();
+        Assert.Equal([true, true, true, true], battle.gameplay.points.Select(point => battle.multiscreen.IsPointInsideScreen(null, point)));
+        Assert.False(battle.multiscreen.IsPointInsideScreen(null, new Vector2(-2900, 0)));
+    }
+}
