@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Campaign seasons.</summary>
+/// <summary>What the campaigns have for everybody. Each is a season.</summary>
 public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
@@ -10,8 +10,15 @@ public sealed class CampaignSeasonDataTO : ModelTO
         public int id;
         public RewardTO[]? rewards;
         public RewardTO[]? paidRewards;
+
+        /// <summary>All that can be won there.</summary>
         public int stars;
+
+        /// <summary>For whoever doesn't want to wait for it; none where everybody can play.</summary>
         public CostTO? cost;
+
+        /// <summary>It opens with so many stars of the campaigns before it.</summary>
+        public int starsToOpen;
     }
 
     public sealed class RewardTO : ModelTO

@@ -1,26 +1,38 @@
 namespace Server.Economy;
 
-public sealed class Campaign : Row
+/// <summary>What campaigns bring beside what every match brings.</summary>
+public sealed class Campaign
 {
-    /// <summary>For each star of a map, and so for each difficulty.</summary>
-    public required Reward[] stars;
+    /// <summary>Nobody can end two battles within less time.</summary>
+    public required int shortestSeconds;
 
-    /// <summary>In each group, for all stars there.</summary>
+    /// <summary>For each star of a map, and so for each difficulty.</summary>
+    public required Star[] stars;
+
+    /// <summary>In each campaign, for all stars there.</summary>
     public required Chest[] chests;
-    public required Group[] groups;
+
+    /// <summary>The campaigns that aren't open to everybody.</summary>
+    public required Gate[] gates;
+
+    public sealed class Star
+    {
+        public required int gold;
+        public int gems;
+    }
 
     public sealed class Chest
     {
         public required int stars;
-        public required Reward[] rewards;
+        public required Reward reward;
     }
 
-    public sealed class Group
+    /// <summary>Opens with so many stars of the campaigns before, or for its price.</summary>
+    public sealed class Gate
     {
-        public required int maps;
-
-        /// <summary>Opens with so many stars of the groups before, or for its price.</summary>
-        public int stars;
-        public Price? price;
+        /// <summary>The number of the campaign.</summary>
+        public required int campaign;
+        public required int stars;
+        public required Price price;
     }
 }

@@ -15,7 +15,6 @@ public enum Unbuilt
 {
     Boosters,
     Borders,
-    Campaign,
     Events,
     Forge,
     Gear,

@@ -12,7 +12,6 @@ internal static class LaterCalls
     [
         // What there is to see of each: nothing.
         new LaterCall<ArenaTO>("arena", "v/arena/get"),
-        new LaterCall<CampaignSeasonDataTO>("campaign", "v/campaign/seasons"),
         new LaterCall<CustomRulesResponseTO>("events", "v/profile/customRules/get"),
         new LaterCall<LiveActivityTOS>("events", "v/profile/liveActivity"),
         new LaterCall<MerchantsShopResponseDataTO>("events", "v/profile/merchant/getWithProducts"),
@@ -40,7 +39,6 @@ internal static class LaterCalls
 
         // What can't be done with them.
         .. Refuse("boosters", "v/market/replenishBooster", "v/market/videoCharges", "v/hero/charge"),
-        .. Refuse("campaign", "v/campaign/game", "v/campaign/games", "v/profile/openCampaignChest"),
         .. Refuse("chests that take time", "v/profile/startchest", "v/profile/openchest", "v/market/chest/premature"),
         .. Refuse("codes", "v/code/redeem"),
         .. Refuse("events", "v/profile/customRules/reward", "v/profile/merchant/spin", "v/profile/challenge/rewardGraph",

@@ -73,6 +73,7 @@ public sealed class Person
     public HashSet<int> welcomeTaken = [];
     public Season season = new();
     public News news = new();
+    public CampaignProgress campaign = new();
 
     public Statistic statistic = new();
 
@@ -94,4 +95,7 @@ public sealed class Person
     public int GetRating() => heroes.Sum(hero => hero.eloRating);
 
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
+
+    /// <summary>Whoever leads them, if it can't be the hero whom they wish.</summary>
+    public OwnedHero ChooseHero(long wish) => FindHero(wish) ?? FindHero(chosenHero) ?? heroes[0];
 }

@@ -34,7 +34,7 @@ public sealed partial class AnsweringTests
     [Fact]
     public void TheseWaitForWhatIsNotBuiltYet() => Assert.Equal(
     [
-        "arena 1", "awards 2", "boosters 3", "campaign 4", "chests that take time 3", "codes 1", "events 15", "forge 4", "friends 8", "gear 3",
+        "arena 1", "awards 2", "boosters 3", "chests that take time 3", "codes 1", "events 15", "forge 4", "friends 8", "gear 3",
         "hero leagues 3", "leaderboards 5", "matches among friends 3", "mines 4", "news 1", "offers 3",
         "raising a hero for a match 2", "ratings of the game 2", "trophies 1",
     ], LaterCalls.all.GroupBy(call => call.feature).Select(calls => $"{calls.Key} {calls.Count()}").Order());

@@ -14,7 +14,7 @@ internal static class Seekers
         var matches = person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0;
         var wish = server.composer.Read(parameters, isNewcomer: matches == 0);
         if (!server.composer.CanServe(wish)) return null;
-        var hero = person.FindHero(parameters.heroClientId) ?? person.FindHero(person.chosenHero) ?? person.heroes[0];
+        var hero = person.ChooseHero(parameters.heroClientId);
         return new(wish, Describe(server.game, person, hero), server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),

@@ -47,11 +47,12 @@ public static class GetProfile
         (SeasonCompletion, TellSeasonEnd),
         (BinData, (turn, profile) => profile.data = new ClientDataTO
         {
-            campaign = Blank.Of<ClientDataTO.CampaignTO>(),
+            campaign = CampaignRecords.Of(turn),
             awards = Blank.Of<ClientDataTO.AwardsTO>(),
             achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
             statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
         }),
+        (PurchasedCampaigns, (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
         (Analytics, (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
 
         // Nothing of these exists yet, and the game hears so.
@@ -66,7 +67,6 @@ public static class GetProfile
         (Ab, (_, profile) => profile.ab = new AbTO()),
         (Skins, (_, profile) => profile.skinRaceUnitParts = []),
         (CustomRules, (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
-        (PurchasedCampaigns, (_, profile) => profile.purchasedCampaigns = []),
         (HeroInventory, (_, profile) => profile.openedItems = []),
         (UserStorage, (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
         (Ads, (turn, profile) => (profile.ads, profile.availablePlacement)

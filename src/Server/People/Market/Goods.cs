@@ -5,13 +5,13 @@ namespace Server.People;
 /// <summary>What the shop has for a person today. The same things have the same numbers every day.</summary>
 internal sealed class Goods(Turn turn)
 {
-    private const int Packs = 100, Chests = 200, Slots = 300, Pass = 400, Cards = 1000, Souls = 2000, RankPasses = 10000;
+    private const int Packs = 100, Chests = 200, Slots = 300, Pass = 400, Campaigns = 500, Cards = 1000, Souls = 2000, RankPasses = 10000;
 
     private readonly EconomyData economy = turn.economy;
     private readonly Person person = turn.person;
 
     public IEnumerable<Good> GetAll(int count)
-        => [.. GetCards(count), .. GetSouls(count), .. GetPacks(), .. GetChests(), .. GetSlots(), .. GetPass(), .. GetRankPasses()];
+        => [.. GetCards(count), .. GetSouls(count), .. GetPacks(), .. GetChests(), .. GetSlots(), .. GetPass(), .. GetRankPasses(), .. GetCampaigns()];
 
     public IEnumerable<Good> GetCards(int count = 1)
         => from card in person.cards
@@ -73,6 +73,15 @@ internal sealed class Goods(Turn turn)
            select new Good(GetRankPass(hero.clientId, rank), rank, economy.shop.store.rankPass, loot => hero.passes.Add(rank))
            {
                isSold = hero.passes.Contains(rank),
+           };
+
+    /// <summary>The way there, for whoever doesn't want to wait until it opens.</summary>
+    public IEnumerable<Good> GetCampaigns()
+        => from conquest in Conquest.GetAll(turn)
+           where conquest.gate != null
+           select new Good(Campaigns + conquest.number, conquest.number, conquest.gate!.price, loot => person.campaign.bought.Add(conquest.number))
+           {
+               isSold = conquest.isOpen,
            };
 
     public static int GetRankPass(int hero, int rank) => RankPasses + hero * 10 + rank;

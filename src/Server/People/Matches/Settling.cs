@@ -23,7 +23,8 @@ public static class Settling
         return drop!;
     }
 
-    private static BattleDropTO Settle(this Turn turn, HistoryItem match)
+    /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
+    public static BattleDropTO Settle(this Turn turn, HistoryItem match)
     {
         var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));
         var drop = new BattleDropTO { heroId = own.heroClientId };

@@ -32,6 +32,9 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Which part of the land belongs to which map.</summary>
     public CampaignZones zones => field ??= new(this);
 
+    /// <summary>All that can be won there.</summary>
+    public int mostStars => maps.Sum(map => map.mostStars);
+
     public int FindIndex(int mapId) => Array.FindIndex(maps, map => map.mapInfo?.mapId == mapId);
 }
 
@@ -43,6 +46,9 @@ public struct CampaignMap
 
     /// <summary>The strongest computer players who can be met there; Any: all.</summary>
     public AIComplexity aiMaxComplexity;
+
+    /// <summary>One for each difficulty.</summary>
+    public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 
 /// <summary>Between the lands of two maps, named by their places in the campaign.</summary>

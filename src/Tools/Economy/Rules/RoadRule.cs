@@ -1,4 +1,6 @@
 using Server.Economy;
+using VL2.Database;
+using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
@@ -9,6 +11,7 @@ internal sealed class RoadRule : EconomyRule
 
     protected override void Check()
     {
+        DatabaseManager.LoadIfNeeded();
         var ratings = economy.ratings;
         ExpectRise(ratings.road, step => step.rating, Message);
         ExpectRise(ratings.defeat, loss => loss.from, Message);
@@ -21,8 +24,8 @@ internal sealed class RoadRule : EconomyRule
         Expect(IsRising(economy.heroLeagues.leagues), economy.heroLeagues, Message, nameof(HeroLeagues.leagues));
         foreach (var league in ratings.leagues.Skip(1))
             Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward", nameof(Ratings.road));
-        var stars = economy.campaign.stars.Length * economy.campaign.groups.Min(group => group.maps);
-        Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A group has only {stars} stars");
+        var stars = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.mostStars);
+        Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A campaign has only {stars} stars");
     }
 
     /// <summary>From 0, where everybody begins.</summary>

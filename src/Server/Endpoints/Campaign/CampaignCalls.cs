@@ -1,0 +1,74 @@
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+using static VL2.ServerApi.CampaignSeasonDataTO;
+
+namespace Server.Endpoints;
+
+/// <summary>The campaigns, the battles there, and the chests that their stars open.</summary>
+public static class CampaignCalls
+{
+    [Endpoint("v/campaign/seasons")]
+    public static CampaignSeasonDataTO GetSeasons(GameServer server)
+        => new() { seasons = [.. Conquest.GetAll(server).Select(campaign => Show(server, campaign))] };
+
+    [Endpoint("v/campaign/game")]
+    public static CampaignResponseTO Settle(Turn turn, CampaignGameTO game)
+    {
+        turn.CheckTime(battles: 1);
+        return turn.Settle(game);
+    }
+
+    /// <summary>What was won while the server was away. Whatever can't have happened is passed over: the rest would wait forever.</summary>
+    [Endpoint("v/campaign/games")]
+    public static CampaignResponseTO SettleAll(Turn turn, CampaignGamesTO request)
+    {
+        CampaignGameTO[] games = [.. (request.items ?? []).OfType<CampaignGameTO>()];
+        turn.CheckTime(games.Length);
+        var sum = new CampaignResponseTO();
+        foreach (var game in games)
+        {
+            try
+            {
+                var answer = turn.Settle(game);
+                (sum.gold, sum.gems) = (sum.gold + answer.gold, sum.gems + answer.gems);
+            }
+            catch (Refusal)
+            {
+                // nothing of it has happened
+            }
+        }
+        return sum;
+    }
+
+    [Endpoint("v/profile/openCampaignChest")]
+    public static OpenCampaignCargoResponseTO Open(Turn turn, CampaignChestTO request)
+    {
+        var (chests, index) = (turn.economy.campaign.chests, request.id - 1);
+        if (Conquest.GetAll(turn).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest || index < 0 || index >= chests.Length)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
+        return new()
+        {
+            drops = [turn.Claim(turn.person.campaign.GetOpened(conquest.number), index, conquest.stars >= chests[index].stars, chests[index].reward)],
+        };
+    }
+
+    private static SeasonTO Show(GameServer server, CampaignMapInfo campaign)
+    {
+        var gate = Array.Find(server.economy.campaign.gates, gate => gate.campaign == campaign.groupId);
+        return new()
+        {
+            id = campaign.groupId,
+            stars = campaign.mostStars,
+            cost = gate == null ? null : new CostTO { currency = Money.Of(gate.price).Select(part => new CurrencyTO(part.currency, part.count)).First() },
+            starsToOpen = gate?.stars ?? 0,
+            rewards = [.. server.economy.campaign.chests.Index().Select(chest => new RewardTO
+            {
+                id = chest.Index + 1,
+                stars = chest.Item.stars,
+                cargo = Cargoes.Of(server.economy, chest.Item.reward)[^1],
+            })],
+            paidRewards = [],
+        };
+    }
+}

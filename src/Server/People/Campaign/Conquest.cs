@@ -1,0 +1,42 @@
+using VL2.Database;
+
+namespace Server.People;
+
+/// <summary>One campaign, as it stands for a person: what they have won there, and where they can go.</summary>
+internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
+{
+    private readonly CampaignProgress progress = turn.person.campaign;
+
+    public int number => campaign.groupId;
+
+    /// <summary>Those that were won there.</summary>
+    public int stars => campaign.maps.Sum(GetStars);
+
+    /// <summary>The one with its price and its stars, if not everybody can go there.</summary>
+    public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
+
+    public bool isOpen => gate == null || progress.bought.Contains(number)
+        || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.stars) >= gate.stars;
+
+    /// <summary>In their order.</summary>
+    public static IEnumerable<Conquest> GetAll(Turn turn) => GetAll(turn.server).Select(campaign => new Conquest(turn, campaign));
+
+    /// <inheritdoc cref="GetAll(Turn)"/>
+    public static IEnumerable<CampaignMapInfo> GetAll(GameServer server)
+        => server.records.Get<CampaignMapInfo>(campaign => campaign.enabled).OrderBy(campaign => campaign.groupId);
+
+    /// <summary>That of a map; none if no campaign has it.</summary>
+    public static Conquest? Find(Turn turn, int mapId) => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(mapId) >= 0);
+
+    /// <summary>Whether the person can fight there, against such opponents.</summary>
+    public bool CanFight(int mapId, int difficulty)
+    {
+        var index = FindIndex(mapId);
+        return difficulty > 0 && difficulty <= campaign.maps[index].mostStars
+            && isOpen && campaign.zones.IsOpened(index, other => GetStars(campaign.maps[other]) > 0);
+    }
+
+    private int FindIndex(int mapId) => campaign.FindIndex(mapId);
+
+    private int GetStars(CampaignMap map) => progress.stars.GetValueOrDefault(map.mapInfo?.mapId ?? 0);
+}
