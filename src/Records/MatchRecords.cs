@@ -47,6 +47,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         morale = Find<MoraleInfo>(),
         neutralPlayer = Find<PlayerInfo>(player => player.isNeutral)
             ?? throw new InvalidOperationException("There is no neutral player among the records"),
+        walls = [.. Get<DestructionObjectBuildingInfo>()],
         emotions = [.. Get<EmotionInfo>().OrderBy(emotion => emotion.clientId)],
         findHero = FindHero,
         findSkill = FindCard,

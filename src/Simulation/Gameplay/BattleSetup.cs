@@ -38,6 +38,9 @@ public sealed record BattleSetup
     /// <summary>How computer players can play, for each way of thinking and each difficulty.</summary>
     public IReadOnlyList<AIComplexityInfo> aiComplexities { get; init; } = [];
 
+    /// <summary>The walls that maps can have.</summary>
+    public IReadOnlyList<DestructionObjectBuildingInfo> walls { get; init; } = [];
+
     /// <summary>What players can show each other; commands name them by their place.</summary>
     public EmotionInfo[] emotions { get; init; } = [];
 

@@ -2,6 +2,7 @@ using System.Reflection;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -36,6 +37,7 @@ public sealed partial class BattleState
     public readonly StateArray<float> snow = new();
     public readonly StateArray<PointState> points = new();
     public readonly StateArray<CaveGroup.Values> caves = new();
+    public readonly StateArray<DestructibleObjectInfo.Values> walls = new();
     public readonly StateRecord<Lists> lists = new();
     public readonly StatePool<UnitGroup.Values> groups = new();
     public readonly StatePool<Unit.Values> units = new();

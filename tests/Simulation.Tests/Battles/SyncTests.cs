@@ -32,6 +32,13 @@ public class SyncTests
         }
     }
 
+    [Fact]
+    public void WallsFallAlikeForEverybody()
+    {
+        Assert.Null(new SyncCheck(host => Build(host, playersCount: 3, isMultiplayer: true).AddWall(-375, 0, 10).AddWall(-125, 0, 20).Create(), seed: 5, ticks: 1000)
+            .FindDifference());
+    }
+
     /// <summary>People give their orders between the ticks, computer players within them.</summary>
     [Fact]
     public void AWrittenMatchIsPlayedAgainBitForBit()

@@ -7,6 +7,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using static VL2.Database.RaceInfo;
+using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo.Type;
 
 namespace Simulation.Tests.Battles;
 
@@ -62,6 +63,13 @@ internal sealed class TestMatch
         return this;
     }
 
+    /// <summary>A wall across all ways that lead there.</summary>
+    public TestMatch AddWall(float x, float y, int hp, DestructibleObjectInfo.PointsGroup[]? fallsWith = null)
+    {
+        map.destructibleObjects.list.Add(new() { position = new(x, y), radius = 100, hp = hp, destroyDuration = 1, destructIfCatched = fallsWith });
+        return this;
+    }
+
     public void ChangeBuildings(Action<BuildingParametersInfo> change)
     {
         foreach (var building in race.buildings!) change(building.parameters!);
@@ -82,6 +90,7 @@ internal sealed class TestMatch
             mapHeader = header,
             map = map,
             mode = battleMode,
+            walls = [new() { type = WallType.Wall1, width = 60, height = 30 }],
             parameters = parameters,
             startParameters = startParameters,
             morale = TestRecords.Morale(),

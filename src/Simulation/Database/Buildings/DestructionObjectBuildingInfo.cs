@@ -3,16 +3,24 @@ using ObjectType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectIn
 
 namespace VL2.Database;
 
-/// <summary>The look of a wall or another object that closes routes.</summary>
-public sealed class DestructibleObjectParametersInfo : DatabaseItem<DestructibleObjectParametersInfo>
-{
-    public PictureId viewResource;
-}
-
+/// <summary>A kind of wall, or of anything else that closes routes.</summary>
 public sealed class DestructionObjectBuildingInfo : DatabaseItem<DestructionObjectBuildingInfo>
 {
     public DestructibleObjectParametersInfo? parameters;
+
+    /// <summary>By which maps name it.</summary>
     public ObjectType type;
+
+    // The ground that one of its pieces covers. Long walls have many pieces.
     public float width = 200;
     public float height = 200;
+}
+
+/// <summary>How a wall looks and sounds.</summary>
+public sealed class DestructibleObjectParametersInfo : DatabaseItem<DestructibleObjectParametersInfo>
+{
+    /// <summary>One piece as it is new; those that are cracked and fallen have the same name with an ending.</summary>
+    public PictureId viewResource;
+    public SoundId hitSFX;
+    public SoundId fallSFX;
 }

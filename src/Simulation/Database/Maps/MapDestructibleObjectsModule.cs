@@ -10,18 +10,50 @@ public sealed class MapDestructibleObjectsModule : MapModuleBase
 
 public sealed class DestructibleObjectInfo
 {
+    /// <summary>The middle of the wall. It stands across the routes that it closes.</summary>
     public Vector2 position;
+
+    /// <summary>So many bullets of towers bring it down.</summary>
     public int hp;
+
+    /// <summary>From its middle to its ends.</summary>
     public float radius;
     public bool ignoreTowersDamage;
+
+    /// <summary>The seconds for which it still closes its routes after it has fallen.</summary>
     public float destroyDuration;
     public Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo.Type objectType;
 
-    /// <summary>The routes that the object closes.</summary>
+    /// <summary>The routes that the object closes. Without them it closes all that lead through it.</summary>
     public WayPair[]? closedRoutes;
 
-    /// <summary>The object falls as soon as one of these groups of points is captured.</summary>
+    /// <summary>The object falls as soon as one side has all buildings of one of these groups.</summary>
     public PointsGroup[]? destructIfCatched;
+
+    public bool Closes(MapRoutesModule.SplineRouteInfo route)
+        => closedRoutes is { } pairs ? Array.Exists(pairs, pair => route.Joins(pair.fromId, pair.toId)) : IsCrossed(route, out _);
+
+    /// <summary>Whether the route leads through the wall.</summary>
+    /// <param name="along">Where the route leads there.</param>
+    public bool IsCrossed(MapRoutesModule.SplineRouteInfo route, out Vector2 along)
+    {
+        var shortest = radius * radius;
+        along = default;
+        for (var i = 1; i < route.points.Count; i++)
+        {
+            var (from, to) = (route.points[i - 1].position, route.points[i].position);
+            var distance = (NearestOn(from, to) - position).sqrMagnitude;
+            if (distance > shortest || from == to) continue;
+            (shortest, along) = (distance, (to - from).normalized);
+        }
+        return along != default;
+    }
+
+    private Vector2 NearestOn(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        return way.sqrMagnitude > 0 ? from + way * float.Clamp(Vector2.Dot(position - from, way) / way.sqrMagnitude, 0, 1) : from;
+    }
 
     public struct WayPair
     {

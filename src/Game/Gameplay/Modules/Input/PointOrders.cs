@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
@@ -21,6 +22,7 @@ public sealed class PointOrders(PlayerInput person)
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
+        else if (joined.Count == 0 && FindWall(selected, target) is { } wall) person.Refuse(person.root.camera.WorldToScreen(wall.info.position), "Order|Wall");
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
@@ -62,6 +64,14 @@ public sealed class PointOrders(PlayerInput person)
 
     public static int GetCost(BuildingInfo next, PointInfo point, Action action)
         => action == Action.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
+
+    /// <summary>What closes the way from one of the buildings.</summary>
+    private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)
+    {
+        foreach (var point in from)
+            if (point.battle.routes.Find(point, target, out _) is { } route && point.battle.walls.FindBlocker(route) is { } wall) return wall;
+        return null;
+    }
 
     internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
         => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);

@@ -1,7 +1,30 @@
+using KX;
+using VL2.Database;
+using Record = VL2.Database.Map.DestructibleObjectInfo;
+
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-public static class DestructibleObjectInfo
+/// <summary>
+/// A wall or the like. It stands across some ways and closes them until it has fallen: towers shoot it down, or somebody takes the
+/// buildings that hold it.
+/// </summary>
+public sealed class DestructibleObjectInfo : ITowerTarget
 {
+    /// <summary>Bullets hit it so far above the ground.</summary>
+    private static readonly Vector2 middle = new(0, 30);
+
+    private readonly Battle battle;
+    private readonly int index;
+
+    internal DestructibleObjectInfo(Battle battle, int index, Record info, DestructionObjectBuildingInfo destructionObjectBuildingInfo)
+    {
+        (this.battle, this.index, this.info) = (battle, index, info);
+        this.destructionObjectBuildingInfo = destructionObjectBuildingInfo;
+        pieces = WallPieces.Find(battle.map, info, destructionObjectBuildingInfo);
+        (values.hp, values.destroyTimer) = (info.hp, info.destroyDuration);
+    }
+
+    /// <summary>The looks that a map can choose from.</summary>
     public enum Type
     {
         Wall1,
@@ -13,5 +36,60 @@ public static class DestructibleObjectInfo
         Wall7,
         Wall8,
         Wall9,
+    }
+
+    /// <summary>What the map says of it.</summary>
+    public Record info { get; }
+
+    public DestructionObjectBuildingInfo destructionObjectBuildingInfo { get; }
+
+    /// <summary>Where its pieces stand, from one end to the other.</summary>
+    public Vector2[] pieces { get; }
+
+    public ref Values values => ref battle.currentState.walls[index];
+
+    public bool isStanding => values.hp > 0;
+
+    /// <summary>It stands, or its stones still lie in the way.</summary>
+    public bool isClosed => isStanding || values.destroyTimer > 0;
+
+    public bool isAbleForAttack => isStanding && !info.ignoreTowersDamage;
+
+    /// <summary>A tower shoots at any of the pieces that it reaches.</summary>
+    public bool CanBeHit(ITowerModule tower, out Vector2 position)
+    {
+        position = info.position;
+        if (!isAbleForAttack) return false;
+        var (range, reached) = (tower.range, 0);
+        foreach (var piece in pieces)
+            if (range.Contains(piece)) reached++;
+        if (reached == 0) return false;
+        reached = battle.random.GetInt(0, reached);
+        foreach (var piece in pieces)
+            if (range.Contains(piece) && reached-- == 0) position = piece + middle;
+        return true;
+    }
+
+    /// <summary>Any bullet takes the same, however strong its tower is.</summary>
+    public void OnProjectileAttack(in BulletInfo bullet, Player shooter)
+    {
+        if (isStanding) values.hp--;
+    }
+
+    /// <summary>Falls at once.</summary>
+    internal void Fall() => values.hp = 0;
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        if (!isStanding && values.destroyTimer > 0) values.destroyTimer -= deltaTime;
+    }
+
+    public struct Values
+    {
+        /// <summary>So many bullets bring it down.</summary>
+        public int hp;
+
+        /// <summary>The seconds for which it still closes its ways after it has fallen.</summary>
+        public float destroyTimer;
     }
 }

@@ -1,16 +1,64 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
+using PointsGroup = VL2.Database.Map.DestructibleObjectInfo.PointsGroup;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
 /// <summary>Walls and the like. As long as one stands, nobody can take the ways that it closes.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
+    /// <summary>For each route of the map the walls across it, if it has any.</summary>
+    private DestructibleObjectInfo[]?[] blockers = [];
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Something stands in the way.</summary>
-    public bool IsClosed(Route route) => false;
+    public DestructibleObjectInfo[] objects { get; private set; } = [];
+
+    public override void OnLoadBegin()
+    {
+        var records = battle.map.destructibleObjects.list;
+        battle.currentState.walls.Allocate(records.Count);
+        objects = [.. from entry in records.Index()
+                      let kind = battle.setup.walls.FirstOrDefault(kind => kind.type == entry.Item.objectType)
+                      where kind != null
+                      select new DestructibleObjectInfo(battle, entry.Index, entry.Item, kind)];
+        blockers = [.. battle.map.routes.list.Select(route => objects.Where(wall => wall.info.Closes(route)).ToArray())
+            .Select(walls => walls.Length > 0 ? walls : null)];
+    }
+
+    /// <summary>What closes a way, if anything does. Who flies doesn't mind.</summary>
+    public DestructibleObjectInfo? FindBlocker(Route route)
+    {
+        if (route.isFlying || blockers[route.index] is not { } walls) return null;
+        foreach (var wall in walls)
+            if (wall.isClosed) return wall;
+        return null;
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        foreach (var wall in objects) wall.AdvanceTick(deltaTime);
+    }
 
     /// <summary>Some walls fall when certain buildings are taken.</summary>
-    public void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner) { }
+    public void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner)
+    {
+        foreach (var wall in objects)
+            if (wall.isStanding && wall.info.destructIfCatched is { } groups && Array.Exists(groups, IsTaken)) wall.Fall();
+    }
+
+    /// <summary>All belong to one side. A building that a skill has locked up for good holds no wall any longer.</summary>
+    private bool IsTaken(PointsGroup group)
+    {
+        Player? holder = null;
+        foreach (var index in group.indices ?? [])
+        {
+            var point = battle.gameplay.points[index];
+            if (point.HasEffect(effect => effect is PointsDeadLock.Modificator)) continue;
+            if (point.owner == battle.players.neutral || (holder != null && !battle.players.InAlliance(holder, point.owner))) return false;
+            holder = point.owner;
+        }
+        return true;
+    }
 }

@@ -14,7 +14,7 @@ public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spl
     public readonly bool isFlying = isFlying;
 
     /// <summary>Something on the map closes it.</summary>
-    public bool isLocked => fromPoint.battle.walls.IsClosed(this);
+    public bool isLocked => fromPoint.battle.walls.FindBlocker(this) != null;
 
     public PointInfo GetFrom(bool direction) => direction ? fromPoint : toPoint;
 

@@ -16,10 +16,10 @@ public struct BulletInfo
     public int owner;
     public UnitId unitId;
 
-    /// <summary>The index of the building at which it is shot instead, from 1 on.</summary>
-    public int building;
+    /// <summary>At what it is shot instead: the number in <see cref="TowersModule.bulletTargets"/>, from 1 on.</summary>
+    public int target;
 
-    /// <summary>So many die there.</summary>
+    /// <summary>So many die in a building.</summary>
     public float damage;
     public Vector2 firePoint;
 

@@ -29,9 +29,26 @@ public sealed partial class TowerGun
             values.lastVictim = player.index;
             return;
         }
-        if (tower.FindBuilding() is not { } building) return;
-        (values.attackingBuilding, values.attackPosition) = (building.index + 1, building.position);
-        values.state = TowerModule.State.Attacking;
+        if (owner != battle.players.neutral) FindOtherTarget();
+    }
+
+    /// <summary>While no enemy is near.</summary>
+    private void FindOtherTarget()
+    {
+        var targets = battle.towers.bulletTargets;
+        for (var i = 0; i < targets.Length; i++)
+            if (targets[i] is ITowerTarget target && target.CanBeHit(tower, out var position))
+            {
+                SetTarget(i, position);
+                return;
+            }
+        if (tower.FindBuilding() is { } building) SetTarget(building.index, building.position);
+    }
+
+    private void SetTarget(int index, Vector2 position)
+    {
+        ref var values = ref tower.values;
+        (values.attackingTarget, values.attackPosition, values.state) = (index + 1, position, TowerModule.State.Attacking);
     }
 
     private bool FindTarget(UnitsMap map, in Math.Ellipse range)

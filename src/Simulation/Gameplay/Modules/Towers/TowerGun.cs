@@ -29,7 +29,7 @@ public sealed partial class TowerGun(ITowerModule tower)
         ref var values = ref tower.values;
         if (values.state != TowerModule.State.Attacking) return;
         values.state = TowerModule.State.Idle;
-        values.attackingBuilding = 0;
+        values.attackingTarget = 0;
         if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
     }
 
@@ -37,15 +37,15 @@ public sealed partial class TowerGun(ITowerModule tower)
     private void Fire(ref TowerModule.Values values)
     {
         values.state = TowerModule.State.Recharging;
-        var building = values.attackingBuilding;
-        values.attackingBuilding = 0;
-        if (building == 0 && battle.units.GetUnitById(values.attackingUnitId) is not { values.isDead: false }) return;
+        var target = values.attackingTarget;
+        values.attackingTarget = 0;
+        if (target == 0 && battle.units.GetUnitById(values.attackingUnitId) is not { values.isDead: false }) return;
         ref var bullet = ref battle.towers.AddBullet();
         bullet = new()
         {
             owner = tower.owner.index,
-            unitId = building == 0 ? values.attackingUnitId : UnitId.Invalid,
-            building = building,
+            unitId = target == 0 ? values.attackingUnitId : UnitId.Invalid,
+            target = target,
             firePoint = tower.firePosition,
             willAtPosition = values.attackPosition,
             flyTime = Vector2.Distance(tower.range.origin, values.attackPosition) / tower.fireMetersPerSecond,

@@ -29,14 +29,9 @@ public sealed partial class TowersModule
     private void Land(in BulletInfo bullet)
     {
         var owner = battle.players.GetByIndex(bullet.owner)!;
-        if (bullet.building != 0) HitBuilding(bullet, owner, battle.gameplay.points[bullet.building - 1]);
+        if (bullet.target != 0) bulletTargets[bullet.target - 1].OnProjectileAttack(bullet, owner);
         else if (battle.units.GetUnitById(bullet.unitId) is { values.isDead: false } unit) OnUnitKill(bullet, unit);
         (battle.skills.catalog.GetEffect(bullet.effect) as PointsChargeTower)?.Explode(owner, bullet.willAtPosition);
-    }
-
-    private void HitBuilding(in BulletInfo bullet, Player owner, PointInfo target)
-    {
-        if (!battle.players.InAlliance(owner, target.owner)) target.garrison.KillBySkill(owner, MathF.Round(bullet.damage));
     }
 
     private void OnUnitKill(in BulletInfo bullet, Unit unit)

@@ -8,6 +8,12 @@ public sealed partial class TowersModule(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
+    /// <summary>All buildings by their indexes, and behind them what else the map has to shoot at.</summary>
+    internal IBulletTarget[] bulletTargets { get; private set; } = [];
+
+    public override void OnLoadEnd()
+        => bulletTargets = [.. battle.gameplay.points, .. battle.walls.objects];
+
     public override void AdvanceTick(float deltaTime)
     {
         AdvanceBullets(deltaTime);

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// One building of a match: a village, a tower, a forge or a special one. Each of its parts knows one thing about it, such as
 /// <see cref="garrison"/>. They are there whatever the building is at the moment, and know when they have something to do.
 /// </summary>
-public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable
+public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable, IBulletTarget
 {
     public PointInfo(Battle battle, int index, MapPointsModule.PointInfo record, Player startOwner, bool isOutmap) : base(battle)
     {
@@ -128,6 +128,11 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Point;
 
     public Vector2 GetMoraleChangeSourcePosition() => position + new Vector2(0, 170);
+
+    void IBulletTarget.OnProjectileAttack(in BulletInfo bullet, Player shooter)
+    {
+        if (!battle.players.InAlliance(shooter, owner)) garrison.KillBySkill(shooter, MathF.Round(bullet.damage));
+    }
 
     private void OnOwnerChanged(Player oldOwner, Player newOwner)
     {

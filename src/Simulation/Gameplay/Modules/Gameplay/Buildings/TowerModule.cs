@@ -99,8 +99,8 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         public int killCount;
         public UnitId attackingUnitId;
 
-        /// <summary>The index of the building that it shoots at instead, from 1 on.</summary>
-        public int attackingBuilding;
+        /// <summary>What it shoots at instead: the number in <see cref="TowersModule.bulletTargets"/>, from 1 on.</summary>
+        public int attackingTarget;
 
         /// <summary>Where the bullet will meet it.</summary>
         public Vector2 attackPosition;

@@ -70,7 +70,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
         public override void OnTowerFire(PointInfo point, ref BulletInfo bullet)
         {
             bullet.effect = values.info;
-            if (bullet.building != 0) bullet.damage = DrawDamage();
+            if (bullet.target != 0) bullet.damage = DrawDamage();
         }
 
         public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 public static partial class AI6Shared
 {
     /// <summary>Slow ground makes a way longer. -1 where none leads.</summary>
-    public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.Find(a, b, out _)?.spline.aiLength ?? -1;
+    public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.FindUnlocked(a, b, out _)?.spline.aiLength ?? -1;
 
     // From one building to the others of a player; 0 when there are none.
 

@@ -1,0 +1,26 @@
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace VL2.Content.Rules;
+
+internal sealed class MapWallsRule : RecordRule<MapData>
+{
+    protected override void Check(MapData map)
+    {
+        foreach (var (i, wall) in map.destructibleObjects.list.Index()) Check(map, wall, $"destructibleObjects.list.{i}");
+    }
+
+    private void Check(MapData map, DestructibleObjectInfo wall, string place)
+    {
+        Expect(wall.radius > 0, place, "The \"radius\" of a wall reaches from its middle to its ends");
+        Expect(wall.hp > 0, place, "How many bullets does the wall bear? Name its \"hp\"");
+        Expect(map.routes.list.Exists(wall.Closes), place, "The wall closes no way: move it to a road, or make it longer");
+        var forgotten = map.routes.list.Find(route => wall.IsCrossed(route, out _) && !wall.Closes(route));
+        Expect(forgotten == null, place,
+            $"Armies would march through the wall from {forgotten?.pointFromId} to {forgotten?.pointToId}: leave out \"closedRoutes\", and it closes all that lead there");
+        foreach (var group in wall.destructIfCatched ?? [])
+            Expect(group.indices is { Length: > 0 } points && points.All(point => point >= 0 && point < map.points.list.Count), place,
+                "Each group of \"destructIfCatched\" needs \"indices\" of buildings");
+        Expect(!wall.ignoreTowersDamage || wall.destructIfCatched is { Length: > 0 }, place, "Nothing can bring this wall down");
+    }
+}

@@ -1,0 +1,62 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay.Modules.DestructibleObjects;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay.Scene.Walls;
+
+/// <summary>One piece of a wall. It shakes when something hits it, shows its cracks, and at last lies on the ground.</summary>
+internal sealed class WallPiece : Node
+{
+    private const float FallingTime = 0.22f;
+
+    private readonly Pictures pictures;
+    private readonly WallLook look;
+    private readonly Sprite body;
+    private readonly Sprite remains;
+    private Spring lean;
+    private float falling;
+
+    /// <param name="ground">Where its stones lie in the end.</param>
+    public WallPiece(Pictures pictures, WallLook look, Vector2 place, Node ground)
+    {
+        (this.pictures, this.look) = (pictures, look);
+        (position, depth) = (place, place.y);
+        body = Add(GroundView.Stand(look.Get(pictures, WallState.Whole), Vector2.zero));
+        remains = ground.Add(GroundView.Stand(look.Get(pictures, WallState.Fallen), place));
+        (remains.pivot, remains.active) = (new(0.5f, 0.5f), false);
+    }
+
+    public WallState state { get; private set; }
+
+    /// <param name="isSeen">Somebody has looked on while it happened.</param>
+    public void Show(WallState next, bool isSeen)
+    {
+        if (state == next) return;
+        state = next;
+        falling = next == WallState.Fallen && isSeen ? FallingTime : 0;
+        if (next != WallState.Fallen) body.picture = look.Get(pictures, next);
+        Stand();
+    }
+
+    public void Push(float strength) => lean.velocity += strength * GlobalRandom.Range(-60f, 60f);
+
+    protected override void Update(float elapsed)
+    {
+        lean.Step(elapsed, 600, 0.2f);
+        falling = MathF.Max(0, falling - elapsed);
+        Stand();
+    }
+
+    private void Stand()
+    {
+        var height = state == WallState.Fallen ? falling / FallingTime : 1;
+        body.active = height > 0;
+        (scale, angle) = (new(1 + (1 - height) * 0.3f, height), lean.value);
+        remains.active = state == WallState.Fallen;
+        remains.alpha = 1 - height;
+    }
+}
