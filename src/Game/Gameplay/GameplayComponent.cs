@@ -37,6 +37,8 @@ public sealed partial class GameplayComponent : WindowComponent
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
+        look = new(this);
+        look.LookHome();
         camera.shift = FindScreen();
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
@@ -61,6 +63,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public Perception perception { get; }
     public MapCamera camera { get; }
     public Layers layers { get; }
+
+    public LookAround look { get; }
 
     /// <summary>The buildings, each at the place of its index.</summary>
     public IReadOnlyList<Point> points { get; }
@@ -109,6 +113,7 @@ public sealed partial class GameplayComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        look.Update(elapsed);
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
@@ -139,5 +144,5 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
     private Vector2 FindScreen()
-        => battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : -battle.multiscreen.offset;
+        => battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : look.shift - battle.multiscreen.offset;
 }

@@ -61,7 +61,7 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.skills.CastSkill() == true);
+        => gameplay.look.Takes(key) || (replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.skills.CastSkill() == true));
 
     public override bool OnPadButton(PadButton button) => controls?.joystick.layout.Takes(button) == true;
 

@@ -16,6 +16,9 @@ public class MapCamera : Camera
     /// <summary>The part of the land above that lies higher than all roofs, and may be covered.</summary>
     private const float Free = 150;
 
+    /// <summary>Whoever can look around sees so much to each side.</summary>
+    private static readonly Vector2 usual = new(950, 480);
+
     private readonly Rect wanted;
 
     /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
@@ -26,6 +29,7 @@ public class MapCamera : Camera
         ground = world.Add(new GroundView(pictures, header, map));
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
         var places = map.points.list.ConvertAll(point => isWhole ? point.position : Vector2.Min(Vector2.Max(screens.ToScreen(point.position), -edge), edge));
+        if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         if (!isWhole) shift = screens.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);

@@ -12,9 +12,15 @@ public sealed partial class BattleParametersInfo
 
         /// <summary>The height of a circle on the ground as the eye sees it, against its width.</summary>
         public float aspectRatio = 0.5f;
-        public float multiscreenScrollSpeed = 100;
-        public float multiscreenSmoothStepIncrease = 0.1f;
-        public float multiscreenSmoothStepDecrease = 0.05f;
+
+        /// <summary>How fast players look around on a large map, in units a second.</summary>
+        public float multiscreenScrollSpeed = 1600;
+
+        /// <summary>How much of that speed they gain and lose in a second.</summary>
+        public float multiscreenSmoothStepIncrease = 6;
+        public float multiscreenSmoothStepDecrease = 8;
+
+        /// <summary>How much of its way the view goes in a second.</summary>
         public float multiscreenMovementSmooth = 10;
     }
 

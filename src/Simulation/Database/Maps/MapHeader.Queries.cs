@@ -13,6 +13,9 @@ public sealed partial class MapHeader
 
     private MapData? cache;
 
+    /// <summary>The battlefield is larger than the screen: players look around.</summary>
+    public bool isWide => gameplayRectOffset is not { left: 0, right: 0, top: 0, bottom: 0 };
+
     public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
 
     /// <summary>The first seat that a person can take.</summary>

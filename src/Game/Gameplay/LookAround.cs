@@ -1,0 +1,80 @@
+using KX;
+using KX.Engine;
+using Stage.Input;
+using VL2.Database.Map;
+
+namespace VL2.Gameplay;
+
+/// <summary>
+/// On some maps the battlefield is larger than the view. Players look around there with the arrow keys or with the mouse at the edge of the
+/// window, and the view goes along with the cursor of a gamepad. The match knows nothing of it.
+/// </summary>
+public sealed class LookAround(GameplayComponent root)
+{
+    /// <summary>So near to the edge the mouse moves the view.</summary>
+    private const float Edge = 6;
+
+    /// <summary>How much of the view the cursor of a gamepad can use before the view follows it.</summary>
+    private const float PadRoom = 0.6f;
+
+    private static readonly (Key key, Vector2 way)[] keys = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
+
+    private readonly RectOffset around = root.battle.mapHeader.gameplayRectOffset;
+    private Vector2 pace;
+
+    public bool isPossible => root.battle.mapHeader.isWide;
+
+    /// <summary>How far the player looks beside the middle of the screen.</summary>
+    public Vector2 shift { get; private set; }
+
+    public bool Takes(Key key) => isPossible && (key == Key.Home || Array.Exists(keys, item => item.key == key));
+
+    /// <summary>Shows this place, as far as the battlefield reaches.</summary>
+    public void LookAt(Vector2 place)
+    {
+        var wanted = place + root.battle.multiscreen.offset;
+        shift = new(float.Clamp(wanted.x, -around.left, around.right), float.Clamp(wanted.y, -around.bottom, around.top));
+    }
+
+    /// <summary>A match begins at home.</summary>
+    internal void LookHome()
+    {
+        if (root.battle.gameplay.points.Find(point => point.owner == root.actor) is { } home) LookAt(home.position);
+    }
+
+    internal void Update(float elapsed)
+    {
+        if (!isPossible) return;
+        var (world, way) = (root.battle.parameters.world, root.isInFront ? FindWay() : Vector2.zero);
+        var change = (way == Vector2.zero ? world.multiscreenSmoothStepDecrease : world.multiscreenSmoothStepIncrease) * elapsed;
+        pace += Shorten(way - pace, change);
+        if (Keyboard.IsDown(Key.Home) && root.isInFront) LookHome();
+        else LookAt(shift - root.battle.multiscreen.offset + pace * (world.multiscreenScrollSpeed * elapsed));
+    }
+
+    private Vector2 FindWay()
+    {
+        if (root.controls is { device: InputDevice.Gamepad } person) return FollowCursor(person.joystick.place);
+        var way = Vector2.zero;
+        foreach (var (key, side) in keys)
+            if (Keyboard.IsDown(key)) way += side;
+        if (way != Vector2.zero || LastDevice.current != InputDevice.Mouse || !Application.isFocused) return way.normalized;
+        var (mouse, size) = (Pointers.mouse, root.size);
+        if (mouse == Vector2.zero && !root.isPointedAt) return way; // it has never moved
+        return new Vector2(
+            mouse.x <= Edge ? -1 : mouse.x >= size.x - Edge ? 1 : 0,
+            mouse.y <= Edge ? 1 : mouse.y >= size.y - Edge ? -1 : 0).normalized;
+    }
+
+    /// <summary>The farther outside it is, the faster.</summary>
+    private Vector2 FollowCursor(Vector2 cursor)
+    {
+        var (view, from) = (root.camera.view, cursor - root.camera.view.center);
+        var outside = from - new Vector2(float.Clamp(from.x, -Half(view.width), Half(view.width)), float.Clamp(from.y, -Half(view.height), Half(view.height)));
+        return Shorten(outside / (view.width * 0.2f), 1);
+    }
+
+    private static Vector2 Shorten(Vector2 way, float longest) => way.magnitude > longest ? way.normalized * longest : way;
+
+    private static float Half(float length) => length / 2 * PadRoom;
+}

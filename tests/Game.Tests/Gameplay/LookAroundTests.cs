@@ -1,0 +1,59 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Matches;
+
+namespace Game.Tests.Gameplay;
+
+public sealed class LookAroundTests : IDisposable
+{
+    private readonly PlayedMatch match = new();
+    private readonly GameplayComponent gameplay;
+
+    public LookAroundTests()
+    {
+        var setup = MatchMaker.Repeat(match.battle.setup);
+        setup.mapHeader.gameplayRectOffset = new() { left = 600, right = 600 };
+        gameplay = new GameplayComponent(match.gameplay.pictures, setup);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        gameplay.battle.Start();
+        match.driver.Run(1);
+    }
+
+    /// <summary>Other tests play on the same map.</summary>
+    public void Dispose() => match.battle.mapHeader.gameplayRectOffset = default;
+
+    [Fact]
+    public void KeysMoveTheViewAsFarAsTheBattlefieldReaches()
+    {
+        Assert.Equal(-600, gameplay.look.shift.x); // home
+        Hold(Key.Right, 0.3f);
+        Assert.InRange(gameplay.look.shift.x, -500, 100);
+        Hold(Key.Right, 3);
+        Assert.Equal(new Vector2(600, 0), gameplay.look.shift);
+        Hold(Key.Home, 0.1f);
+        Assert.Equal(-600, gameplay.look.shift.x);
+    }
+
+    [Fact]
+    public void TheMouseMovesItAtTheEdgeOfTheWindow()
+    {
+        match.driver.Move(new(gameplay.size.x - 1, 300));
+        match.driver.Run(0.3f);
+        Assert.InRange(gameplay.look.shift.x, -500, 100);
+        match.driver.Move(new(gameplay.size.x / 2, 300));
+        match.driver.Run(0.5f);
+        var rest = gameplay.look.shift;
+        match.driver.Run(0.5f);
+        Assert.Equal(rest, gameplay.look.shift);
+    }
+
+    private void Hold(Key key, float seconds)
+    {
+        match.driver.Send(new(InputKind.KeyDown) { key = key });
+        match.driver.Run(seconds);
+        match.driver.Send(new(InputKind.KeyUp) { key = key });
+        match.driver.Run(0.3f);
+    }
+}
