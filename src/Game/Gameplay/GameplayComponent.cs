@@ -46,6 +46,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.standing.Add(new WallsView(this));
         units = layers.above.Add(new UnitsView(this));
         layers.above.Add(new SkillsView(this));
+        if (battle.environment.autoSkills.skills.Count > 0) layers.above.Add(new WanderingWays(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
         foreach (var person in people) layers.above.Add(new AimingView(this, person));

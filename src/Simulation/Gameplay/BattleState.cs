@@ -65,6 +65,10 @@ public sealed partial class BattleState
     public readonly StatePool<LineWalker> lineWalkers = new();
     public readonly StatePool<StandingObject> standingObjects = new();
 
+    /// <summary>Those that the map casts by itself, and where they are now.</summary>
+    public readonly StateArray<AutoSkill.Values> autoSkills = new();
+    public readonly StatePool<WanderingSkill> wanderingSkills = new();
+
     /// <summary>All skills that were cast, for those who steal them.</summary>
     public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
 
@@ -110,6 +114,7 @@ public sealed partial class BattleState
         public StateList splineWalkers;
         public StateList lineWalkers;
         public StateList standingObjects;
+        public StateList wanderingSkills;
         public StateList burningGrass;
         public int lastEffectId;
         public int lastSkillObjectId;

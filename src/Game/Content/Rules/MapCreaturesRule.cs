@@ -7,8 +7,23 @@ internal sealed class MapCreaturesRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)
     {
+        CheckToad(map);
+        CheckSkills(map.environment.autoSkills);
+    }
+
+    private void CheckToad(MapData map)
+    {
         if (map.environment.toad is not { isEnabled: true } toad) return;
         Expect(map.zones.list.Exists(zone => (zone.zoneType & ZoneType.Toad) != 0), "environment.toad", "A toad catches those in a zone of the type \"Toad\", and there is none");
         Expect(toad is { maxUnits: > 0, attackDuration: > 0, tongueVelocity: > 0 }, "environment.toad", "maxUnits, attackDuration and tongueVelocity are above 0");
+    }
+
+    private void CheckSkills(AutoSkills skills)
+    {
+        for (var i = 0; i < skills.skillSplines.Count; i++)
+            Expect(skills.skillSplines[i] is { points.Count: > 0, velocity: > 0 }, $"environment.autoSkills.skillSplines.{i}", "A way has points, and a velocity above 0");
+        for (var i = 0; i < skills.multiSplineSkills.Count; i++)
+            Expect(skills.multiSplineSkills[i].order.TrueForAll(leg => leg.splineIndex >= 0 && leg.splineIndex < skills.skillSplines.Count),
+                $"environment.autoSkills.multiSplineSkills.{i}", "A splineIndex names one of the skillSplines, from 0 on");
     }
 }

@@ -33,6 +33,9 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
     public RouteVisualizer routeVisualizer = new();
     public AttackPanel attackPanel = new();
 
+    /// <summary>What maps cast by themselves, unless they have something else for it.</summary>
+    public MapEnvironmentModule.SkillPair[] mapSkills = [];
+
     /// <summary>The grass of a season, or the usual one.</summary>
     public Grass GetGrass(MapSeason season) => grassItems?.FirstOrDefault(item => item.mapSeason == season)?.config ?? grass;
 

@@ -26,7 +26,7 @@ public sealed partial class SkillElement
     /// <summary>Acts on one target, whoever would be chosen otherwise.</summary>
     internal void ActivateAt(IModifiable target)
     {
-        values.position = target.position;
+        values.position = values.prevPosition = target.position;
         foreach (var info in element.modificators) Start(info, [target]);
     }
 
@@ -35,6 +35,7 @@ public sealed partial class SkillElement
         values.position = position;
         // What is for a single building happens there, not beside it.
         if (element.filter is SkillPointsFilter { oneNearest: true } filter && filter.GetObjects(cast) is [PointInfo only]) values.position = only.position;
+        values.prevPosition = values.position;
         var isAnyActive = StartEffects(out var targets);
         if (!isAnyActive) values.isComplete = true;
         else if (element.isSpendsEnergy) Pay(targets, isActivatedByPlayer, force);

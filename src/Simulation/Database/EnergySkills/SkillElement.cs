@@ -22,13 +22,16 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
 
     public Player owner => skillItem.owner;
 
-    /// <summary>Where it was cast.</summary>
+    /// <summary>Where it was cast, or has wandered since.</summary>
     public Vector2 position => values.position;
 
     public SkillCast cast => new(owner, skillItem.skillData, values.position, values.time, values.prevTime);
 
     /// <summary>In the order in which they were created.</summary>
     public SkillsModule.Effects modificators => module.GetEffects(values.effects);
+
+    /// <summary>From now on it acts there. Whoever carries a part of a skill along does so in every tick.</summary>
+    internal void MoveTo(Vector2 place) => (values.prevPosition, values.position) = (values.position, place);
 
     public struct Values
     {
@@ -42,6 +45,9 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public int index;
         public int creationTick;
         public Vector2 position;
+
+        /// <summary>Of the last tick.</summary>
+        public Vector2 prevPosition;
 
         /// <summary>What the player has paid for it.</summary>
         public float paidEnergy;

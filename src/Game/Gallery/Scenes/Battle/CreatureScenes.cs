@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
 using static VL2.Database.Map.MapZonesModule;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -30,6 +31,24 @@ internal static class CreatureScenes
             gameplay.battle.environment.toad!.values.unitsCount = eaten;
             Send(gameplay, 1, 2);
             Send(gameplay, 2, 1);
+        });
+    }
+
+    /// <summary>A flame and a cold cloud go round, and the next flame comes soon.</summary>
+    [GalleryScene("battle/wandering-skills")]
+    public static Node OpenWanderingSkills(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare();
+        setup.map.environment.autoSkills.skillSplines =
+        [
+            new() { skillType = SkillType.MovingFlame, firstEmissionCooldown = 0.5f, emitPeriod = 12, points = [new(-1000, 160), new(-700, 120), new(-440, 60), new(-420, -200), new(-200, -400)] },
+            new() { skillType = SkillType.FreezeImpulse, firstEmissionCooldown = 0.5f, emitPeriod = 0, loop = true, points = [new(300, 300), new(800, 350), new(760, -150), new(400, -200)] },
+        ];
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            Send(gameplay, 1, 2);
+            Send(gameplay, 7, 8);
+            Send(gameplay, 8, 9);
         });
     }
 

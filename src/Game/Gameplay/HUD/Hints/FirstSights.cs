@@ -1,6 +1,7 @@
 using KX;
 using Stage.Scene;
 using Stage.Texts;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Gameplay.HUD;
 
@@ -35,6 +36,8 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         var battle = gameplay.battle;
         yield return ("Blizzard", battle.environment.weather.IsBlizzard);
         yield return ("Fire", () => battle.grassModule.isBurning);
+        yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
+        yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));

@@ -42,7 +42,7 @@ internal sealed class SkillSounds(GameplayComponent root)
         ref var values = ref element.values;
         var key = (values.item, values.index, values.creationTick);
         var isKnown = running.TryGetValue(key, out var sounding);
-        if (!isKnown) sounding = new(skill, element.owner, element.position, now, now);
+        sounding = isKnown ? sounding with { place = element.position } : new(skill, element.owner, element.position, now, now);
         if (!isKnown && element.element.isSpendsEnergy && !root.battle.time.IsPast(values.creationTick, Recent)) Play(skill.sfxOnUse, sounding);
         if (now >= sounding.nextLoop)
         {

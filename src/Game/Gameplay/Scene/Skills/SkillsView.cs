@@ -82,7 +82,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)
     {
-        var (place, range) = (effect.skillElement.position, FindRange(effect));
+        ref var element = ref effect.skillElement.values;
+        var (place, range) = (Vector2.Lerp(element.prevPosition, element.position, root.battle.clock.tickProgress), FindRange(effect));
         shown.Show(new(effect.values.uniqueId, area), place, range, FindColor(effect.owner), start);
         if (area.fow > 0) root.battle.GetModule<FogOfWar>()?.Reveal(effect.owner, place, area.fow * area.GetScale(range));
     }

@@ -1,12 +1,126 @@
+using VL2.Database.EnergySkills;
+using VL2.Database.Map;
+using VL2.Gameplay.States;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
+
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Skills that the map casts by itself, and that wander along its paths.</summary>
 public sealed class MapAutoSkills(Module environment)
 {
+    private readonly List<AutoSkill> all = [];
+
+    /// <summary>For the moment of a cast only.</summary>
+    private readonly List<SkillElement> cast = [];
+
+    public IReadOnlyList<AutoSkill> skills => all;
+
     private Battle battle => environment.battle;
 
-    /// <summary>Begins those that the map has.</summary>
-    internal void InitSkills() { }
+    private StatePool<WanderingSkill> wanderers => battle.currentState.wanderingSkills;
 
-    internal void AdvanceTick(float deltaTime) { }
+    private ref StateList wanderersList => ref battle.currentState.lists.value.wanderingSkills;
+
+    public ref AutoSkill.Values GetValues(AutoSkill skill) => ref battle.currentState.autoSkills[skill.index];
+
+    public bool IsWandering(SkillType type)
+    {
+        foreach (var slot in wanderers.In(wanderersList))
+            if (all[wanderers[slot].skill].type == type) return true;
+        return false;
+    }
+
+    /// <summary>Begins those that the map has.</summary>
+    internal void InitSkills()
+    {
+        var map = battle.map.environment.autoSkills;
+        foreach (var way in map.skillSplines)
+            if (way.skillType != SkillType.None && way.points.Count > 0) all.Add(new(all.Count, way, Load(way.skillType)));
+        foreach (var journey in map.multiSplineSkills)
+            if (journey.skillType != SkillType.None && journey.order.Count > 0) all.Add(new(all.Count, journey, map, Load(journey.skillType)));
+        battle.currentState.autoSkills.Allocate(all.Count);
+        foreach (var skill in all) Start(skill, skill.isEnabled);
+    }
+
+    /// <summary>Ends all that they do, and casts none any more.</summary>
+    public void RemoveSkills()
+    {
+        foreach (var slot in wanderers.In(wanderersList))
+        {
+            FindElement(wanderers[slot])?.Deactivate();
+            wanderers.Remove(ref wanderersList, slot);
+        }
+        foreach (var skill in all) GetValues(skill).isActive = false;
+    }
+
+    /// <summary>Begins those of one kind anew, also where the map doesn't have them from its beginning.</summary>
+    public void Activate(SkillType type)
+    {
+        foreach (var skill in all)
+            if (skill.type == type) Start(skill, isActive: true);
+    }
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        foreach (var skill in all)
+            if (IsAtWork(skill)) CountDown(skill, deltaTime);
+        foreach (var slot in wanderers.In(wanderersList))
+            if (IsAtWork(all[wanderers[slot].skill]) && !Carry(ref wanderers[slot], deltaTime)) wanderers.Remove(ref wanderersList, slot);
+    }
+
+    private void Start(AutoSkill skill, bool isActive) => GetValues(skill) = new() { isActive = isActive, timer = skill.firstPause };
+
+    /// <summary>On a land of several screens the others wait for theirs.</summary>
+    private bool IsAtWork(AutoSkill skill)
+    {
+        if (!GetValues(skill).isActive || skill.skill == null) return false;
+        if (!battle.mapHeader.useCustomMapSize) return true;
+        foreach (var point in skill.info.points)
+            if (!battle.multiscreen.IsPointInsideScreen(null, point)) return false;
+        return true;
+    }
+
+    private void CountDown(AutoSkill skill, float deltaTime)
+    {
+        ref var values = ref GetValues(skill);
+        if (values.isDone) return;
+        values.timer -= deltaTime;
+        if (values.timer > 0) return;
+        values.isDone = skill.period == 0;
+        values.timer += skill.period;
+        Cast(skill);
+    }
+
+    private void Cast(AutoSkill skill)
+    {
+        var leg = skill.ChooseFirstLeg(battle.random);
+        battle.skills.StartSkillForPlayer(battle.players.neutral, skill.legs[leg].way.GetPosition(0), skill.skill!, cast);
+        foreach (var element in cast)
+            wanderers[wanderers.Add(ref wanderersList)] = new() { skill = skill.index, element = element.slot, elementId = element.values.uniqueId, leg = leg };
+        cast.Clear();
+    }
+
+    /// <returns>False when it has come to its end, or its time is over.</returns>
+    private bool Carry(ref WanderingSkill wanderer, float deltaTime)
+    {
+        if (FindElement(wanderer) is not { } element) return false;
+        var skill = all[wanderer.skill];
+        var goesOn = skill.GoOn(ref wanderer, deltaTime, battle.random);
+        element.MoveTo(skill.GetPosition(wanderer));
+        if (!goesOn) element.Deactivate();
+        return goesOn;
+    }
+
+    private SkillElement? FindElement(in WanderingSkill wanderer)
+        => battle.skills.GetElement(wanderer.element) is { values.isComplete: false } element && element.values.uniqueId == wanderer.elementId ? element : null;
+
+    /// <summary>It has to be known before the match begins.</summary>
+    private SkillData? Load(SkillType type)
+    {
+        var skill = Find(battle.map.environment.skillPairs ?? [], type) ?? Find(battle.parameters.mapSkills, type);
+        if (skill != null) battle.skills.catalog.Add(skill);
+        return skill;
+    }
+
+    private static SkillData? Find(MapEnvironmentModule.SkillPair[] pairs, SkillType type) => Array.Find(pairs, pair => pair.skillType == type).skillDataResource;
 }

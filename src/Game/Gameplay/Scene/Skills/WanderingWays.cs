@@ -1,0 +1,45 @@
+using KX;
+using Stage.Scene;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Environment;
+
+namespace VL2.Gameplay.Scene.Skills;
+
+/// <summary>
+/// Where skills of the map will wander, so that nobody is surprised: marks lie along their ways, a light runs over these in the direction of the
+/// wanderer, and something grows where the next one will come from. Both looks are what its record shows to those who aim.
+/// </summary>
+internal sealed class WanderingWays(GameplayComponent root) : Node
+{
+    /// <summary>So far before a cast one sees it coming, in seconds.</summary>
+    private const float Warning = 4;
+
+    /// <summary>From mark to mark, and how fast the light runs.</summary>
+    private const float Pause = 64, LightSpeed = 420;
+
+    /// <summary>Marks have always been there. In seconds.</summary>
+    private const float LongAgo = 1000;
+
+    private readonly ShownEffects shown = new(root, root.layers.above);
+
+    protected override void LateUpdate(float elapsed)
+    {
+        var skills = root.battle.environment.autoSkills;
+        foreach (var skill in skills.skills)
+            if (skills.GetValues(skill) is { isActive: true } values && skill.skill?.items[0].visualEffects is [var looks, ..])
+            {
+                if (looks.onHilightEveryObjectEffect is { } mark) Mark(skill, mark);
+                if (looks.mouseCursorEffect is { } sign && !values.isDone && values.timer < Warning)
+                    shown.Show(new(skill.index, sign), skill.legs[0].way.GetPosition(0), skill.skill.items[0].filter?.startRange ?? 0, Color.white);
+            }
+        shown.Paint();
+    }
+
+    private void Mark(AutoSkill skill, SkillVisualEffect mark)
+    {
+        var part = 0;
+        foreach (var (_, way, _) in skill.legs)
+            for (var distance = 0f; distance <= way.length; distance += Pause)
+                shown.Show(new(skill.index, mark, part: part++), way.GetPosition(distance), 0, Color.white, distance / LightSpeed - LongAgo);
+    }
+}

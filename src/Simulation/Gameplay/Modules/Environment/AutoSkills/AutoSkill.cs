@@ -1,0 +1,122 @@
+using KX;
+using VL2.Database.EnergySkills;
+using VL2.Database.Map;
+using static VL2.Database.Map.AutoSkills;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>One skill that the map casts by itself, and the ways along which it then wanders.</summary>
+public sealed class AutoSkill
+{
+    private readonly MultiSplineSkill? journey;
+
+    /// <summary>Those that lead from leg to leg, as far as somebody has gone there.</summary>
+    private readonly SkillsSpline?[,] joints;
+
+    /// <param name="index">Its place among all of the map.</param>
+    /// <param name="skill">None when the map has none of this kind: then it does nothing.</param>
+    internal AutoSkill(int index, SkillSpline way, SkillData? skill)
+    {
+        (this.index, type, this.skill, info) = (index, way.skillType, skill, way);
+        (legs, joints) = ([CreateLeg(way, startPoint: 0)], new SkillsSpline?[0, 0]);
+    }
+
+    /// <inheritdoc cref="AutoSkill(int, SkillSpline, SkillData?)"/>
+    internal AutoSkill(int index, MultiSplineSkill journey, AutoSkills all, SkillData? skill)
+    {
+        (this.index, type, this.skill, this.journey) = (index, journey.skillType, skill, journey);
+        legs = [.. journey.order.Select(leg => CreateLeg(all.skillSplines[leg.splineIndex], leg.startPointIndex))];
+        (info, joints) = (legs[0].info, new SkillsSpline?[legs.Count, legs.Count]);
+    }
+
+    public int index { get; }
+
+    public SkillSpline.SkillType type { get; }
+
+    public SkillData? skill { get; }
+
+    /// <summary>Of one that goes from way to way: that of the first.</summary>
+    public SkillSpline info { get; }
+
+    /// <summary>Mostly there is only one.</summary>
+    public IReadOnlyList<Leg> legs { get; }
+
+    /// <summary>The map has it from its beginning.</summary>
+    public bool isEnabled => journey != null || info.isEnabled;
+
+    /// <summary>Seconds from one cast to the next; 0 when it is cast only once.</summary>
+    public float period => journey == null ? float.Max(info.emitPeriod, 0) : 0;
+
+    /// <summary>Seconds until the first.</summary>
+    public float firstPause => info.firstEmissionCooldown > 0 ? info.firstEmissionCooldown : period;
+
+    /// <summary>What has nobody to follow it goes round its way for ever.</summary>
+    private bool isEndless => info.loop && period == 0;
+
+    internal int ChooseFirstLeg(IRandomModule random) => journey?.GetSplineIndex(-1, random) ?? 0;
+
+    /// <summary>Lets something go on along its ways.</summary>
+    /// <returns>False when it has come to the end.</returns>
+    internal bool GoOn(ref WanderingSkill wanderer, float deltaTime, IRandomModule random)
+    {
+        wanderer.distance += legs[wanderer.leg].info.velocity * deltaTime;
+        var way = GetWay(wanderer);
+        if (wanderer.distance < way.length || (journey == null && isEndless)) return true;
+        if (journey == null) return false;
+        wanderer.distance -= way.length;
+        var arrives = wanderer.cameFrom > 0;
+        if (!arrives) (wanderer.cameFrom, wanderer.leg) = (wanderer.leg + 1, journey.GetSplineIndex(wanderer.leg, random));
+        if (arrives || !journey.shouldBuildTransferSpline)
+        {
+            wanderer.cameFrom = 0;
+            wanderer.distance += legs[wanderer.leg].way.GetDistance(legs[wanderer.leg].startPoint);
+        }
+        return true;
+    }
+
+    public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);
+
+    private static Leg CreateLeg(SkillSpline info, int startPoint) => new(info, new(info.points, info.loop), startPoint);
+
+    private SkillsSpline GetWay(in WanderingSkill wanderer)
+    {
+        var leg = legs[wanderer.leg];
+        if (wanderer.cameFrom == 0) return leg.way;
+        var from = wanderer.cameFrom - 1;
+        return joints[from, wanderer.leg] ??= SkillsSpline.Join(legs[from].way, leg.way, leg.startPoint);
+    }
+
+    /// <param name="startPoint">The point of the way at which it is entered from another.</param>
+    public readonly record struct Leg(SkillSpline info, SkillsSpline way, int startPoint);
+
+    public struct Values
+    {
+        public bool isActive;
+
+        /// <summary>It was cast for the last time.</summary>
+        public bool isDone;
+
+        /// <summary>Seconds until it is cast again.</summary>
+        public float timer;
+    }
+}
+
+/// <summary>A part of a skill that is carried along the ways of the map.</summary>
+public struct WanderingSkill
+{
+    /// <summary>The index of its <see cref="AutoSkill"/>.</summary>
+    public int skill;
+
+    // The slot and the number of the part.
+    public int element;
+    public int elementId;
+
+    /// <summary>Along the way on which it is.</summary>
+    public float distance;
+
+    /// <summary>Where it is on its journey, or where it goes.</summary>
+    public int leg;
+
+    /// <summary>Between two ways: the leg from which it comes, and one more; else 0.</summary>
+    public int cameFrom;
+}

@@ -1,0 +1,102 @@
+using KX;
+using Simulation.Tests.Battles.Skills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Database.Map.AutoSkills;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
+
+namespace Simulation.Tests.Battles.Creatures;
+
+public class AutoSkillsTests
+{
+    /// <summary>Straight up through the middle, for 6 seconds.</summary>
+    private static readonly Vector2[] up = [new(0, -300), new(0, 300)];
+
+    [Fact]
+    public void AFlameComesAgainAndAgainAndBurnsWhoMeetsIt()
+    {
+        var battle = Build(new(), Way(up, emitPeriod: 4, first: 1)).Load();
+        Advance(battle, 0.9f);
+        Assert.Empty(Places(battle));
+        Advance(battle, 3.2f);
+        Assert.InRange(Assert.Single(Places(battle)).y, 0, 20);
+        Advance(battle, 1.5f);
+        Assert.Equal(2, Places(battle).Count);
+        Advance(battle, 2);
+        Assert.Single(Places(battle)); // the first has come to the end of its way
+        var army = Send(battle, 40);
+        battle.RunUntil(() => army.values.deadCount > 0);
+        Assert.All(Units(army).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -70, 70));
+    }
+
+    [Fact]
+    public void WithoutAPeriodOneGoesRoundForEver()
+    {
+        var battle = Build(new(), Way([new(0, 0), new(200, 0), new(200, 200), new(0, 200)], emitPeriod: 0, first: 0, isLoop: true)).Load();
+        Advance(battle, 60);
+        var place = Assert.Single(Places(battle));
+        Advance(battle, battle.environment.autoSkills.skills[0].legs[0].way.length / 100 + 0.02f);
+        Assert.Equal(0, Vector2.Distance(place, Places(battle)[0]), 4f);
+    }
+
+    [Fact]
+    public void ScriptsEndAndBeginWhatWanders()
+    {
+        var battle = Build(new(), Way(up, emitPeriod: 4, first: 1)).Load();
+        Advance(battle, 2);
+        battle.environment.autoSkills.RemoveSkills();
+        Advance(battle, 5);
+        Assert.Empty(Places(battle));
+        battle.environment.autoSkills.Activate(SkillType.MovingFlame);
+        Advance(battle, 1.5f);
+        Assert.Single(Places(battle));
+    }
+
+    /// <summary>It enters the second way at its middle point, and goes from there to its end.</summary>
+    [Fact]
+    public void AJourneyLeadsFromWayToWay()
+    {
+        var match = Build(new(), new() { points = [.. up] }, new() { points = [new(400, -300), new(400, 0), new(400, 300)] });
+        match.map.environment.autoSkills.multiSplineSkills = [new() { skillType = SkillType.MovingFlame, order = [new() { splineIndex = 0 }, new() { splineIndex = 1, startPointIndex = 1 }] }];
+        var battle = match.Load();
+        List<Vector2> path = [];
+        for (var i = 0; i < 500; i++)
+        {
+            battle.AdvanceTick();
+            path.AddRange(Places(battle));
+        }
+        Assert.Contains(path, place => place is { x: 0, y: > 290 });
+        Assert.Contains(path, place => place is { x: > 150 and < 250 });
+        Assert.DoesNotContain(path, place => place is { x: 400, y: < 0 });
+        Assert.Contains(path, place => place is { x: 400, y: > 290 });
+        Assert.All(path.Zip(path.Skip(1)), step => Assert.InRange(Vector2.Distance(step.First, step.Second), 0, 3.5f));
+    }
+
+    [Fact]
+    public void EverybodySeesTheSameFlames()
+        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, Way(up, emitPeriod: 2, first: 1)).Create(), seed: 5, ticks: 1200).FindDifference());
+
+    private static SkillSpline Way(Vector2[] points, float emitPeriod, float first, bool isLoop = false)
+        => new() { skillType = SkillType.MovingFlame, points = [.. points], emitPeriod = emitPeriod, firstEmissionCooldown = first, loop = isLoop };
+
+    private static TestMatch Build(TestMatch match, params SkillSpline[] ways)
+    {
+        match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20);
+        match.map.environment.autoSkills.skillSplines = [.. ways];
+        var flame = TestSkill.Card(new SkillUnitsFilter { inRange = 60 }, duration: 600, new UnitsKill { maxKills = -1 }).skillDescription!.skillResource;
+        match.map.environment.skillPairs = [new() { skillType = SkillType.MovingFlame, skillDataResource = flame }];
+        return match;
+    }
+
+    private static List<Vector2> Places(Battle battle)
+    {
+        List<Vector2> places = [];
+        foreach (var item in battle.skills.items)
+            foreach (var element in item.elements)
+                if (!element.values.isComplete) places.Add(element.position);
+        return places;
+    }
+}
