@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Map;
 
@@ -5,6 +6,9 @@ namespace VL2.Content.Rules;
 
 internal sealed class MapWallsRule : RecordRule<MapData>
 {
+    /// <summary>To the sides; up and down it is half as far.</summary>
+    private const float HighestTowerReach = 400;
+
     protected override void Check(MapData map)
     {
         foreach (var (i, wall) in map.destructibleObjects.list.Index()) Check(map, wall, $"destructibleObjects.list.{i}");
@@ -21,6 +25,10 @@ internal sealed class MapWallsRule : RecordRule<MapData>
         foreach (var group in wall.destructIfCatched ?? [])
             Expect(group.indices is { Length: > 0 } points && points.All(point => point >= 0 && point < map.points.list.Count), place,
                 "Each group of \"destructIfCatched\" needs \"indices\" of buildings");
-        Expect(!wall.ignoreTowersDamage || wall.destructIfCatched is { Length: > 0 }, place, "Nothing can bring this wall down");
+        Expect(wall.destructIfCatched is { Length: > 0 } || (!wall.ignoreTowersDamage && map.points.list.Exists(point => IsNear(wall, point.position))),
+            place, "Nothing can bring this wall down: no tower reaches it, and no buildings hold it");
     }
+
+    private static bool IsNear(DestructibleObjectInfo wall, Vector2 place)
+        => ((place - wall.position) * new Vector2(1, 2)).magnitude < HighestTowerReach + wall.radius;
 }

@@ -4,7 +4,9 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Mods;
+using DestructibleObjectInfo = VL2.Database.Map.DestructibleObjectInfo;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
@@ -18,6 +20,14 @@ public sealed class MapPicture : MapCamera
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, bool isWhole = false) : base(pictures, header, header.mapData!()!, isWhole)
     {
         foreach (var point in map.points.list) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
+        foreach (var wall in map.destructibleObjects.list) Build(pictures, wall);
+    }
+
+    private void Build(Pictures pictures, DestructibleObjectInfo wall)
+    {
+        var kind = DatabaseManager.GetFilteredFirst<DestructionObjectBuildingInfo>(kind => kind.type == wall.objectType)!;
+        var picture = pictures.Get(kind.parameters!.viewResource, new(cover: ground.scenery.style.cover));
+        foreach (var place in WallPieces.Find(map, wall, kind)) ground.standing.Add(GroundView.Stand(picture, place));
     }
 
     private static Sprite Build(Pictures pictures, MapHeader header, MapPointsModule.PointInfo point, ModType rules, GroundStyle style)

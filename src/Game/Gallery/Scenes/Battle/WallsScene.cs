@@ -5,7 +5,10 @@ using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Both fords are closed: one wall is about to fall, the other nearly new.</summary>
+/// <summary>
+/// Both fords are closed, and towers shoot at what closes them: one wall is about to fall, and the other does so as well once
+/// somebody has both towers.
+/// </summary>
 internal static class WallsScene
 {
     [GalleryScene("battle/walls")]
@@ -14,13 +17,15 @@ internal static class WallsScene
         var setup = MatchScenes.Prepare();
         setup.map.destructibleObjects.list =
         [
-            new() { position = new(64, 310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall1 },
-            new() { position = new(-64, -310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall2 },
+            new() { position = new(-40, 310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall1 },
+            new() { position = new(40, -310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall2, destructIfCatched = [new() { indices = [4, 10] }] },
         ];
         return new BegunMatch(pictures, setup, gameplay =>
         {
-            gameplay.battle.walls.objects[0].values.hp = 20;
-            gameplay.battle.walls.objects[1].values.hp = 50;
+            var battle = gameplay.battle;
+            battle.walls.objects[0].values.hp = 20;
+            battle.walls.objects[1].values.hp = 50;
+            battle.gameplay.points[4].SetOwner(battle.players.players[0]);
         });
     }
 }

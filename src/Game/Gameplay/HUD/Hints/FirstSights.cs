@@ -41,6 +41,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
+        yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
         yield return ("Wall", () => Array.Exists(battle.walls.objects, wall => wall.isAbleForAttack && gameplay.perception.IsVisible(wall.info.position)));
         yield return ("Grass", () => battle.grassModule.hasGrass);
     }

@@ -13,10 +13,14 @@ internal sealed class WallPiece : Node
 {
     private const float FallingTime = 0.22f;
 
+    /// <summary>Cracked pieces sink in a little, and no longer stand straight.</summary>
+    private const float CrackedHeight = 0.88f, CrackedLean = 6;
+
     private readonly Pictures pictures;
     private readonly WallLook look;
     private readonly Sprite body;
     private readonly Sprite remains;
+    private readonly float crackedLean = GlobalRandom.Range(-CrackedLean, CrackedLean);
     private Spring lean;
     private float falling;
 
@@ -28,6 +32,7 @@ internal sealed class WallPiece : Node
         body = Add(GroundView.Stand(look.Get(pictures, WallState.Whole), Vector2.zero));
         remains = ground.Add(GroundView.Stand(look.Get(pictures, WallState.Fallen), place));
         (remains.pivot, remains.active) = (new(0.5f, 0.5f), false);
+        if (GlobalRandom.Range(0, 2) == 0) remains.scale *= new Vector2(-1, 1); // so that no two heaps look alike
     }
 
     public WallState state { get; private set; }
@@ -53,10 +58,11 @@ internal sealed class WallPiece : Node
 
     private void Stand()
     {
-        var height = state == WallState.Fallen ? falling / FallingTime : 1;
-        body.active = height > 0;
-        (scale, angle) = (new(1 + (1 - height) * 0.3f, height), lean.value);
+        var upright = state == WallState.Fallen ? falling / FallingTime : 1;
+        body.active = upright > 0;
+        (scale, angle) = (new(1 + (1 - upright) * 0.3f, upright * (state == WallState.Whole ? 1 : CrackedHeight)), lean.value);
+        if (state != WallState.Whole) angle += crackedLean;
         remains.active = state == WallState.Fallen;
-        remains.alpha = 1 - height;
+        remains.alpha = 1 - upright;
     }
 }

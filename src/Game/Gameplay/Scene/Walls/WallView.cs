@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Scene;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Managers;
 
@@ -13,6 +14,7 @@ internal sealed class WallView : Node
     private readonly DestructibleObjectInfo wall;
     private readonly WallDust dust;
     private readonly WallPiece[] pieces;
+    private readonly WallSign sign;
 
     /// <summary>For each piece, after which share of the damage it breaks.</summary>
     private readonly float[] order;
@@ -23,6 +25,7 @@ internal sealed class WallView : Node
         (this.root, this.wall, this.dust, shownHp) = (root, wall, dust, wall.values.hp);
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
         pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
+        sign = root.layers.signs.Add(new WallSign(root, wall, pieces.MinBy(piece => piece.position.y)!));
         // the middle gives way first, and its neighbours follow
         order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
     }
@@ -47,6 +50,7 @@ internal sealed class WallView : Node
         var parameters = wall.destructionObjectBuildingInfo.parameters!;
         AudioManager.Play(wall.isStanding ? parameters.hitSFX : parameters.fallSFX, null, wall.info.position);
         foreach (var piece in pieces) piece.Push(wall.isStanding ? 0.5f : 2);
+        sign.Show();
         dust.Chip(pieces[GlobalRandom.Range(0, pieces.Length)].position);
     }
 

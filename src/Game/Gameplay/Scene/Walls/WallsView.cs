@@ -10,5 +10,6 @@ public sealed class WallsView : Node
         if (root.battle.walls.objects is not { Length: > 0 } walls) return;
         var dust = new WallDust(root.layers.above);
         foreach (var wall in walls) Add(new WallView(root, wall, dust));
+        Add(new KeySigns(root));
     }
 }
