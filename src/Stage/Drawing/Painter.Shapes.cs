@@ -36,6 +36,12 @@ public sealed partial class Painter
         else UseCanvas().Draw(rect.ToSkia(), Stroke(color, width));
     }
 
+    /// <summary>An area of any shape. Whoever draws the same one for long keeps it on a <see cref="Target"/>.</summary>
+    public void Area(SKPath area, Color color) => UseCanvas().Draw(area, Fill(color));
+
+    /// <summary>A line along the edges of such an area.</summary>
+    public void Outline(SKPath area, Color color, float width) => UseCanvas().Draw(area, Stroke(color, width));
+
     public void Line(ReadOnlySpan<Vector2> points, Color color, float width)
     {
         if (points.Length < 2) return;

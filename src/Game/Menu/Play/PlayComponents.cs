@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Campaign;
 using VL2.Heroes;
 using VL2.Matches;
 
@@ -16,7 +17,12 @@ public sealed class PlayComponents : WindowComponent
     /// <summary>The part of the width that the way into battles takes where there is little room.</summary>
     private const float SideShare = 0.42f;
 
+    /// <summary>On lower screens the way into battles leaves no room for what else there is to know.</summary>
+    private const float LeastHeight = 600;
+
     private readonly Pictures pictures;
+    private readonly NextHeroComponent nextHero = new();
+    private readonly CampaignDoorComponent campaign;
     private readonly Group side = new() { layout = new LineLayout(true, Theme.gap) };
 
     public PlayComponents(Pictures pictures)
@@ -30,13 +36,15 @@ public sealed class PlayComponents : WindowComponent
         maps.label.role = TextRole.Badge;
         maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures)));
         Add(side);
-        side.Add(new NextHeroComponent());
+        side.Add(nextHero);
         side.Add(new Group().Grow());
+        side.Add(campaign = new CampaignDoorComponent(pictures));
         side.Add(new MpRatingButtonsComponent(DoBattle, maps));
     }
 
     public override Vector2 Measure(Vector2 available)
     {
+        nextHero.active = campaign.showsPicture = WindowSystem.screen.height >= LeastHeight;
         side.Width(float.Clamp(available.x * SideShare, LeastSideWidth, SideWidth));
         return base.Measure(available);
     }

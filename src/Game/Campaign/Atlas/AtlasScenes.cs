@@ -1,0 +1,35 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Managers;
+using VL2.Accounts;
+using VL2.ServerApi;
+
+namespace VL2.Campaign;
+
+/// <summary>The campaign map at several times of a player's life.</summary>
+internal static class AtlasScenes
+{
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7), (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
+           select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
+
+    private static Node Open(Pictures pictures, int won, int seen)
+    {
+        MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        SocialUtils.player.binData.campaign.SetData(new()
+        {
+            items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = 1 + index * 5 % 4, mapIds = [map.mapInfo!.mapId] })],
+        });
+        for (var i = 0; i < campaign.maps.Length; i++)
+            SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        return new Land();
+    }
+}

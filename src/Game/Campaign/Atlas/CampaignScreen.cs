@@ -1,0 +1,33 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Managers;
+using VL2.UI;
+
+namespace VL2.Campaign;
+
+/// <summary>A campaign: its land, and the way into each of its maps.</summary>
+public sealed partial class CampaignScreen : Container
+{
+    private Pictures pictures = null!;
+    private CampaignMapInfo campaign = null!;
+    private RealmView land = null!;
+
+    public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
+
+    public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next;
+
+    public override void OnPreInit()
+    {
+        base.OnPreInit();
+        land = new(pictures, campaign);
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var map = Get<MapComponent>()!;
+        map.SetInfo(campaign);
+        map.Selected += index => CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
+    }
+}

@@ -1,0 +1,67 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+
+namespace VL2.Campaign;
+
+/// <summary>Point at the map that can be won next: from the lands beside it that are won, in the player's colour, and from its friends in red.</summary>
+internal sealed class Arrows : Node
+{
+    private const int MostOfOneSide = 3;
+    private const float Duration = 0.5f, Start = 190, End = 130, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
+
+    /// <summary>Two that come from nearly the same side would lie over each other. This is the cosine of the angle between them.</summary>
+    private const float SameSide = 0.75f;
+
+    private readonly List<(Vector2 from, Vector2 to, bool isOwn)> shown = [];
+    private float time;
+
+    /// <param name="index">None are shown for a map that is won, or without any.</param>
+    public void Point(CampaignMapInfo campaign, int index, Func<int, bool> isOwn, bool withEnemies)
+    {
+        shown.Clear();
+        time = 0;
+        if (index < 0 || isOwn(index)) return;
+        var neighbours = campaign.zones.GetNeighbours(index);
+        Add(neighbours.Where(isOwn), true);
+        if (withEnemies) Add(neighbours.Where(other => !isOwn(other)), false);
+
+        void Add(IEnumerable<int> others, bool own)
+        {
+            var to = CampaignLand.FindPlace(campaign, index);
+            foreach (var from in others.Select(other => CampaignLand.FindPlace(campaign, other)).Take(MostOfOneSide))
+                if (!shown.Exists(other => Vector2.Dot((other.from - to).normalized, (from - to).normalized) > SameSide)) shown.Add((from, to, own));
+        }
+    }
+
+    protected override void Update(float elapsed) => time = MathF.Min(Duration, time + elapsed);
+
+    protected override void Draw(Painter painter)
+    {
+        var progress = Easings.BackEaseOut(time, 0, 1, Duration);
+        foreach (var (from, to, isOwn) in shown)
+        {
+            using var arrow = Build(from, to, progress);
+            painter.Outline(arrow, Theme.outline, Line);
+            painter.Area(arrow, isOwn ? Theme.accent : Theme.bad);
+        }
+    }
+
+    private static SKPath Build(Vector2 from, Vector2 to, float progress)
+    {
+        var along = (to - from).normalized;
+        var beside = new Vector2(-along.y, along.x);
+        var tail = to - along * MathF.Min((to - from).magnitude - End, 330);
+        var length = MathF.Max(HeadLength, ((to - tail).magnitude - End) * progress);
+        var (tip, neck) = (tail + along * length, tail + along * (length - HeadLength));
+        using var drawn = new SKPathBuilder();
+        drawn.AddPoly([.. new[]
+        {
+            tail + beside * Tail, neck + beside * Neck, neck + beside * Head, tip, neck - beside * Head, neck - beside * Neck, tail - beside * Tail,
+        }.Select(corner => corner.ToSkia())]);
+        return drawn.Detach();
+    }
+}

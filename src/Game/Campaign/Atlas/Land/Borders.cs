@@ -1,0 +1,67 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using VL2.Database;
+using VL2.Views.Ground.Layers;
+using VoronoiNS;
+
+namespace VL2.Campaign;
+
+/// <summary>The lands that belong together, as areas of the painted land.</summary>
+internal static class Borders
+{
+    /// <summary>So much is left between two lands.</summary>
+    private const float Gap = 10;
+
+    /// <summary>Of the corners of a border, and how far it strays from the straight way between them.</summary>
+    private const float Distance = 50, Stray = 60;
+    private const int Rounds = 5;
+
+    /// <summary>The land that is always in view, whatever the screen is like.</summary>
+    private static readonly Vector2 farthest = new(865, 405);
+
+    /// <summary>All of these maps in one path. A strange land among them is a hole in it.</summary>
+    public static SKPath Find(CampaignMapInfo campaign, Func<int, bool> isOwn)
+    {
+        var lines = campaign.zones.diagram.generatedCells.Where(cell => isOwn((int)cell.Value.color)).SelectMany(cell => cell.Value.lines).ToList();
+        using var joined = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        foreach (var zone in LinesSegmentator.GetZones(new() { [1] = lines }))
+        {
+            using var outline = SmoothLine.Through(Round(Wander([.. zone.points.Select(corner => Clamp(corner.point))])), closed: true);
+            joined.AddPath(outline);
+        }
+        using var area = joined.Detach();
+        using var edge = Hand.Pen(Color.white, 2 * Gap);
+        using var taken = edge.GetFillPath(area);
+        return area.Op(taken, SKPathOp.Difference) ?? new SKPath(area);
+    }
+
+    private static Vector2 Clamp(Vector2 place) => Vector2.Min(farthest, Vector2.Max(-farthest, place)) * CampaignLand.Scale;
+
+    /// <summary>Borders follow brooks and hedges, so they are never straight. Both sides stray alike.</summary>
+    private static Vector2[] Wander(Vector2[] corners)
+    {
+        var places = new List<Vector2>();
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (from, way) = (corners[i], corners[(i + 1) % corners.Length] - corners[i]);
+            var steps = int.Max(1, (int)(way.magnitude / Distance));
+            for (var step = 0; step < steps; step++) places.Add(Shift(from + way * ((float)step / steps)));
+        }
+        return [.. places];
+    }
+
+    private static Vector2 Shift(Vector2 place)
+        => place + new Vector2(Noise.At(place.x / 160, place.y / 160) - 0.5f, Noise.At(place.x / 160 + 50, place.y / 160) - 0.5f) * Stray;
+
+    /// <summary>Wears down all corners, as a brush does.</summary>
+    private static Vector2[] Round(Vector2[] places)
+    {
+        for (var round = 0; round < Rounds; round++)
+        {
+            var before = places;
+            places = [.. before.Select((place, i) => (before[(i + before.Length - 1) % before.Length] + 2 * place + before[(i + 1) % before.Length]) / 4)];
+        }
+        return places;
+    }
+}

@@ -1,0 +1,61 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+
+namespace VL2.Campaign;
+
+/// <summary>
+/// A campaign's land as the painters of maps know lands: its places are joined by roads, and each has the ground and the plants of its own map.
+/// </summary>
+internal sealed class CampaignLand
+{
+    /// <summary>From the places of a campaign to those of a painted land.</summary>
+    public const float Scale = 1.94f;
+
+    private readonly GroundStyle[] styles;
+
+    public CampaignLand(CampaignMapInfo campaign)
+    {
+        this.campaign = campaign;
+        scenery = campaign.land as MapScenery ?? throw new InvalidDataException($"The campaign {campaign.name} has no land");
+        styles = Array.ConvertAll(campaign.maps, map => (map.mapInfo!.mapData!()!.frontObjectSource as MapScenery)?.style ?? scenery.style);
+        map = Join(campaign);
+    }
+
+    public CampaignMapInfo campaign { get; }
+
+    public MapScenery scenery { get; }
+
+    /// <summary>The places of the campaign, with the roads between them.</summary>
+    public MapData map { get; }
+
+    public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
+
+    /// <summary>Whose land it is: that of the nearest map.</summary>
+    public int FindZone(Vector2 place)
+    {
+        var nearest = 0;
+        for (var i = 1; i < styles.Length; i++)
+            if ((FindPlace(campaign, i) - place).sqrMagnitude < (FindPlace(campaign, nearest) - place).sqrMagnitude) nearest = i;
+        return nearest;
+    }
+
+    public GroundStyle GetStyle(int zone) => styles[zone];
+
+    private static MapData Join(CampaignMapInfo campaign)
+    {
+        var map = new MapData();
+        for (var i = 0; i < campaign.maps.Length; i++)
+        {
+            map.points.list.Add(new() { position = FindPlace(campaign, i) });
+            foreach (var other in campaign.zones.GetNeighbours(i).Where(other => other > i))
+            {
+                var road = new MapRoutesModule.SplineRouteInfo { pointFromId = i, pointToId = other };
+                road.SetWayPoints([FindPlace(campaign, i), FindPlace(campaign, other)]);
+                map.routes.list.Add(road);
+            }
+        }
+        return map;
+    }
+}

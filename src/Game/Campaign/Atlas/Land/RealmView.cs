@@ -1,0 +1,60 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+
+namespace VL2.Campaign;
+
+/// <summary>Looks at a campaign's whole land, and shows whose it is.</summary>
+internal sealed class RealmView : Camera
+{
+    private const float GrowthTime = 1.5f;
+
+    private static readonly Vector2 seen = new Vector2(1770, 850) * CampaignLand.Scale;
+
+    private readonly CampaignMapInfo campaign;
+    private readonly Realm realm = new();
+    private readonly Arrows arrows = new();
+    private Growth? growth;
+
+    public RealmView(Pictures pictures, CampaignMapInfo campaign)
+    {
+        this.campaign = campaign;
+        world.sortsByDepth = false;
+        world.Add(new LandImage(pictures, new(campaign)));
+        world.Add(realm);
+        world.Add(arrows);
+    }
+
+    public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(Borders.Find(campaign, isOwn));
+
+    /// <summary>Lets one more land join those that are the player's already.</summary>
+    public void Grow(int index, Func<int, bool> isOwn, Action onEnd)
+    {
+        growth?.Dispose();
+        var place = CampaignLand.FindPlace(campaign, index);
+        var reach = campaign.zones.diagram.generatedCells.First(cell => cell.Value.color == index).Value.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
+        growth = new(Borders.Find(campaign, isOwn), Borders.Find(campaign, other => other == index || isOwn(other)), place, reach);
+        TweenerGlobal.instance.addTween(this, GrowthTime, 0, 1).tag(this).ease(Ease.InOutSine)
+            .onUpdate((view, progress) => view.realm.SetArea(view.growth!.GetArea(progress))).onComplete(onEnd);
+    }
+
+    /// <inheritdoc cref="Arrows.Point"/>
+    public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
+
+    /// <param name="free">The part of the view that nothing covers.</param>
+    public void Fit(Vector2 size, Rect free)
+    {
+        this.size = size;
+        var zoom = MathF.Min(free.width / seen.x, free.height / seen.y);
+        orthographicSize = size.y / zoom / 2;
+        center = new((size.x / 2 - free.center.x) / zoom, (free.center.y - size.y / 2) / zoom);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        TweenerGlobal.instance.removeTweens(this);
+        growth?.Dispose();
+    }
+}

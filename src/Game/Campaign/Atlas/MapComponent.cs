@@ -1,0 +1,88 @@
+using KX;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Managers;
+
+namespace VL2.Campaign;
+
+/// <summary>The places of a campaign on its land, each with its button. What was won since the last visit joins the player's land before their eyes.</summary>
+internal sealed class MapComponent(RealmView view) : WindowComponent
+{
+    private CampaignMapInfo campaign = null!;
+    private CampaignPointButtonComponent[] points = [];
+
+    /// <summary>Leads to a map that is open.</summary>
+    public event Action<int>? Selected;
+
+    public void SetInfo(CampaignMapInfo campaign)
+    {
+        this.campaign = campaign;
+        foreach (var point in points) RemovePart(point);
+        points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(index, map.mapInfo!)))];
+        foreach (var point in points) point.SetCallback(() => Select(point));
+        view.SetOwn(IsSeen);
+        Refresh();
+    }
+
+    /// <summary>What the player looks for when they come here.</summary>
+    public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : points[0];
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        ShowNews();
+    }
+
+    /// <summary>It takes what room there is.</summary>
+    public override Vector2 Measure(Vector2 available) => Vector2.zero;
+
+    protected override void ArrangeParts()
+    {
+        view.Fit(window!.size, placeOnStage.Inset(-Theme.screenMargin));
+        foreach (var point in points)
+            point.ArrangeAround(ToLocal(view.WorldToScreen(CampaignLand.FindPlace(campaign, point.index))), view.zoom);
+    }
+
+    private bool IsSeen(int index) => SeenVictories.Get(campaign, index) != AIComplexity.Any;
+
+    private void Refresh()
+    {
+        foreach (var point in points)
+            point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
+        InvalidateLayout();
+        view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen);
+    }
+
+    /// <summary>One after the other.</summary>
+    private void ShowNews()
+    {
+        var news = Array.Find(points, point => CampaignManager.GetMaxCompletedComplexity(campaign, point.index) > SeenVictories.Get(campaign, point.index));
+        if (news == null) return;
+        var (index, isNewLand) = (news.index, !IsSeen(news.index));
+        if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), Settle);
+        SeenVictories.Set(campaign, index, CampaignManager.GetMaxCompletedComplexity(campaign, index));
+        news.SetInfo(false, SeenVictories.Get(campaign, index));
+        news.motion.Hop();
+        Sound.Play("reveal/land");
+        if (!isNewLand) Settle();
+    }
+
+    private void Settle()
+    {
+        Refresh();
+        next?.motion.Hop();
+        ShowNews();
+    }
+
+    private void Select(CampaignPointButtonComponent point)
+    {
+        if (point.isActive || point.isComplete) Selected?.Invoke(point.index);
+        else if (NextMap.FindWayTo(campaign, point.index) is { } way)
+        {
+            WindowSystem.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));
+            points[way.index].motion.Hop();
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using VL2.Database;
+using VL2.Managers;
+
+namespace VL2.Campaign;
+
+/// <summary>The map with which the player's campaign goes on.</summary>
+internal sealed record NextMap(CampaignMapInfo campaign, int index)
+{
+    public MapHeader map => campaign.maps[index].mapInfo!;
+
+    /// <summary>None when all there is has been won.</summary>
+    public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups().Select(Find).FirstOrDefault(next => next != null);
+
+    /// <summary>The first that can be played and isn't won.</summary>
+    public static NextMap? Find(CampaignMapInfo campaign)
+    {
+        var index = Enumerable.Range(0, campaign.maps.Length)
+            .Where(index => CampaignManager.GetMaxCompletedComplexity(campaign, index) == AIComplexity.Any && CampaignManager.IsOpened(campaign, index))
+            .Append(-1).First();
+        return index < 0 ? null : new(campaign, index);
+    }
+
+    /// <summary>Where the player has to win to come to a map that is still closed: the nearest open one on the way there.</summary>
+    public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
+    {
+        var (asked, seen) = (new Queue<int>([closed]), new HashSet<int> { closed });
+        while (asked.TryDequeue(out var index))
+        {
+            if (CampaignManager.IsOpened(campaign, index)) return new(campaign, index);
+            foreach (var neighbour in campaign.zones.GetNeighbours(index).Where(seen.Add)) asked.Enqueue(neighbour);
+        }
+        return null;
+    }
+}
