@@ -15,20 +15,22 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        canvas.Scale(size.x / GroundFrame.land.width, size.y / GroundFrame.land.height);
+        var area = GroundFrame.ToPicture(CampaignLand.area);
+        canvas.Scale(size.x / area.Width, size.y / area.Height);
+        canvas.Translate(-area.Left, -area.Top);
         var (scenery, random) = (land.scenery, new Random(land.scenery.seed));
-        SmallCanvas.Paint(canvas, SKBlendMode.Src, soft => PaintCountries(soft, random));
-        PaintTufts(canvas, random);
+        SmallCanvas.Paint(canvas, area, SKBlendMode.Src, soft => PaintCountries(soft, area, random));
+        PaintTufts(canvas, area, random);
         foreach (var hill in scenery.hills) Hills.Paint(canvas, hill, land.GetStyle(land.FindZone(hill.points[0])), random);
         foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
         Paths.Paint(canvas, scenery.style, land.map, random);
-        water.Paint(canvas);
+        water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);
     }
 
-    private void PaintCountries(SKCanvas canvas, Random random)
+    private void PaintCountries(SKCanvas canvas, SKRect all, Random random)
     {
         canvas.Clear(land.scenery.style.ground.ToSkia());
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 45);
@@ -41,7 +43,7 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
             fill.MaskFilter = blur;
             canvas.DrawPath(country, fill);
         }
-        for (var i = 0; i < TonesCount; i++) PaintTone(canvas, Soil.Anywhere(random), random);
+        for (var i = 0; i < TonesCount; i++) PaintTone(canvas, Soil.Anywhere(all, random), random);
     }
 
     private void PaintTone(SKCanvas canvas, SKPoint at, Random random)
@@ -58,11 +60,11 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         canvas.Restore();
     }
 
-    private void PaintTufts(SKCanvas canvas, Random random)
+    private void PaintTufts(SKCanvas canvas, SKRect all, Random random)
     {
         for (var i = 0; i < TuftsCount; i++)
         {
-            var at = Soil.Anywhere(random);
+            var at = Soil.Anywhere(all, random);
             if (Noise.At(at.X / 120, at.Y / 70) < 0.56f) continue;
             using var pen = Hand.Pen(StyleAt(at).mark, 4, 0.5f);
             canvas.DrawLine(at.X, at.Y, at.X + random.Next(-5, 6), at.Y - 9, pen);

@@ -13,6 +13,9 @@ internal sealed class CampaignLand
     /// <summary>From the places of a campaign to those of a painted land.</summary>
     public const float Scale = 1.94f;
 
+    /// <summary>All that is painted, in the places of the picture.</summary>
+    public static readonly Rect area = new(-900 * Scale, -500 * Scale, 1800 * Scale, 1000 * Scale);
+
     private readonly GroundStyle[] styles;
 
     public CampaignLand(CampaignMapInfo campaign)

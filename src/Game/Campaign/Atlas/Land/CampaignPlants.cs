@@ -14,7 +14,7 @@ internal static class CampaignPlants
     /// <summary>The same plants at the same places every time.</summary>
     public static IEnumerable<MapScenery.Thing> Grow(CampaignLand land)
     {
-        var (random, free, area) = (new Random(land.scenery.seed), new FreeLand(land.scenery, land.map), GroundFrame.land);
+        var (random, free, area) = (new Random(land.scenery.seed), new FreeLand(land.scenery, land.map, CampaignLand.area), CampaignLand.area);
         for (var y = area.yMin; y < area.yMax; y += spacing.y)
             for (var x = area.xMin; x < area.xMax; x += spacing.x)
             {

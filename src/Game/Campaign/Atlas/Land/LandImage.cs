@@ -10,7 +10,7 @@ internal sealed class LandImage : GroundImage
 {
     private readonly CampaignGround ground;
 
-    public LandImage(Pictures pictures, CampaignLand land) : base(GroundFrame.land)
+    public LandImage(Pictures pictures, CampaignLand land) : base(CampaignLand.area)
     {
         ground = new(land);
         var standing = Add(new Node { sortsByDepth = true });
@@ -20,7 +20,7 @@ internal sealed class LandImage : GroundImage
 
     protected override void Paint(Painter painter)
     {
-        painter.Draw(ground, GroundFrame.land, Color.white);
+        painter.Draw(ground, CampaignLand.area, Color.white);
         base.Paint(painter);
     }
 }

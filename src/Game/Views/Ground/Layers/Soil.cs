@@ -27,7 +27,7 @@ internal static class Soil
         }
     }
 
-    private static SKPoint Anywhere(SKRect area, Random random) => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
+    public static SKPoint Anywhere(SKRect area, Random random) => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
 
     /// <summary>As wide as a village, and fading at its edges.</summary>
     private static void PaintPatch(SKCanvas canvas, SKRect area, Color tone, Random random)
