@@ -19,6 +19,17 @@ internal static class AtlasScenes
         => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7), (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
            select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
 
+    /// <summary>Before a first victory, and before one that shall be greater than the last.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
+        => from scene in new[] { (name: "briefing", index: 4), (name: "briefing-won", index: 2) }
+           select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
+           {
+               var land = Open(pictures, won: 4, seen: 4);
+               WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
+               return land;
+           }));
+
     private static Node Open(Pictures pictures, int won, int seen)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);

@@ -18,7 +18,8 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
 {
     private const float Width = 170, FaceSize = 66, IconSize = 44, HouseSize = 92, UsualZoom = 0.35f;
 
-    private static readonly ButtonSurface open = new(Theme.accent, Theme.buttonRadius, false), closed = new(Theme.disabled, Theme.buttonRadius, false);
+    private static readonly ButtonSurface next = new(Theme.accent, Theme.buttonRadius, false),
+        open = new(Theme.quiet, Theme.buttonRadius, false), closed = new(Theme.disabled, Theme.buttonRadius, false);
 
     private readonly StarsComponent stars = new();
 
@@ -37,6 +38,9 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
     public bool isActive { get; private set; }
 
     public bool isComplete { get; private set; }
+
+    /// <summary>There the campaign goes on.</summary>
+    public bool isNext { get; set; }
 
     /// <summary>Its face lies where the map is.</summary>
     /// <param name="zoom">Of the land: where that is small, so are its places.</param>
@@ -62,6 +66,6 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (!isComplete) painter.Draw(isActive ? open : closed, new((size.x - FaceSize) / 2, 0, FaceSize, FaceSize), Color.white);
+        if (!isComplete) painter.Draw(isNext ? next : isActive ? open : closed, new((size.x - FaceSize) / 2, 0, FaceSize, FaceSize), Color.white);
     }
 }

@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
-using VL2.Managers;
 using VL2.UI;
 
 namespace VL2.Campaign;
@@ -28,6 +27,6 @@ public sealed partial class CampaignScreen : Container
         base.OnInit();
         var map = Get<MapComponent>()!;
         map.SetInfo(campaign);
-        map.Selected += index => CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
+        map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));
     }
 }

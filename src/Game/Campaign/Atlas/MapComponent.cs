@@ -35,6 +35,13 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         ShowNews();
     }
 
+    /// <summary>The player may come from a battle that began here.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        if (window!.state == WindowState.Shown) ShowNews();
+    }
+
     /// <summary>It takes what room there is.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
@@ -49,10 +56,14 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 
     private void Refresh()
     {
+        var next = NextMap.Find(campaign)?.index ?? -1;
         foreach (var point in points)
+        {
             point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
+            point.isNext = point.index == next;
+        }
         InvalidateLayout();
-        view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen);
+        view.Point(next, IsSeen);
     }
 
     /// <summary>One after the other.</summary>

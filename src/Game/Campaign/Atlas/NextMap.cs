@@ -4,7 +4,7 @@ using VL2.Managers;
 namespace VL2.Campaign;
 
 /// <summary>The map with which the player's campaign goes on.</summary>
-internal sealed record NextMap(CampaignMapInfo campaign, int index)
+public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 

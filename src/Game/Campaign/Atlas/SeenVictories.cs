@@ -5,7 +5,7 @@ using VL2.Managers;
 namespace VL2.Campaign;
 
 /// <summary>Which victories the player has already seen on the campaign's land. What is new there comes into view before their eyes.</summary>
-internal static class SeenVictories
+public static class SeenVictories
 {
     private const string Key = "Campaign.Seen.";
 

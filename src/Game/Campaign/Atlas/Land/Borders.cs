@@ -8,7 +8,7 @@ using VoronoiNS;
 namespace VL2.Campaign;
 
 /// <summary>The lands that belong together, as areas of the painted land.</summary>
-internal static class Borders
+public static class Borders
 {
     /// <summary>So much is left between two lands.</summary>
     private const float Gap = 10;

@@ -8,7 +8,7 @@ namespace VL2.Campaign;
 /// <summary>
 /// A campaign's land as the painters of maps know lands: its places are joined by roads, and each has the ground and the plants of its own map.
 /// </summary>
-internal sealed class CampaignLand
+public sealed class CampaignLand
 {
     /// <summary>From the places of a campaign to those of a painted land.</summary>
     public const float Scale = 1.94f;

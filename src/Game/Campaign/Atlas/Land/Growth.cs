@@ -8,7 +8,7 @@ namespace VL2.Campaign;
 /// <param name="before">What belonged to the player without it.</param>
 /// <param name="after">The same with it.</param>
 /// <param name="reach">How far its farthest corner is from its place.</param>
-internal sealed class Growth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
+public sealed class Growth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
 {
     private const int Corners = 36;
 

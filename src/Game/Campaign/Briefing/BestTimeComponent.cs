@@ -1,0 +1,27 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Campaign;
+
+/// <summary>The player's fastest victory on a map, once there is one.</summary>
+internal sealed class BestTimeComponent : WindowComponent
+{
+    private const float ClockSize = 24;
+
+    private readonly TextComponent time = new() { role = TextRole.Strong, valueFormat = ValueFormat.Seconds };
+
+    public BestTimeComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize));
+        Add(time.Align(Stage.Windows.Align.Center));
+    }
+
+    /// <param name="seconds">0 when there is none.</param>
+    public void SetTime(long seconds)
+    {
+        active = seconds > 0;
+        time.SetValue(seconds);
+    }
+}

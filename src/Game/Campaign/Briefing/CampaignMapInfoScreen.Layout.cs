@@ -1,0 +1,33 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.Matches;
+using VL2.UI.Components;
+
+namespace VL2.Campaign;
+
+public sealed partial class CampaignMapInfoScreen
+{
+    private const float Width = 1060, NarrowestPart = 300;
+
+    /// <summary>Where there is little room, the map and the faces leave it to what has to be pressed.</summary>
+    private const float HighScreen = 620;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var isHigh = WindowSystem.screen.height >= HighScreen;
+        var title = ui.Text(map.GetTitle(), TextRole.Heading).Grow();
+        (title.maxLines, title.bestFit) = (1, true);
+        ui.Popup(Width, ui.Columns(NarrowestPart,
+            ui.Column(
+                ui.Row(new BackButtonComponent(), title.Align(Align.Center)),
+                new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
+                ui.Text(map.GetDescription()),
+                new BestTimeComponent()),
+            ui.Column(
+                new HeroesGridComponent(isHigh ? 84 : 48, hasWords: isHigh).Grow().Align(Align.Stretch),
+                new ComplexityChooserComponent(),
+                ui.NextButton("Campaign|Go", "icon/sword", Tag.Tag1).Align(Align.Stretch))));
+    }
+}

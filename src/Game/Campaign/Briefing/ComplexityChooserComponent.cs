@@ -1,0 +1,44 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.Map;
+using VL2.Managers;
+
+namespace VL2.Campaign;
+
+/// <summary>How strong the opponents shall be. Each strength has its own star.</summary>
+internal sealed class ComplexityChooserComponent : WindowComponent
+{
+    private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
+    private readonly ComplexityChooserButtonComponent[] buttons;
+
+    public ComplexityChooserComponent()
+    {
+        layout = new LineLayout(true, 4);
+        Add(caption);
+        var row = Add(new Group { layout = new GridLayout(0, Theme.smallGap, MapPointsModule.complexityTypes.Length) });
+        buttons = Array.ConvertAll(MapPointsModule.complexityTypes, complexity => row.Add(new ComplexityChooserButtonComponent(complexity)));
+        foreach (var (index, button) in buttons.Index()) button.SetCallback(() => Select(index));
+    }
+
+    public AIComplexity selected { get; private set; }
+
+    /// <summary>Where there is only one strength, nobody has to choose.</summary>
+    /// <param name="won">The strongest who were beaten there.</param>
+    public void SetInfo(AIComplexitySupport available, AIComplexity won)
+    {
+        foreach (var button in buttons) button.SetInfo(available.HasFlag((AIComplexitySupport)(1 << (int)button.complexity - 1)), button.complexity <= won);
+        active = buttons.Count(button => button.interactable) > 1;
+    }
+
+    /// <summary>One that the map doesn't have gives way to the weakest there.</summary>
+    public void Select(int index)
+    {
+        var chosen = index >= 0 && index < buttons.Length && buttons[index].interactable ? buttons[index]
+            : Array.Find(buttons, button => button.interactable) ?? buttons[0];
+        selected = chosen.complexity;
+        caption.SetText($"Complexity|{selected}");
+        foreach (var button in buttons) button.SetChosen(button == chosen);
+    }
+}

@@ -1,0 +1,68 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+
+namespace VL2.Heroes;
+
+/// <summary>All heroes to choose one from. Whoever can't be led yet, or not here, stands grey among them and says why.</summary>
+public sealed class HeroesGridComponent : WindowComponent
+{
+    private const int FacesInRow = 4;
+
+    private readonly float faceSize;
+    private readonly Group people = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private HeroFaceComponent[] faces = [];
+
+    /// <param name="hasWords">Whether it also tells who is chosen.</param>
+    public HeroesGridComponent(float faceSize, bool hasWords)
+    {
+        this.faceSize = faceSize;
+        layout = new LineLayout(true, 4);
+        people.layout = new GridLayout(faceSize, Theme.smallGap, FacesInRow);
+        Add(people);
+        Add(title);
+        Add(character);
+        title.active = character.active = hasWords;
+    }
+
+    /// <param name="offered">All, if none are named.</param>
+    /// <param name="available">Those of them who can be led here; also all, if none are named.</param>
+    public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
+    {
+        foreach (var face in faces) people.RemovePart(face);
+        faces = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero)).Select(hero => AddFace(hero, IsAmong(available, hero)))];
+        var leads = Array.Exists(faces, face => !face.isMissing && face.hero == HeroesManager.instance.leader);
+        if (!leads && Array.Find(faces, face => !face.isMissing) is { } first) HeroesManager.instance.chosen = first.hero;
+        ShowChosen();
+    }
+
+    private static bool IsAmong(HeroInfo[]? heroes, HeroInfo hero) => heroes is not { Length: > 0 } || heroes.Contains(hero);
+
+    private HeroFaceComponent AddFace(HeroInfo hero, bool isAvailable)
+    {
+        var (face, hasJoined) = (people.AddPart(new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize)), HeroesManager.HasJoined(hero));
+        face.SetHero(hero);
+        face.SetMissing(!hasJoined || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
+        face.SetCallback(() =>
+        {
+            if (!hasJoined) NextHero.Explain(hero, face);
+            else if (!isAvailable) WindowSystem.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
+            else HeroesManager.instance.chosen = hero;
+            ShowChosen();
+        });
+        return face;
+    }
+
+    private void ShowChosen()
+    {
+        var leader = HeroesManager.instance.leader;
+        foreach (var face in faces) face.isChosen = face.hero == leader;
+        title.SetText(leader.GetTitle());
+        character.SetText(leader.GetDescription());
+    }
+}

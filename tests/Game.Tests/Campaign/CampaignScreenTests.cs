@@ -1,0 +1,60 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Menu;
+using VL2.ServerApi;
+
+namespace Game.Tests.Campaign;
+
+public class CampaignScreenTests : NewcomerTest
+{
+    private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+
+    [Fact]
+    public void HomeLeadsInThreePressesIntoTheNextBattle()
+    {
+        Win(0);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        driver.Click(NameOf(1));
+        driver.Run(3);
+        Assert.IsType<CampaignScreen>(WindowSystem.Current);
+        driver.Click(NameOf(1));
+        driver.Settle();
+        driver.Click("To battle!");
+        driver.Settle();
+        Assert.True(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void AClosedMapSaysWhatOpensIt()
+    {
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Settle();
+        driver.Click("icon/lock");
+        driver.Settle();
+        Assert.Contains($"First win {NameOf(0)}", driver.Dump());
+        Assert.False(WindowSystem.IsOpen<CampaignMapInfoScreen>());
+    }
+
+    /// <summary>Also if they leave before it has grown.</summary>
+    [Fact]
+    public void WhatIsNewIsShownOnce()
+    {
+        Win(0, 1);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        Assert.Equal(AIComplexity.Any, SeenVictories.Get(campaign, 0));
+        driver.Run(5);
+        Assert.Equal([AIComplexity.Normal, AIComplexity.Normal, AIComplexity.Any], Enumerable.Range(0, 3).Select(index => SeenVictories.Get(campaign, index)));
+    }
+
+    private string NameOf(int index) => Stage.Texts.Localization.Get(campaign.maps[index].mapInfo!.GetTitle());
+
+    private void Win(params int[] won) => player.binData.campaign.SetData(new()
+    {
+        items = [new() { stars = 2, mapIds = [.. won.Select(index => campaign.maps[index].mapInfo!.mapId)] }],
+    });
+}
