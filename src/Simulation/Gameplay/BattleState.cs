@@ -72,6 +72,10 @@ public sealed partial class BattleState
     /// <summary>All skills that were cast, for those who steal them.</summary>
     public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
 
+    /// <summary>What players see of the map's lesson, and how far each of its chapters has come.</summary>
+    public readonly StateRecord<Modules.Tutorials.Module.Values> lesson = new();
+    public readonly StateArray<Modules.Tutorials.Module.Chapter> chapters = new();
+
     private readonly IStateTable[] tables;
 
     public BattleState() => tables = [.. tableFields.Select(field => (IStateTable)field.GetValue(this)!)];

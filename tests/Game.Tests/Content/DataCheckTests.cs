@@ -27,6 +27,8 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "gameMode": "Domination", "mapData": { "points": { "list": [{ "position": [0, 0] }] } } }""", "Which points are the beacons?")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "neutralRace": { "id": 4 }, "mapData": { "points": { "list": [{ "startType": "Cave", "startLevel": 1 }] } } }""", "has no Cave of level 1")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "frontObjectSource": { "class": "MapScenery", "water": [{ "points": [[0, -50], [0, 50]], "width": 90 }] }, "routes": { "list": [{ "points": [[-300, 0], [300, 0]] }] } } }""", "Armies walk through water")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "tutorial": { "tutorialChapters": [{ "name": "a", "steps": [{ "class": "GOTOChapter", "gotoChapters": ["a"] }] }] } } }""", "start each other in a circle")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "tutorial": { "tutorialChapters": [{ "steps": [{ "class": "WaitPointCaught", "targetPointId": 4 }] }] } } }""", "There is no point 4")]
     [InlineData("""{ "class": "AI6ComplexityInfo", "id": 3, "shared": { "minDelay": 4, "maxDelay": 2 } }""", "to decide?")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
     [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Matches.Replays;
@@ -18,13 +19,24 @@ public sealed partial class HUDScreen
     /// <summary>Only for several people.</summary>
     private CornersComponent? corners;
 
+    private PlayersBarComponent players = null!;
+    private TipStatComponent? strength;
+
+    /// <summary>Only where the map teaches something.</summary>
+    private LessonComponent? lesson;
+
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     private float belowPlayers;
+
+    /// <summary>Shows who plays what they could do.</summary>
+    internal FingerComponent? finger { get; private set; }
 
     private float coveredAbove => belowPlayers + (showsRules ? RulesHeight : 0);
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
+
+    private bool isLesson => gameplay.battle.tutorials.isRunning;
 
     /// <summary>The players have a moment to look around before the match begins.</summary>
     private bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
@@ -32,7 +44,7 @@ public sealed partial class HUDScreen
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        var players = new PlayersBarComponent(gameplay.battle);
+        players = new PlayersBarComponent(gameplay.battle);
         belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
         var modes = new ModeDisplayComponent(this);
         ui.Root(ui.Column(
@@ -40,7 +52,7 @@ public sealed partial class HUDScreen
             new SuddenDeathComponent(gameplay.battle),
             new HintComponent().Grow()))
             .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
-        if (people.Count > 0 && !countsDown) ui.Root(new IntroComponent(this, players, modes, belowPlayers));
+        if (people.Count > 0 && !countsDown && !isLesson) ui.Root(new IntroComponent(this, players, modes, belowPlayers));
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
@@ -50,6 +62,10 @@ public sealed partial class HUDScreen
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         foreach (var person in people) BuildForEach(ui, person);
         if (countsDown) ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+        if (controls == null) return;
+        if (isLesson) lesson = ui.Root(new LessonComponent(this, controls.player))
+            .Margin((Theme.gap, IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers, Theme.gap, 0)).Align(Align.Center, Align.Start);
+        finger = ui.Root(new FingerComponent(this));
     }
 
     private void BuildForReplay(Ui ui, Replay replay)
@@ -64,7 +80,7 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(person.player))
             .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
-        ui.Root(new TipStatComponent(person.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
+        strength = ui.Root(new TipStatComponent(person.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
         ui.Root(new AttackParametersPanelComponent(gameplay, person)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
     }
 

@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Matches;
 using VL2.Menu;
@@ -43,7 +44,7 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
-        if (controls != null) Add<Node>(FirstOrder.isKnown && !gameplay.battle.mapHeader.tutorial ? new FirstSights(this) : new FirstOrder(gameplay, controls.player, hints));
+        if (controls != null) Add<Node>(isLesson ? new LessonWatch(controls) : FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(this));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
@@ -61,9 +62,13 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => gameplay.look.Takes(key) || (replayControls?.OnKey(key, repeated) ?? (key == Key.Enter && !repeated && controls?.skills.CastSkill() == true));
+        => gameplay.look.Takes(key)
+            || (replayControls?.OnKey(key, repeated) ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
 
-    public override bool OnPadButton(PadButton button) => controls?.joystick.layout.Takes(button) == true;
+    public override bool OnPadButton(PadButton button) => controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
+
+    /// <summary>Lessons take away what would only confuse.</summary>
+    internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
 
     /// <summary>Guests only lead what is theirs.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
@@ -124,6 +129,9 @@ public sealed partial class HUDScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        lesson?.Follow();
+        players.active = !IsHidden(InterfaceParts.PlayersBar);
+        if (strength != null) strength.active = !IsHidden(InterfaceParts.Strength);
         foreach (var tip in dragTips) tip.Follow();
         foreach (var row in emotions) row.Follow();
         gameplay.camera.coveredAbove += float.Clamp(coveredAbove - gameplay.camera.coveredAbove, -GlideSpeed * elapsed, GlideSpeed * elapsed);

@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Map.TutorialActions;
 
 namespace VL2.Gameplay.HUD;
 
@@ -49,8 +50,10 @@ internal sealed class StripComponent : WindowComponent
     {
         base.Update(elapsed);
         board.ShowParts();
+        board.active &= !hud.IsHidden(InterfaceParts.Clock);
         skills?.ShowParts();
-        if (percent != null) percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser);
+        if (skills != null) skills.active &= !hud.IsHidden(InterfaceParts.Skills);
+        if (percent != null) percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
     }
 
     private T Hang<T>(T board) where T : BoardComponent

@@ -3,6 +3,7 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Database.EnergySkills;
@@ -96,6 +97,13 @@ public sealed partial class SkillElement
         player.customRules.skills.OnUse(item);
         if (!force)
             foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);
+        if (isActivatedByPlayer && battle.tutorials.isRunning) TellLesson(place);
+    }
+
+    private void TellLesson(Vector2 place)
+    {
+        var building = battle.gameplay.GetNearestPoint(place, battle.parameters.input.clickNearestThreshold);
+        battle.tutorials.Hear(owner, new(LessonEvent.SkillUsed, building?.index ?? -1, count: skillItem.values.slotIndex));
     }
 
     private void CountUse(int count)

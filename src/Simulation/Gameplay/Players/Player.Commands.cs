@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
 using static VL2.Gameplay.PlayerStatistic;
 using Action = VL2.Database.Input.Action;
 
@@ -50,6 +51,7 @@ public sealed partial class Player
         if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
         values.hasAnyActionComplete = true;
         if (battle.gameplay.GetPointInfo(toIndex) is not { } to) return;
+        if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, pointIndexes[0], toIndex, pointIndexes.Count));
         for (var i = 0; i < pointIndexes.Count; i++)
         {
             if (battle.gameplay.GetPointInfo(pointIndexes[i]) is not { } from || from == to || !from.Obeys(this)) continue;
@@ -85,6 +87,18 @@ public sealed partial class Player
         if (values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
         values.hasAnyActionComplete = true;
         battle.skills.FindItemBySlotIndex(this, slotIndex)?.ActivateElement(elementIndex, new(x, y), true, false, true);
+    }
+
+    /// <summary>Lets the map's lesson know what the player has done with the interface. Where there is none, nobody has to hear of it.</summary>
+    public void TellLesson(LessonEvent what, int point = -1, int count = 0)
+    {
+        if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)what, point, count);
+    }
+
+    internal void TellLesson_RPC(byte what, int point, int count)
+    {
+        if (what == (byte)LessonEvent.Left) battle.tutorials.End();
+        else if (what >= (byte)LessonEvent.Pressed) battle.tutorials.Hear(this, new((LessonEvent)what, point, count: count));
     }
 
     public void UpgradeManualMorale(ManualMoraleParameterType type) => RPC(nameof(UpgradeManualMorale_RPC), (int)type);

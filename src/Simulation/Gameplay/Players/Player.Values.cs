@@ -27,6 +27,9 @@ public sealed partial class Player
 
         /// <summary>The rules of winning can't defeat this player.</summary>
         public bool isInvincible;
+
+        /// <summary>A computer player who gives no orders for now.</summary>
+        public bool isResting;
         public bool hasAnyActionComplete;
         public bool enableUnitsMoving = true;
         public bool enableUpgrades = true;

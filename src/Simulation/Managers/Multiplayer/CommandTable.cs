@@ -18,6 +18,7 @@ public static class CommandTable
         Of<Player>(Owner, nameof(Player.UpgradeManualMorale_RPC)),
         Of<Player>(Owner, nameof(Player.ActivateSkillElement_RPC)),
         Of<Player>(Owner, nameof(Player.SendEmotion_RPC)),
+        Of<Player>(Owner, nameof(Player.TellLesson_RPC)),
         Of<Player>(Owner, nameof(Player.OnPlayerSurrender_RPC)),
         Of<Player>(Server, nameof(Player.OnPlayerDefeatTimeout_RPC)),
         Of<Player>(Server, nameof(Player.OnPlayerConnected_RPC)),

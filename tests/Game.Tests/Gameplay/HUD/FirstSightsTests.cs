@@ -35,10 +35,9 @@ public sealed class FirstSightsTests : IDisposable
     public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
     {
         var match = new PlayedMatch();
-        var hints = match.gameplay.hud!.hints;
         PlayerPrefs.SetBool(FirstOrder.KnowsKey, false);
-        hints.Add(new FirstOrder(match.gameplay, match.me, hints));
-        match.driver.Run(5);
+        match.gameplay.hud!.Add(new FirstOrder(match.gameplay.hud!));
+        match.driver.Run(6);
         Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
         Assert.False(FirstOrder.isKnown);
         match.Drag(match.At(0), match.At(4));

@@ -26,9 +26,18 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
         var near = player.battle.gameplay.points.FindAll(point => point.owner == player && point.canSend && point.garrison.HasWayTo(target))
             .OrderBy(point => Vector2.Distance(point.position, target.position)).Take(MostVillages).ToArray();
         var needed = Surplus * target.garrison.value * target.defence.GetFullDefenseCoefficient() / player.strength.GetAttackOn(target)
-            + (target.owner.info.isNeutral ? 1 : Newborn);
+            + (target.owner.info.isNeutral ? 1 : Newborn) - CountOnTheWay(player, target);
+        if (needed <= 0) return null;
         for (var count = 1; count <= near.Length; count++)
             if (near[..count].Sum(point => Player.CountToMove(point, share)) >= needed) return new(near[..count], target);
         return null;
+    }
+
+    private static int CountOnTheWay(Player player, PointInfo target)
+    {
+        var count = 0;
+        foreach (var group in player.battle.units.groups)
+            if (group.owner == player && group.toPoint == target) count += group.countWithoutDead;
+        return count;
     }
 }

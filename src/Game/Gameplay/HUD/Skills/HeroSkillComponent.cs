@@ -29,6 +29,8 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
         Add(new KeyPrompt(controls, Hotkeys.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
     }
 
+    public int slot => skill.slot;
+
     public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";
 
     /// <summary>The mouse says so.</summary>

@@ -32,7 +32,7 @@ public abstract partial class AIBase
     /// <returns>Whether the player may act.</returns>
     public virtual bool Update(float deltaTime)
     {
-        if (battle.status != Battle.Status.Started || player.values.dead) return false;
+        if (battle.status != Battle.Status.Started || player.values.dead || player.values.isResting) return false;
         if (timeout <= 0) timeout = CalculateTimeout();
         timeout -= deltaTime;
         if (isTimeToDecide) mapState.Update();

@@ -1,6 +1,8 @@
+using VL2.Gameplay.Modules.Tutorials;
+
 namespace VL2.Gameplay.Modules.Gameplay;
 
-// For computer players, the interface and lessons. Nothing in the match itself depends on who listens.
+// For computer players and the interface: nothing in the match itself depends on who listens. Lessons belong to it, so they are always told.
 public sealed partial class Module
 {
     public event Action<PointInfo>? onPointUpgradeBegin;
@@ -20,9 +22,24 @@ public sealed partial class Module
     internal void RaisePointUpgradeEnd(PointInfo point, bool interrupted) => onPointUpgradeEnd?.Invoke(point, interrupted);
 
     internal void RaisePointConvertBegin(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
-        => onPointConvertBegin?.Invoke(point, oldType, newType);
+    {
+        onPointConvertBegin?.Invoke(point, oldType, newType);
+        Tell(point, oldType == newType ? LessonEvent.UpgradeStarted : LessonEvent.ConvertStarted, newType);
+    }
 
-    internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type newType) => onPointConvertEnd?.Invoke(point, newType);
+    /// <param name="oldType">The same as before if it is the next level.</param>
+    internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+    {
+        onPointConvertEnd?.Invoke(point, newType);
+        Tell(point, oldType == newType ? LessonEvent.Upgraded : LessonEvent.Converted, newType);
+    }
 
-    internal void RaisePointCaught(Player oldOwner, PointInfo point) => onPointCaught?.Invoke(oldOwner, point);
+    internal void RaisePointCaught(Player oldOwner, PointInfo point)
+    {
+        onPointCaught?.Invoke(oldOwner, point);
+        Tell(point, LessonEvent.Caught, point.type);
+    }
+
+    private void Tell(PointInfo point, LessonEvent what, PointInfo.Type type)
+        => battle.tutorials.Hear(point.owner, new(what, point.index, count: (int)type));
 }

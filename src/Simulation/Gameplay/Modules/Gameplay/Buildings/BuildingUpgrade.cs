@@ -128,9 +128,10 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         battle.view.PlaySound(newOwner.race.audioPointUpgradeEnd, newOwner);
         if (isGift) Give(newOwner);
         var newType = battle.buildings[building]!.parameters!.type;
+        var oldType = point.type;
         CountUpgrade(newOwner, newType);
         point.baseModule.SetBuildingInfo(building);
-        battle.gameplay.RaisePointConvertEnd(point, newType);
+        battle.gameplay.RaisePointConvertEnd(point, oldType, newType);
         newOwner.army.RecalculateUnitsMaxCount();
         GiveMoraleForUpgrade(newOwner);
         StopUpgrade(false);

@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.Modules.Tutorials;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
@@ -71,6 +72,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         bullet.point = point.index;
         battle.view.PlaySound(point.parameters.towerFireSFX, point.owner, bullet.firePoint);
         foreach (var effect in point.modificators) effect.OnTowerFire(point, ref bullet);
+        battle.tutorials.Hear(point.owner, new(LessonEvent.TowerFired, point.index));
     }
 
     /// <summary>For computer players: how many of a group the tower will probably hit on their way.</summary>

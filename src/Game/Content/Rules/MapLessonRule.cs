@@ -1,0 +1,52 @@
+using System.Reflection;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Database.Map.TutorialActions;
+
+namespace VL2.Content.Rules;
+
+/// <summary>A lesson leads from chapter to chapter, and never in a circle in which it doesn't wait for anything.</summary>
+internal sealed class MapLessonRule : RecordRule<MapData>
+{
+    protected override void Check(MapData map)
+    {
+        var chapters = map.tutorial.tutorialChapters;
+        for (var i = 0; i < chapters.Length; i++)
+        {
+            var place = $"tutorial.tutorialChapters.{i}";
+            Expect(chapters[i].steps.Length > 0, place, "A chapter needs steps");
+            Expect(Array.FindIndex(chapters, other => other.name == chapters[i].name) == i, place, $"There are two chapters \"{chapters[i].name}\"");
+            Expect(!LeadsBack(chapters, chapters[i]), place, "These chapters start each other in a circle. Let one of them wait for something");
+            for (var j = 0; j < chapters[i].steps.Length; j++) CheckStep(map, chapters[i].steps[j], $"{place}.steps.{j}");
+        }
+    }
+
+    private void CheckStep(MapData map, TutorialAction step, string place)
+    {
+        foreach (var name in step is GOTOChapter next ? next.gotoChapters.Concat(next.chaptersToDismiss) : [])
+            Expect(Array.Exists(map.tutorial.tutorialChapters, chapter => chapter.name == name), place, $"There is no chapter \"{name}\"");
+        foreach (var field in step.GetType().GetFields().Where(field => field.IsDefined(typeof(PointIndexAttribute))))
+            foreach (var point in field.GetValue(step) is int one ? [one] : (int[])field.GetValue(step)!)
+                Expect(point >= -1 && point < map.points.list.Count, $"{place}.{field.Name}", $"There is no point {point}: they are numbered from 0 to {map.points.list.Count - 1}");
+        Expect(step is not WaitingStep { atMost: <= 0 }, place, "A match can go otherwise: say how long to wait at most");
+    }
+
+    private static bool LeadsBack(MapTutorialModule.Chapter[] chapters, MapTutorialModule.Chapter first)
+    {
+        var seen = new HashSet<string>();
+        var next = new Stack<string>(FindAtOnce(first));
+        while (next.TryPop(out var name))
+        {
+            if (name == first.name) return true;
+            if (!seen.Add(name)) continue;
+            foreach (var chapter in chapters)
+                if (chapter.name == name)
+                    foreach (var further in FindAtOnce(chapter)) next.Push(further);
+        }
+        return false;
+    }
+
+    /// <summary>The chapters that one starts before it has waited for anything.</summary>
+    private static IEnumerable<string> FindAtOnce(MapTutorialModule.Chapter chapter)
+        => chapter.steps.TakeWhile(step => step is not (WaitingStep or Wait)).OfType<GOTOChapter>().SelectMany(step => step.gotoChapters);
+}

@@ -1,0 +1,81 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Scene.Orders;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// A hand that does over the land what the player could do next, again and again. It rests as long as the player does something, and keeps beside
+/// the buildings, so that nothing is hidden by it.
+/// </summary>
+internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
+{
+    private const float HandSize = 64, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2;
+
+    /// <summary>Seconds after the hand has come: when it presses, sets out, arrives, and lets go.</summary>
+    private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
+
+    private readonly PlayerInput person = hud.controls!;
+    private float time = -FirstPause;
+    private FingerMove? move;
+    private DirectionVisualizerComponent? arrow;
+
+    /// <summary>What it shows when no lesson wants anything.</summary>
+    public FingerTip? tip { get; set; }
+
+    public override string? description => time < 0 || move == null ? null : $"finger {move.village?.index} to {move.target?.index}";
+
+    private Battle battle => hud.gameplay.battle;
+
+    private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null || !hud.gameplay.isInFront;
+
+    private bool isPressed => time is > PressTime and < ReleaseTime;
+
+    private Vector2 place => move == null ? default
+        : Vector2.Lerp(move.from(), move.to(), Easings.CubicEaseInOut(float.Clamp(time - LeaveTime, 0, ArrivalTime - LeaveTime), 0, 1, ArrivalTime - LeaveTime));
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var wanted = battle.tutorials.Find<FingerTip>(battle.tutorials.values.finger) ?? tip;
+        if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
+        {
+            Rest(isPlayerBusy ? PauseAfterPlayer : FirstPause);
+            return;
+        }
+        time += elapsed;
+        if (time < 0) return;
+        move ??= FingerMove.Find(hud, person, wanted);
+        if (move == null) Rest(Pause);
+        else if (time >= EndTime) Rest(Pause);
+        else DrawOrder(move);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (move == null || time < 0 || person.device == InputDevice.Gamepad) return;
+        var alpha = float.Clamp(MathF.Min(time / PressTime, (EndTime - time) / (EndTime - ReleaseTime)), 0, 1);
+        var at = place;
+        painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(at.x, at.y, HandSize, HandSize), Color.white.WithAlpha(alpha), Color.white);
+    }
+
+    /// <summary>The same arrow as when the player draws one.</summary>
+    private void DrawOrder(FingerMove move)
+    {
+        if (time >= ReleaseTime) arrow?.Send();
+        if (move.village == null || time is < LeaveTime or >= ReleaseTime) return;
+        arrow ??= hud.gameplay.layers.above.Add(new DirectionVisualizerComponent(hud.gameplay, person.player, move.village));
+        var hasArrived = time >= ArrivalTime;
+        arrow.ShowArrow(hasArrived ? move.target!.position : hud.gameplay.ScreenToWorld(place), hasArrived ? move.target : null);
+    }
+
+    private void Rest(float pause)
+    {
+        if (time < ReleaseTime) arrow?.HideArrow();
+        (move, arrow, time) = (null, null, MathF.Min(time, -pause));
+    }
+}

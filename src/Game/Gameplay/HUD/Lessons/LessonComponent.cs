@@ -1,0 +1,72 @@
+using KX.Content;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Tutorials;
+using VL2.Heroes;
+using VL2.UI.Prompts;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>The player's hero says what the lesson of the map has to say, at the upper edge of the screen. Who knows it all can leave the lesson.</summary>
+public sealed class LessonComponent : PanelComponent
+{
+    private const float TextWidth = 350, PortraitSize = 72;
+    private const Key LeaveKey = Key.Tab;
+    private const PadButton LeaveButton = PadButton.West;
+
+    private readonly HUDScreen hud;
+    private readonly TextComponent text = new() { role = TextRole.Heading };
+    private LocalizationKey said;
+
+    public LessonComponent(HUDScreen hud, Player pupil)
+    {
+        this.hud = hud;
+        (showOnStart, layout, padding) = (false, new LineLayout(false, Theme.gap), (12, 6, 12, 10));
+        var portrait = new PortraitComponent();
+        if (pupil.heroInfo is { } hero) portrait.SetHero(hero, pupil.info);
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(text.Width(TextWidth).Align(Align.Center));
+        var leave = Add(new ButtonComponent { kind = ButtonKind.Card, skipsNavigation = true }.Align(Align.Center));
+        leave.SetText("Lesson|Leave");
+        leave.label.role = TextRole.Small;
+        leave.SetCallback(Leave);
+        leave.Add(new KeyPrompt(LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
+    }
+
+    private Module lessons => hud.gameplay.battle.tutorials;
+
+    public string sentence => text.text;
+
+    public override bool takesPointer => true;
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    public bool OnKey(Key key) => key == LeaveKey && LeaveIfShown();
+
+    public bool OnPadButton(PadButton button) => button == LeaveButton && LeaveIfShown();
+
+    /// <summary>Called in each frame, even while it is hidden.</summary>
+    public void Follow()
+    {
+        var sentence = lessons.Find<Say>(lessons.values.sentence);
+        var key = sentence == null ? default : hud.controls!.device == InputDevice.Gamepad && !sentence.gamepadText.IsNone() ? sentence.gamepadText : sentence.text;
+        SetShown(!key.IsNone() && hud.gameplay.battle.status != Battle.Status.Stopped && !hud.controls!.player.values.ended);
+        if (key == said || key.IsNone()) return;
+        if (!said.IsNone()) motion.Hop();
+        Sound.Play(Theme.openSound);
+        said = key;
+        text.SetText(key);
+    }
+
+    private bool LeaveIfShown()
+    {
+        if (isVisible) Leave();
+        return isVisible;
+    }
+
+    private void Leave() => hud.controls!.player.TellLesson(LessonEvent.Left);
+}

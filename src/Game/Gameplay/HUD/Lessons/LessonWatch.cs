@@ -1,0 +1,44 @@
+using KX;
+using Stage.Scene;
+using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Tells the lesson of the map what the player does with the interface, and does there what the lesson wants.</summary>
+internal sealed class LessonWatch(PlayerInput person) : Node
+{
+    private readonly Player player = person.player;
+    private int givenShare;
+    private Doing last = new(false, 0, 0, -1, -1);
+
+    protected override void Update(float elapsed)
+    {
+        var lessons = player.battle.tutorials;
+        if (!lessons.isRunning) return;
+        PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // a lesson says it by itself
+        if (!FirstOrder.isKnown) FirstOrder.Notice(player);
+        if (lessons.values.givenShare != givenShare)
+        {
+            givenShare = lessons.values.givenShare;
+            person.share.SetPercent(givenShare / 100f);
+        }
+        var now = Doing.Of(person);
+        if (now.isPressing && !last.isPressing) player.TellLesson(LessonEvent.Pressed);
+        if (now.selected != last.selected) player.TellLesson(LessonEvent.Selected, count: now.selected);
+        if (now.share != last.share) player.TellLesson(LessonEvent.ShareChosen, count: now.share);
+        if (now.menu != last.menu && now.menu >= 0) player.TellLesson(LessonEvent.MenuOpened, now.menu);
+        if (now.skill != last.skill && now.skill >= 0) player.TellLesson(LessonEvent.SkillTaken, count: now.skill);
+        last = now;
+    }
+
+    /// <param name="selected">So many buildings.</param>
+    /// <param name="share">In percent.</param>
+    /// <param name="menu">The building whose menu is open, or -1.</param>
+    /// <param name="skill">The slot of the card in hand, or -1.</param>
+    private readonly record struct Doing(bool isPressing, int selected, int share, int menu, int skill)
+    {
+        public static Doing Of(PlayerInput person) => new(person.gesture != null, person.selection.points.Count, Percent.Of(person.share.percent),
+            person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
+    }
+}

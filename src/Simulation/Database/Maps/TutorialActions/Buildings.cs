@@ -1,0 +1,82 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Database.Map.TutorialActions;
+
+// Steps that change buildings.
+
+/// <summary>Lets a building become another, free of charge: the next level of its kind, or the first of another one.</summary>
+public sealed class PointConvert : ActingStep
+{
+    [PointIndex] public int targetPointId = -1;
+
+    /// <summary>Without it the building grows by a level.</summary>
+    public PointInfo.Type targetCastType;
+
+    protected override void Act(RunningStep at)
+    {
+        if (at.Find(targetPointId) is not { } point) return;
+        var (type, level) = targetCastType == PointInfo.Type.None ? (point.type, point.level + 1) : (targetCastType, 1);
+        point.upgrade.StopUpgrade(interrupted: true);
+        point.upgrade.Force(point.owner.buildings.Find(type, level), point.owner);
+    }
+}
+
+/// <summary>Builders give up their work.</summary>
+public sealed class StopUpgrade : ActingStep
+{
+    [PointIndex] public int[] points = [];
+
+    protected override void Act(RunningStep at)
+    {
+        foreach (var index in points) at.Find(index)?.upgrade.StopUpgrade(interrupted: true);
+    }
+}
+
+/// <summary>Houses raise soldiers faster or slower, until the lesson is over.</summary>
+public sealed class SetProduction : ActingStep
+{
+    [PointIndex] public int[] points = [];
+
+    /// <summary>0 for none at all.</summary>
+    public int percent = 100;
+
+    protected override void Act(RunningStep at)
+    {
+        foreach (var index in points)
+            if (at.Find(index) is { } point) point.houseModule.values.productionSpeedCoefficient = percent;
+    }
+}
+
+/// <summary>Buildings change hands without a fight.</summary>
+public sealed class SetPointOwner : ActingStep
+{
+    [PointIndex] public int[] points = [];
+    public LessonPlayer player;
+
+    protected override void Act(RunningStep at)
+    {
+        foreach (var index in points) at.Find(index)?.capture.Catch(player.Find(at.battle));
+    }
+}
+
+/// <summary>Says what may be done with some buildings. When the lesson is over, everything may.</summary>
+public sealed class SetPointFlags : ActingStep
+{
+    [PointIndex] public int[] points = [];
+
+    /// <summary>All buildings but these.</summary>
+    public bool allExcept;
+    public PointInfo.AllowType modifyFlags;
+    public bool isAllowed;
+
+    protected override void Act(RunningStep at)
+    {
+        foreach (var point in at.battle.gameplay.points)
+            if (Array.IndexOf(points, point.index) >= 0 != allExcept)
+            {
+                if (isAllowed) point.EnableAllowFlags(modifyFlags);
+                else point.DisableAllowFlags(modifyFlags);
+            }
+    }
+}

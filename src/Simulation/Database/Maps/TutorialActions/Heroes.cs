@@ -1,0 +1,62 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Database.Map.TutorialActions;
+
+// Steps about what heroes can do, and how brave their armies are.
+
+/// <summary>Casts a skill of a player, free of charge.</summary>
+public sealed class ApplySkill : ActingStep
+{
+    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
+    public LessonPlayer player;
+    public Vector2 position;
+
+    /// <summary>The building on which it is cast, instead of a place.</summary>
+    [PointIndex] public int pointId = -1;
+
+    protected override void Act(RunningStep at)
+    {
+        if (at.battle.skills.FindItemBySlotIndex(player.Find(at.battle), skillSlot.GetIndex()) is not { } skill) return;
+        var place = at.Find(pointId)?.position ?? position;
+        for (var i = 0; i < skill.skillData.items.Length; i++)
+            if (skill.skillData.items[i].isSpendsEnergy) skill.ActivateElement(i, place, isActivatedByPlayer: false, force: true, checkCooldown: true);
+    }
+}
+
+public sealed class SetEnergy : ActingStep
+{
+    public float energy = 500;
+
+    protected override void Act(RunningStep at) => at.lessons.pupil.energy.Set(energy);
+}
+
+public sealed class SetSkillCooldown : ActingStep
+{
+    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
+    public LessonPlayer player;
+    public float cooldown;
+
+    protected override void Act(RunningStep at)
+    {
+        if (at.battle.skills.FindItemBySlotIndex(player.Find(at.battle), skillSlot.GetIndex()) is { } skill) skill.values.cooldown = cooldown;
+    }
+}
+
+public sealed class SetMorale : ActingStep
+{
+    public float stars = 5;
+    public LessonPlayer player;
+
+    protected override void Act(RunningStep at) => player.Find(at.battle).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
+}
+
+/// <summary>Chooses for the player how much of a garrison the next orders send.</summary>
+public sealed class SetMovePercent : ActingStep
+{
+    /// <summary>25, 50, 75 or 100.</summary>
+    public int percent = 100;
+
+    protected override void Act(RunningStep at) => at.lessons.values.givenShare = percent;
+}

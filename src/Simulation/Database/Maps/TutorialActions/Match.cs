@@ -1,0 +1,68 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Database.Map.TutorialActions;
+
+// Steps that change how the whole match goes.
+
+/// <summary>The computer players give no orders any more, so that there is time to learn. They wake up when the lesson is over.</summary>
+public sealed class AiStop : ActingStep
+{
+    protected override void Act(RunningStep at) => at.lessons.LetBotsRest(true);
+}
+
+public sealed class AiGo : ActingStep
+{
+    protected override void Act(RunningStep at) => at.lessons.LetBotsRest(false);
+}
+
+/// <summary>Forbids something in the whole match, or allows it again. When the lesson is over, all is as the map says.</summary>
+public sealed class SetBattleFlags : ActingStep
+{
+    public BattleFlags flags;
+    public bool isEnabled = true;
+
+    protected override void Act(RunningStep at)
+    {
+        if (isEnabled) at.battle.AddFlags(flags);
+        else at.battle.SubtractFlags(flags);
+    }
+}
+
+/// <summary>Lets the match go slower or faster, until the lesson is over.</summary>
+public sealed class SetGameplayTimescale : TutorialAction
+{
+    public float targetTimeScale = 1;
+
+    /// <summary>The seconds in which it gets there.</summary>
+    public float switchScaleDuration = 0.3f;
+
+    internal override bool Do(RunningStep at, float deltaTime)
+    {
+        var (time, left) = (at.battle.time, switchScaleDuration - at.memory.time);
+        var now = time.GetTimeScale(ModuleGroup.Gameplay);
+        at.memory.time += deltaTime;
+        time.SetTimeScale(ModuleGroup.Gameplay, left <= deltaTime ? targetTimeScale : now + (targetTimeScale - now) * deltaTime / left);
+        return left <= deltaTime;
+    }
+}
+
+/// <summary>The rules of winning can't defeat the player.</summary>
+public sealed class SetPlayerInvincible : ActingStep
+{
+    public LessonPlayer player;
+    public bool invincible = true;
+
+    protected override void Act(RunningStep at) => player.Find(at.battle).values.isInvincible = invincible;
+}
+
+public sealed class PlayerVictory : ActingStep
+{
+    protected override void Act(RunningStep at) => at.battle.gameMod.End(at.lessons.pupil);
+}
+
+public sealed class PlayerDefeat : ActingStep
+{
+    protected override void Act(RunningStep at) => at.battle.gameMod.ForceDefeat(at.lessons.pupil, Battle.Results.DefeatStatus.Lose);
+}

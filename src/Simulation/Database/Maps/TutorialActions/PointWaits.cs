@@ -1,0 +1,91 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Database.Map.TutorialActions;
+
+/// <summary>Waits for something that happens to a building: to one, or to any.</summary>
+public abstract class PointWait : WaitingStep
+{
+    [PointIndex] public int targetPointId = -1;
+
+    private protected abstract LessonEvent awaited { get; }
+
+    internal sealed override bool Hears(RunningStep at, in LessonNews news)
+        => news.what == awaited && (targetPointId < 0 || news.point == targetPointId) && at.Find(news.point) is { } point && IsMeant(at, point, news);
+
+    private protected virtual bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => true;
+}
+
+/// <summary>Until a building is taken, mostly by the player.</summary>
+public sealed class WaitPointCaught : PointWait
+{
+    public bool anyPlayer;
+    public LessonPlayer player;
+    public PointInfo.Type type = PointInfo.Type.All;
+
+    private protected override LessonEvent awaited => LessonEvent.Caught;
+
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
+        => (anyPlayer || point.owner == player.Find(at.battle)) && (point.type & type) != 0;
+}
+
+/// <summary>Until the player's builders begin to enlarge a building.</summary>
+public sealed class WaitPointUpgradeStarted : PointWait
+{
+    private protected override LessonEvent awaited => LessonEvent.UpgradeStarted;
+}
+
+/// <summary>Until they have done so. Work that was given up doesn't count.</summary>
+public sealed class WaitPointUpgradeFinished : PointWait
+{
+    public int targetLevel = -1;
+
+    private protected override LessonEvent awaited => LessonEvent.Upgraded;
+
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => point.level >= targetLevel;
+}
+
+/// <summary>Until the player's builders begin to make another kind of building of one.</summary>
+public sealed class WaitPointConvertStarted : PointWait
+{
+    public PointInfo.Type targetType = PointInfo.Type.All;
+
+    private protected override LessonEvent awaited => LessonEvent.ConvertStarted;
+
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => ((PointInfo.Type)news.count & targetType) != 0;
+}
+
+public sealed class WaitPointConvertFinished : PointWait
+{
+    public PointInfo.Type targetType = PointInfo.Type.All;
+
+    private protected override LessonEvent awaited => LessonEvent.Converted;
+
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => ((PointInfo.Type)news.count & targetType) != 0;
+}
+
+/// <summary>Until a tower shoots, whoever owns it.</summary>
+public sealed class WaitTowerFired : PointWait
+{
+    private protected override LessonEvent awaited => LessonEvent.TowerFired;
+}
+
+/// <summary>Until the player has opened what a building can become.</summary>
+public sealed class WaitBuildingMenuOpened : PointWait
+{
+    private protected override LessonEvent awaited => LessonEvent.MenuOpened;
+}
+
+/// <summary>Until the player's enemies have no more buildings than these.</summary>
+public sealed class WaitEnemyBuildings : WaitingStep
+{
+    public int minCount;
+
+    protected override bool IsSo(RunningStep at)
+    {
+        var (battle, count) = (at.battle, 0);
+        foreach (var point in battle.gameplay.points)
+            if (!point.owner.info.isNeutral && !battle.players.InAlliance(point.owner, at.lessons.pupil)) count++;
+        return count <= minCount;
+    }
+}

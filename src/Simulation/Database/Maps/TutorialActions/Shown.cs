@@ -1,0 +1,82 @@
+using KX.Content;
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Database.Map.TutorialActions;
+
+// What players see of a lesson. Each of these stays until the next of its kind; one without anything to show only ends the last.
+
+/// <summary>Says a short sentence.</summary>
+public sealed class Say : ActingStep
+{
+    public LocalizationKey text;
+
+    /// <summary>For who plays with a gamepad, where that makes a difference.</summary>
+    public LocalizationKey gamepadText;
+
+    protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
+}
+
+/// <summary>A finger shows what to do with the mouse, or with whatever the player holds.</summary>
+public sealed class FingerTip : ActingStep
+{
+    public FingerTask task;
+
+    /// <summary>The villages from which to send, or the building to press. Without any: those that are good for it at the moment.</summary>
+    [PointIndex] public int[] from = [];
+    [PointIndex] public int to = -1;
+    public SkillSlotIndex skillSlot;
+
+    protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
+}
+
+/// <summary>Lets some buildings stand out.</summary>
+public sealed class Highlight : ActingStep
+{
+    [PointIndex] public int[] points = [];
+
+    protected override void Act(RunningStep at) => at.lessons.values.light = at.number;
+}
+
+/// <summary>Takes parts of the interface away that would only confuse, or gives them back. All of them come back when the lesson is over.</summary>
+public sealed class ShowHideComponent : ActingStep
+{
+    public InterfaceParts parts;
+    public bool visible;
+
+    protected override void Act(RunningStep at)
+    {
+        ref var hidden = ref at.lessons.values.hidden;
+        hidden = visible ? hidden & ~parts : hidden | parts;
+    }
+}
+
+/// <summary>What a finger can show.</summary>
+public enum FingerTask
+{
+    None,
+
+    /// <summary>To send an army.</summary>
+    Send,
+
+    /// <summary>To let a building grow.</summary>
+    Upgrade,
+
+    /// <summary>To open what a building can become.</summary>
+    OpenMenu,
+
+    /// <summary>To cast a skill on a building.</summary>
+    Cast,
+}
+
+/// <summary>Parts of the interface that a lesson can do without.</summary>
+[Flags]
+public enum InterfaceParts
+{
+    None = 0,
+    PlayersBar = 1,
+    Clock = 2,
+    Skills = 4,
+    Share = 8,
+    Strength = 16,
+    All = 31,
+}

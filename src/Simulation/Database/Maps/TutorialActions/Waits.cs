@@ -1,0 +1,109 @@
+using VL2.Gameplay.Modules.Tutorials;
+
+namespace VL2.Database.Map.TutorialActions;
+
+// Steps that wait for something other than a building.
+
+public sealed class Wait : TutorialAction
+{
+    /// <summary>In seconds.</summary>
+    public float time = 1;
+
+    internal override bool Do(RunningStep at, float deltaTime)
+    {
+        at.memory.time += deltaTime;
+        return at.memory.time >= time;
+    }
+}
+
+/// <summary>Until the player presses anything.</summary>
+public sealed class WaitForClick : WaitingStep
+{
+    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
+}
+
+/// <summary>Until the player has sent an army, to wherever they like unless it says otherwise.</summary>
+public sealed class WaitMoveUnits : WaitingStep
+{
+    [PointIndex] public int pointFromId = -1;
+    [PointIndex] public int pointToId = -1;
+    public int moveTimes = 1;
+
+    /// <summary>From so many villages together.</summary>
+    public int minimumFromPoints = 1;
+
+    internal override bool Hears(RunningStep at, in LessonNews news)
+    {
+        var isMeant = news.what == LessonEvent.Sent && news.count >= minimumFromPoints
+            && (pointFromId < 0 || news.point == pointFromId) && (pointToId < 0 || news.target == pointToId);
+        return isMeant && ++at.memory.count >= moveTimes;
+    }
+}
+
+/// <summary>Until the player has selected so many buildings.</summary>
+public sealed class WaitPointsSelected : WaitingStep
+{
+    public int count = 1;
+
+    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Selected && news.count >= count;
+}
+
+/// <summary>Until the player sends so much of each garrison: 25, 50, 75 or 100.</summary>
+public sealed class WaitPercentChooser : WaitingStep
+{
+    public int percent = 100;
+
+    protected override bool IsSo(RunningStep at) => at.lessons.values.chosenShare == percent;
+}
+
+/// <summary>Until the player has taken a card in hand.</summary>
+public sealed class SkillDragWait : WaitingStep
+{
+    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.SkillTaken;
+}
+
+/// <summary>
+/// Until the player has cast a skill. Where it has to be cast on certain buildings, whoever misses them gets the energy back and can cast again
+/// at once.
+/// </summary>
+public sealed class SkillWaitUse : WaitingStep
+{
+    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
+    [PointIndex] public int[] buildingIndicesAffected = [];
+
+    internal override bool Hears(RunningStep at, in LessonNews news)
+    {
+        if (news.what != LessonEvent.SkillUsed || news.count != skillSlot.GetIndex()) return false;
+        if (buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) return true;
+        var pupil = at.lessons.pupil;
+        if (at.battle.skills.FindItemBySlotIndex(pupil, news.count) is { } skill) skill.values.cooldown = 0;
+        pupil.energy.Set(pupil.energy.maxSkillEnergy);
+        return false;
+    }
+}
+
+/// <summary>Until a player could cast a skill.</summary>
+public sealed class WaitSkillBecomeAvailable : WaitingStep
+{
+    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
+    public LessonPlayer player;
+
+    protected override bool IsSo(RunningStep at)
+        => at.battle.skills.FindItemBySlotIndex(player.Find(at.battle), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
+}
+
+/// <summary>Until a player has no building on the screen and no army anywhere.</summary>
+public sealed class WaitNoUnitsOnTheScreen : WaitingStep
+{
+    public LessonPlayer player = LessonPlayer.Bot;
+
+    protected override bool IsSo(RunningStep at)
+    {
+        var (battle, owner) = (at.battle, player.Find(at.battle));
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == owner && battle.multiscreen.IsPointInsideScreen(owner, point)) return false;
+        foreach (var group in battle.units.groups)
+            if (group.owner == owner && group.countWithoutDead > 0) return false;
+        return true;
+    }
+}

@@ -1,0 +1,30 @@
+namespace VL2.Gameplay.Modules.Tutorials;
+
+/// <summary>What has happened, for steps that wait for it.</summary>
+/// <param name="point">The index of the building.</param>
+/// <param name="target">Of the one to which an army goes.</param>
+/// <param name="count">How many buildings, which share of a garrison, which slot, or which type of building.</param>
+public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0);
+
+public enum LessonEvent : byte
+{
+    // What happens in the match.
+    Sent,
+    Caught,
+    UpgradeStarted,
+    Upgraded,
+    ConvertStarted,
+    Converted,
+    TowerFired,
+    SkillUsed,
+
+    // What the player does with the interface, which only their machine knows: it comes as a command.
+    Pressed,
+    Selected,
+    ShareChosen,
+    MenuOpened,
+    SkillTaken,
+
+    /// <summary>The player needs no lesson.</summary>
+    Left,
+}

@@ -1,0 +1,17 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Tutorials;
+
+/// <summary>A step at work in one match.</summary>
+/// <param name="chapter">The place of its chapter in the script.</param>
+public readonly record struct RunningStep(Module lessons, int chapter)
+{
+    public Battle battle => lessons.battle;
+
+    public ref Module.Chapter memory => ref battle.currentState.chapters[chapter];
+
+    /// <summary>By which views find what the step shows.</summary>
+    public int number => lessons.GetNumber(chapter);
+
+    public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);
+}

@@ -1,0 +1,74 @@
+using System.Text.RegularExpressions;
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+
+namespace Game.Tests.Gameplay.HUD;
+
+/// <summary>Somebody who has never seen such a game. All they know is what the finger shows them, and they need a moment for everything.</summary>
+internal sealed partial class Beginner
+{
+    /// <param name="scene">A lesson in the gallery.</param>
+    public Beginner(string scene)
+    {
+        PlayerPrefs.SetBool(FirstOrder.KnowsKey, false);
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        driver.Settle();
+    }
+
+    public Driver driver { get; } = new();
+    public GameplayComponent gameplay { get; }
+    public Battle battle => gameplay.battle;
+    public Player me => gameplay.actor!;
+
+    /// <summary>What they have read so far.</summary>
+    public List<string> sentences { get; } = [];
+
+    /// <summary>Seconds of the match.</summary>
+    public float time => battle.time.GetBattleTime();
+
+    /// <summary>Seconds before each order.</summary>
+    public float hesitation { get; set; } = 2.5f;
+
+    public float? firstArmy { get; private set; }
+
+    /// <summary>Follows the finger until the match is over.</summary>
+    public void Play(float atMost)
+    {
+        while (!battle.isOver && time < atMost) FollowFinger();
+    }
+
+    /// <summary>Looks at the finger, and does the same.</summary>
+    public void FollowFinger()
+    {
+        Watch(hesitation);
+        while (!battle.isOver && !ShownMove().IsMatch(driver.Dump())) Watch(0.5f);
+        if (ShownMove().Match(driver.Dump()) is not { Success: true } move) return;
+        Send(int.Parse(move.Groups[1].Value), int.Parse(move.Groups[2].Value));
+        if (battle.units.groups.GetEnumerator().MoveNext()) firstArmy ??= time;
+    }
+
+    public void Send(int from, int to)
+    {
+        driver.Drag(PlaceOf(from), PlaceOf(to));
+        Watch(0.1f);
+    }
+
+    public void Watch(float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.5f)
+        {
+            driver.Run(MathF.Min(seconds, 0.5f));
+            foreach (var said in gameplay.hud!.FindAllDown<LessonComponent>().Where(lesson => lesson.isVisible).Select(lesson => lesson.sentence))
+                if (!sentences.Contains(said)) sentences.Add(said);
+        }
+    }
+
+    public Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(battle.gameplay.points[point].position + new Vector2(0, 30));
+
+    [GeneratedRegex(@"finger (\d+) to (\d+)")]
+    private static partial Regex ShownMove();
+}

@@ -1,0 +1,79 @@
+using KX;
+using Stage.Input;
+using Stage.Texts;
+using VL2.Gameplay.HUD;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public sealed class LessonTests : IDisposable
+{
+    private const int MostSentences = 8;
+
+    private readonly Beginner beginner = new("battle/lesson/send");
+
+    public void Dispose() => PlayerPrefs.SetBool(FirstOrder.KnowsKey, true);
+
+    /// <param name="hesitation">Seconds before each order.</param>
+    [Theory]
+    [InlineData(2.5f)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void WhoFollowsTheFingerSendsAnArmyAtOnceAndWinsSoon(float hesitation)
+    {
+        beginner.hesitation = hesitation;
+        beginner.Play(atMost: 180);
+        Console.WriteLine($"First army after {beginner.firstArmy:0.0} s, victory after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
+        Assert.True(beginner.me.values.winner, $"Nobody has won after {beginner.time:0} seconds");
+        Assert.True(beginner.firstArmy < 10, $"The first army went only after {beginner.firstArmy:0.0} seconds");
+        Assert.InRange(beginner.sentences.Sum(said => said.Split('.', '!', '?').Length - 1), 1, MostSentences);
+        Assert.True(FirstOrder.isKnown);
+    }
+
+    /// <summary>Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.</summary>
+    [Fact]
+    public void NobodyIsHeldUpOrPunishedForDoingSomethingElse()
+    {
+        beginner.Watch(90);
+        Assert.All(beginner.battle.gameplay.points, point => Assert.Equal(point.index == 0, point.owner == beginner.me));
+        for (var i = 0; i < 6; i++) beginner.driver.ClickAt(beginner.PlaceOf(i), button: i % 2);
+        beginner.driver.Drag(new(400, 330), new(900, 500));
+        Assert.Equal(beginner.sentences.Take(1), [Localization.Get("Lesson|Send")]);
+        beginner.Send(from: 0, to: 3);
+        beginner.Watch(12);
+        Assert.Same(beginner.me, beginner.battle.gameplay.points[3].owner);
+        Assert.Contains(Localization.Get("Lesson|Grow"), beginner.sentences);
+        beginner.Play(atMost: 300);
+        Assert.True(beginner.me.values.winner);
+    }
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("key")]
+    [InlineData("gamepad")]
+    public void OnePressLeavesTheLesson(string how)
+    {
+        beginner.Watch(2);
+        Assert.DoesNotContain("100%", beginner.driver.Dump());
+        if (how == "mouse") beginner.driver.Click(Localization.Get("Lesson|Leave"));
+        else if (how == "key") beginner.driver.Key(Key.Tab);
+        else
+        {
+            beginner.driver.TakePad();
+            beginner.driver.Pad(PadButton.West);
+        }
+        beginner.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());
+        Assert.DoesNotContain("finger", beginner.driver.Dump());
+        Assert.Contains("100%", beginner.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoLosesEverythingReadsNothingMore()
+    {
+        beginner.Watch(1);
+        beginner.battle.gameplay.points[0].SetOwner(beginner.battle.players.players[1]);
+        beginner.Watch(3);
+        Assert.True(beginner.me.values.dead);
+        Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());
+    }
+}

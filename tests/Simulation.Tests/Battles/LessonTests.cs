@@ -1,0 +1,139 @@
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
+using VL2.Gameplay.Scripts;
+using Action = VL2.Database.Input.Action;
+using Chapter = VL2.Database.Map.MapTutorialModule.Chapter;
+
+namespace Simulation.Tests.Battles;
+
+public class LessonTests
+{
+    private const int TicksOfAnUpgrade = 2000;
+
+    public static TheoryData<WaitingStep, Action<Battle>, Action<Battle>> waits => new()
+    {
+        { new WaitMoveUnits { pointToId = 2 }, battle => Send(battle, to: 3), battle => Send(battle, to: 2) },
+        { new WaitMoveUnits { moveTimes = 2 }, battle => Send(battle, to: 3), battle => Send(battle, to: 2) },
+        { new WaitMoveUnits(), battle => Send(battle, to: 2, player: 1), battle => Send(battle, to: 2) },
+        { new WaitPointCaught(), battle => battle.Take(3, player: 1), battle => battle.Take(3, player: 0) },
+        { new WaitPointCaught { targetPointId = 2, anyPlayer = true }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 1) },
+        { new WaitPointUpgradeStarted(), battle => Build(battle, Action.ConvertToTower), battle => Build(battle, Action.UpgradeToNextLevel) },
+        { new WaitPointUpgradeFinished(), StopBuilding, battle => Build(battle, Action.UpgradeToNextLevel, TicksOfAnUpgrade) },
+        { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, Action.UpgradeToNextLevel), battle => Build(battle, Action.ConvertToTower) },
+        { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, Action.ConvertToTower, TicksOfAnUpgrade) },
+        { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
+        { new WaitPointsSelected { count = 2 }, battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
+        { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25), battle => Tell(battle, LessonEvent.ShareChosen, 50) },
+        { new WaitEnemyBuildings(), battle => battle.Take(3, player: 0), battle => battle.Take(1, player: 0) },
+        { new WaitNoUnitsOnTheScreen(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
+        { new Wait5(), battle => battle.Run(100), battle => battle.Run(100) },
+    };
+
+    [Theory]
+    [MemberData(nameof(waits), DisableDiscoveryEnumeration = true)]
+    public void AStepWaitsForWhatItMeansAndForNothingElse(WaitingStep step, Action<Battle> other, Action<Battle> meant)
+    {
+        if (step is not Wait5) step.atMost = 1000;
+        var battle = Load(new Chapter { steps = [step, new Wait { time = 10_000 }] });
+        other(battle);
+        battle.Run(2);
+        Assert.Equal(0, battle.currentState.chapters[0].step);
+        meant(battle);
+        battle.Run(2);
+        Assert.Equal(1, battle.currentState.chapters[0].step);
+    }
+
+    [Fact]
+    public void ChaptersGoOnSideBySideAndEndEachOther()
+    {
+        var battle = Load(
+            new() { name = "first", steps = [new GOTOChapter { gotoChapters = ["second", "third"] }, new Wait { time = 1 }, new GOTOChapter { chaptersToDismiss = ["third"] }] },
+            new() { name = "second", steps = [new Wait { time = 2 }] },
+            new() { name = "third", steps = [new PointAddUnits { pointIds = [0], amount = 10, duration = 100 }] });
+        var units = battle.gameplay.points[0].garrison.value;
+        battle.Run(5);
+        Assert.Equal((true, true, true), Running());
+        battle.Run(31);
+        Assert.Equal((false, true, false), Running());
+        Assert.True(battle.gameplay.points[0].garrison.value >= units + 10, "What was promised is there, though the chapter was ended");
+        battle.Run(31);
+        Assert.False(battle.tutorials.isRunning);
+
+        (bool, bool, bool) Running() => (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning, battle.currentState.chapters[2].isRunning);
+    }
+
+    /// <summary>The check of the content refuses such a lesson, but a match must not hang even so.</summary>
+    [Fact]
+    public void ACircleOfChaptersDoesntHoldTheMatchUp()
+    {
+        var battle = Load(new() { name = "a", steps = [new GOTOChapter { gotoChapters = ["b"] }] }, new() { name = "b", steps = [new GOTOChapter { gotoChapters = ["a", "nowhere"] }] });
+        battle.Run(10);
+        Assert.True(battle.tutorials.isRunning);
+    }
+
+    [Fact]
+    public void WhoLeavesALessonHasTheWholeMatch()
+    {
+        var battle = Load(new Chapter { steps = [
+            new AiStop(), new SetBattleFlags { flags = BattleFlags.NoUpgrade }, new ShowHideComponent { parts = InterfaceParts.All },
+            new SetGameplayTimescale { targetTimeScale = 0.5f, switchScaleDuration = 0 }, new SetPointFlags { allExcept = true, modifyFlags = PointInfo.AllowType.MoveUnitsOut },
+            new Say { text = "Lesson|Send" }, new Wait { time = 10_000 }] });
+        battle.Run(1);
+        Assert.Equal((0.5f, true), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
+        Assert.Equal("Lesson|Send", battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString());
+        Assert.False(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
+        battle.players.players[0].TellLesson(LessonEvent.Left);
+        Assert.Equal((1, false), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
+        Assert.Equal(default, battle.tutorials.values);
+        Assert.True(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
+        Assert.All(battle.players.players, player => Assert.False(player.values.isResting));
+    }
+
+    [Fact]
+    public void LessonsGoOnAlikeForEverybody() => Assert.Null(new SyncCheck(host => Prepare(host,
+        new() { name = "a", steps = [new WaitMoveUnits(), new PointAddUnits { pointIds = [0, 1], amount = 9, duration = 2 }, new SetGameplayTimescale { targetTimeScale = 0.7f }, new GOTOChapter { gotoChapters = ["b", "a"] }] },
+        new() { name = "b", steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 }, new PointConvert { targetPointId = 0 }] }).Create(), seed: 5, ticks: 1000).FindDifference());
+
+    private static void Send(Battle battle, int to, int player = 0) => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
+
+    private static void Build(Battle battle, Action action, int ticks = 1)
+    {
+        battle.players.players[0].UpgradeBuildings([battle.gameplay.points[0]], action);
+        battle.Run(ticks);
+        battle.gameplay.points[0].upgrade.StopUpgrade(interrupted: true);
+    }
+
+    private static void StopBuilding(Battle battle)
+    {
+        Build(battle, Action.UpgradeToNextLevel);
+        Build(battle, Action.ConvertToTower);
+    }
+
+    private static void Tell(Battle battle, LessonEvent what, int count = 0) => battle.players.players[0].TellLesson(what, count: count);
+
+    private static Battle Load(params Chapter[] chapters)
+    {
+        var battle = Prepare(new() { clock = new ManualClock() }, chapters).Create();
+        battle.Load();
+        battle.Start();
+        return battle;
+    }
+
+    /// <summary>Two who own a house each, and two that belong to nobody.</summary>
+    private static TestMatch Prepare(BattleHost host, params Chapter[] chapters)
+    {
+        var match = new TestMatch { host = host }.Add(-500, 0, 1, 100).Add(500, 0, 2, 100).Add(0, 300, 0, 5).Add(0, -300, 0, 5);
+        match.map.tutorial.tutorialChapters = chapters;
+        return match;
+    }
+
+    /// <summary>Gives up after five seconds, whatever has happened.</summary>
+    private sealed class Wait5 : WaitingStep
+    {
+        public Wait5() => atMost = 5;
+    }
+}
