@@ -45,7 +45,7 @@ internal sealed class LeagueCommand : ICommand
 
     private static LeagueOrder Parse(string[] arguments)
     {
-        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial) };
+        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay) };
         foreach (var (option, value) in Options.Read(arguments))
         {
             order = option switch

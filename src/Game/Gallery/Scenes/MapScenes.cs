@@ -16,9 +16,16 @@ internal static class MapScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from file in Directory.EnumerateFiles(ContentFolder.Of("data/maps"), "*.json")
-           let map = Path.GetFileNameWithoutExtension(file)
+        => from map in FindNames()
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
+
+    /// <summary>Those of campaigns lie in a folder of their own, such as "valley/toad-pond".</summary>
+    public static IEnumerable<string> FindNames()
+    {
+        var folder = ContentFolder.Of("data/maps");
+        return from file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
+               select Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+    }
 
     [GalleryScene("screens/maps")]
     public static Node OpenList(Pictures pictures)

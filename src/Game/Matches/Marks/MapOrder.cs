@@ -9,7 +9,7 @@ namespace VL2.Matches;
 public static class MapOrder
 {
     public static IEnumerable<MapHeader> all
-        => DatabaseManager.GetFiltered<MapHeader>(map => !map.tutorial).OrderBy(map => map.mapId);
+        => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
 
     /// <summary>Where to begin, for whoever has won nowhere yet, and hasn't met others either.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;

@@ -50,7 +50,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         && map.HasModType(wish.winMode) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
-    private static bool IsFor(MapHeader map, Wish wish, int people) => !map.tutorial && (people == 1
+    private static bool IsFor(MapHeader map, Wish wish, int people) => map.isForFreePlay && (people == 1
         ? wish.players <= 0 || map.players!.Length == wish.players
         : map.multiplayer && map.players!.Length == wish.mostPeople);
 

@@ -21,6 +21,9 @@ public sealed partial class MapHeader
     /// <summary>The first seat that a person can take.</summary>
     public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;
 
+    /// <summary>Who chooses a map, or meets others on one, finds it. The others belong to a lesson or a campaign.</summary>
+    public bool isForFreePlay => !tutorial && !ignoreInCustom;
+
     public BattleFlags GetBattleFlags(AIComplexity complexity) => complexity switch
     {
         AIComplexity.Easy => easyBattleFlags,

@@ -16,8 +16,7 @@ internal static class MatchScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from file in Directory.EnumerateFiles(ContentFolder.Of("data/maps"), "*.json")
-           let map = Path.GetFileNameWithoutExtension(file)
+        => from map in MapScenes.FindNames()
            select ($"battle/{map}", (Func<Pictures, Node>)(pictures => Open(pictures, MapScenes.Find(map))));
 
     public static Node Open(Pictures pictures, MapHeader map)

@@ -28,7 +28,9 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
             PaintRipples(canvas);
         }
         canvas.Restore();
-        foreach (var ford in scenery.fords) PaintFord(canvas, ford);
+        foreach (var ford in scenery.fords)
+            if (style.frozen) PaintRink(canvas, ford);
+            else PaintFord(canvas, ford);
     }
 
     /// <summary>Damp ground, and on it a strip of sand or ice that is broad here and narrow there.</summary>
@@ -98,6 +100,47 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
             using var ripple = drawn.Detach();
             if (water.Contains(x, y) && water.Contains(x + length, y)) canvas.DrawPath(ripple, pen);
         }
+    }
+
+    /// <summary>Somebody has swept the snow from the ice, and skates have left their lines on it.</summary>
+    private void PaintRink(SKCanvas canvas, MapScenery.Shape rink)
+    {
+        using var even = GroundFrame.ToPath(rink);
+        using var clear = Hand.Fill(Color.Lerp(style.water, Color.white, 0.25f), 0.75f);
+        using var shade = Hand.Pen(style.deepWater, 3.5f, 0.55f);
+        using var line = Hand.Pen(Color.white, 3, 0.85f);
+        canvas.Save();
+        canvas.ClipPath(water, antialias: true);
+        canvas.ClipPath(even, antialias: true);
+        canvas.Translate(0, BankHeight);
+        canvas.DrawPaint(clear);
+        var bounds = even.Bounds;
+        for (var i = 0; i < bounds.Width * bounds.Height / 9000; i++)
+        {
+            var place = new SKPoint(bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
+            using var trace = Glide(place);
+            canvas.DrawPath(trace, shade);
+            canvas.Translate(0, -2);
+            canvas.DrawPath(trace, line);
+            canvas.Translate(0, 2);
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>A long bow to one side, and mostly another to the other side.</summary>
+    private SKPath Glide(SKPoint from)
+    {
+        using var drawn = new SKPathBuilder();
+        drawn.MoveTo(from);
+        var angle = random.NextSingle() * MathF.Tau;
+        for (var bow = random.Next(1, 4); bow > 0; bow--)
+        {
+            var (x, y) = (MathF.Cos(angle), MathF.Sin(angle) * GroundFrame.Tilt);
+            var (length, bend) = (50 + random.Next(60), random.Next(-26, 27));
+            drawn.RQuadTo(x * length / 2 - y * bend, y * length / 2 + x * bend, x * length, y * length);
+            angle += random.NextSingle() - 0.5f;
+        }
+        return drawn.Detach();
     }
 
     /// <summary>Sand shimmers through the water, with flat stones to step on.</summary>
