@@ -63,5 +63,6 @@ public sealed class GroundStyle : DataAsset
         Snow,
         Fireflies,
         Sand,
+        Mist,
     }
 }

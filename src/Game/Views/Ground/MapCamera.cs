@@ -28,7 +28,8 @@ public class MapCamera : Camera
         world.sortsByDepth = false;
         ground = world.Add(new GroundView(pictures, header, map));
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
-        var places = map.points.list.ConvertAll(point => isWhole ? point.position : Vector2.Min(Vector2.Max(screens.ToScreen(point.position), -edge), edge));
+        var places = map.points.list.Select(point => point.position).Concat(ground.scenery.sights)
+            .Select(place => isWhole ? place : Vector2.Min(Vector2.Max(screens.ToScreen(place), -edge), edge)).ToList();
         if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         if (!isWhole) shift = screens.places[0];

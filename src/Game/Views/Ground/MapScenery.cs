@@ -29,10 +29,16 @@ public sealed class MapScenery : DataAsset
     /// <summary>Gorges so deep that one sees only mist in them. Bridges can cross them, too.</summary>
     public Shape[] chasms = [];
 
+    /// <summary>Down there lies the sea, and no mist.</summary>
+    public bool sea;
+
     /// <summary>Where armies can climb the hills.</summary>
     public Shape[] ramps = [];
     public Patch[] patches = [];
     public Thing[] things = [];
+
+    /// <summary>Places that everybody shall see, though no building stands there: a landmark, or the sea.</summary>
+    public Vector2[] sights = [];
 
     /// <summary>Gives the chance plants of a map another order.</summary>
     public int seed;

@@ -51,6 +51,12 @@ public sealed class Ambience : Node
         box = new(2600, 1500), boxCenter = new(-300, 0), colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
+    private static readonly Spray mist = new("effect/mist")
+    {
+        rate = 1.1f, loop = true, life = (16, 22), speed = (10, 26), direction = (-4, 4), scale = (1.6f, 2.8f), box = new(2900, 1500),
+        colorOverLife = appearance,
+    };
+
     private readonly Rect land;
     private readonly Sprite[] clouds;
 
@@ -81,6 +87,7 @@ public sealed class Ambience : Node
         GroundStyle.Air.Snow => snow,
         GroundStyle.Air.Fireflies => fireflies,
         GroundStyle.Air.Sand => sand,
+        GroundStyle.Air.Mist => mist,
         _ => leaves,
     };
 }

@@ -22,9 +22,10 @@ internal static class Chasms
         wall.Op(hole, SKPathOp.Intersect, wall);
         canvas.Save();
         canvas.ClipPath(hole, antialias: true);
-        canvas.DrawColor(abyss.ToSkia());
+        if (scenery.sea) Surf.Paint(canvas, hole, wall, scenery.style, random);
+        else canvas.DrawColor(abyss.ToSkia());
         Hills.PaintCliff(canvas, wall, land, Depth, scenery.style, random);
-        PaintMist(canvas, hole, random);
+        if (!scenery.sea) PaintMist(canvas, hole, random);
         canvas.Restore();
         using var edge = Hand.Pen(Color.Parse("#3d2a1e"), 5, 0.7f);
         canvas.DrawPath(hole, edge);
