@@ -11,7 +11,7 @@ internal static class Surf
     public static void Paint(SKCanvas canvas, SKPath hole, SKPath wall, GroundStyle style, Random random)
     {
         canvas.DrawColor(style.deepWater.ToSkia());
-        SmallCanvas.Paint(canvas, SKBlendMode.SrcOver, soft =>
+        SmallCanvas.Paint(canvas, hole.Bounds, SKBlendMode.SrcOver, soft =>
         {
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 30);
             using var shallow = Hand.Pen(style.water, 130, 0.9f);
