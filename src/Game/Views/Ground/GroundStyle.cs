@@ -64,5 +64,6 @@ public sealed class GroundStyle : DataAsset
         Fireflies,
         Sand,
         Mist,
+        Embers,
     }
 }

@@ -51,6 +51,13 @@ public sealed class Ambience : Node
         box = new(2600, 1500), boxCenter = new(-300, 0), colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
+    /// <summary>Something burns beyond the horizon.</summary>
+    private static readonly Spray embers = new("effect/ember")
+    {
+        rate = 7, loop = true, life = (4, 8), speed = (40, 95), direction = (5, 50), spin = (-90, 90), angle = (0, 360), scale = (0.3f, 0.75f),
+        box = new(2700, 1400), boxCenter = new(-200, -100), colorOverLife = fireflies.colorOverLife,
+    };
+
     private static readonly Spray mist = new("effect/mist")
     {
         rate = 1.1f, loop = true, life = (16, 22), speed = (10, 26), direction = (-4, 4), scale = (1.6f, 2.8f), box = new(2900, 1500),
@@ -88,6 +95,7 @@ public sealed class Ambience : Node
         GroundStyle.Air.Fireflies => fireflies,
         GroundStyle.Air.Sand => sand,
         GroundStyle.Air.Mist => mist,
+        GroundStyle.Air.Embers => embers,
         _ => leaves,
     };
 }
