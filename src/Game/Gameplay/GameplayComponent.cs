@@ -33,13 +33,13 @@ public sealed partial class GameplayComponent : WindowComponent
         camera = Add(new MapCamera(pictures, setup.mapHeader, setup.map) { signHeight = GameplayHUDComponent.Height });
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         camera.world.Add(new Outskirts(camera));
-        layers.above.Add(new Ambience(pictures, camera.ground));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
         look = new(this);
         look.LookHome();
         camera.shift = FindScreen();
+        layers.above.Add(new Ambience(pictures, camera));
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         Add(new CreaturesView(this));

@@ -91,7 +91,7 @@ public sealed partial class Battle
         isQuitCalled = true;
         if (HasMode(Mode.Replay) || status == Status.Stopped) return;
         reports.CollectResults();
-        quitting = (withTimeout ? parameters.common.endGameTimeout - float.Max(0, reports.timeInDoubt) : 0, forced);
+        quitting = (withTimeout ? (environment.gorvak?.farewell ?? parameters.common.endGameTimeout) - float.Max(0, reports.timeInDoubt) : 0, forced);
     }
 
     /// <summary>Modules let go in reverse order. One that fails doesn't keep the others from it.</summary>

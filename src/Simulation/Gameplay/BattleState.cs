@@ -4,6 +4,7 @@ using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
@@ -28,6 +29,9 @@ public sealed partial class BattleState
     /// <summary>For each player and building: when the player last did something there.</summary>
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
+
+    /// <summary>What the giant's emotions remember.</summary>
+    public readonly StateArray<EmotionCondition.Memory> gorvakEmotions = new();
     public readonly StateArray<GrassModule.Item> grass = new();
 
     /// <summary>The indexes of the tufts that are on fire.</summary>

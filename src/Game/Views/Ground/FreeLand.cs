@@ -31,6 +31,7 @@ internal sealed class FreeLand
         using var fields = GroundFrame.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);
         pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(FindPicture)];
+        if (map.environment.gorvak is { isEnabled: true } gorvak) pictures = [.. pictures, new(gorvak.position.x - 330, gorvak.position.y - 150, 660, 800)];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
         foreach (var point in map.points.list) MarkYard(point.position);

@@ -19,6 +19,9 @@ public class MapCamera : Camera
     /// <summary>Whoever can look around sees so much to each side.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
+    /// <summary>Half the width of the giant, and what he needs more than a building above him.</summary>
+    private static readonly Vector2 giant = new(160, 400);
+
     private readonly Rect wanted;
 
     /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
@@ -31,6 +34,7 @@ public class MapCamera : Camera
         var places = map.points.list.Select(point => point.position).Concat(ground.scenery.sights)
             .Select(place => isWhole ? place : Vector2.Min(Vector2.Max(screens.ToScreen(place), -edge), edge)).ToList();
         if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
+        if (map.environment.gorvak is { isEnabled: true } gorvak) places.AddRange([gorvak.position - new Vector2(giant.x, 0), gorvak.position + giant]);
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         if (!isWhole) shift = screens.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
@@ -65,7 +69,9 @@ public class MapCamera : Camera
         orthographicSize = size.y / whole / 2 / closeness;
         var (above, below) = (MathF.Max(0, coveredAbove - Free * whole), covered + MathF.Max(0, signHeight - Below * whole));
         var seen = wanted.center + shift + new Vector2(0, (above - below) / 2 / zoom);
-        center = new(seen.x, MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
+        var beside = MathF.Max(0, ground.land.width / 2 - size.x / zoom / 2);
+        center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
+            MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
     }
 
     /// <summary>At which so much of the screen is left for other things, instead of so much land.</summary>

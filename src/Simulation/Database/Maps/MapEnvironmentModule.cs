@@ -1,5 +1,6 @@
 using KX;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Environment.Gorvak;
 
 namespace VL2.Database.Map;
 

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Scene;
 using Stage.Texts;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
@@ -38,11 +39,13 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Fire", () => battle.grassModule.isBurning);
         yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
+        yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
         yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
         yield return ("Wall", () => Array.Exists(battle.walls.objects, wall => wall.isAbleForAttack && gameplay.perception.IsVisible(wall.info.position)));
+        yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return ("Grass", () => battle.grassModule.hasGrass);
     }
 

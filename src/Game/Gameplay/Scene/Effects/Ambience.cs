@@ -67,12 +67,20 @@ public sealed class Ambience : Node
     private readonly Rect land;
     private readonly Sprite[] clouds;
 
-    public Ambience(Pictures pictures, GroundView ground)
+    /// <summary>The air that one sees. On a large land it would be lost elsewhere.</summary>
+    private readonly Emitter air;
+    private readonly MapCamera camera;
+
+    public Ambience(Pictures pictures, MapCamera camera)
     {
+        var ground = camera.ground;
+        this.camera = camera;
         land = ground.land;
         ground.flat.Add(new Waves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
-        Add(new Emitter(FindSpray(ground.scenery.style.air)) { randomSeed = 3 }).Simulate(WarmUp, restart: true);
+        air = Add(new Emitter(FindSpray(ground.scenery.style.air)) { randomSeed = 3 });
+        Follow();
+        air.Simulate(WarmUp, restart: true);
         Add(new Birds(pictures, ground.land));
 
         Sprite Cloud(float x, float y, float scale)
@@ -81,12 +89,15 @@ public sealed class Ambience : Node
 
     protected override void Update(float elapsed)
     {
+        Follow();
         foreach (var cloud in clouds)
         {
             var x = cloud.position.x + Wind * elapsed;
             cloud.position = new(x > land.xMax ? x - land.width : x, cloud.position.y);
         }
     }
+
+    private void Follow() => air.boxCenter = air.spray.boxCenter + camera.shift;
 
     internal static Spray FindSpray(GroundStyle.Air air) => air switch
     {

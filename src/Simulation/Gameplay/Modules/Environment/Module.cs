@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 

@@ -1,0 +1,83 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+using static VL2.Gameplay.Modules.Environment.Gorvak.EmotionHolderConfig;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>Lets the giant breathe, look and feel, between all that his script makes him do.</summary>
+internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
+{
+    /// <summary>So many pieces can fall from his platform.</summary>
+    public const int MostBreaks = 5;
+
+    private const float BreathTime = 4.2f, BlinkTime = 0.3f, StaggerTime = 1.6f, FallTime = 0.7f, MoodTime = 5;
+
+    private readonly Battle battle = gorvak.battle;
+    private float breath, untilBlink = 2, untilLook;
+    private Vector2 look, seen;
+
+    private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : SecondsSince(gorvak.values.lastBreakTick);
+
+    /// <summary>How far a piece of the platform has fallen, from 0 to 1.</summary>
+    public float GetBreak(int number)
+    {
+        var count = gorvak.values.state == GorvakBoss.State.Die ? MostBreaks : gorvak.values.maxPlayerDominationPointsCount;
+        return number < count ? 1 : number > count ? 0 : float.Clamp(sinceBreak / FallTime, 0, 1);
+    }
+
+    public void Step(float seconds)
+    {
+        breath = (breath + seconds / BreathTime) % 1;
+        untilBlink -= seconds;
+        if (untilBlink < -BlinkTime) untilBlink = GlobalRandom.Range(1.5f, 5);
+        untilLook -= seconds;
+        if (untilLook <= 0) (look, untilLook) = (new(GlobalRandom.Range(-1f, 1), GlobalRandom.Range(0, 1f)), GlobalRandom.Range(0.8f, 3.5f));
+        seen += (look - seen) * float.Min(1, 8 * seconds);
+    }
+
+    public void Pose()
+    {
+        body.Rest();
+        var air = (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
+        body.Move("body", default, width: 1 + 0.008f * air, height: 1 + 0.012f * air);
+        body.Move("head", new(seen.x * 4, 2 * seen.y - 2 * air), seen.x * 2);
+        body.Move("face", new(seen.x * 6, seen.y * 3));
+        body.Move("eyes", new(seen.x * 5, seen.y * 4));
+        body.Move("ladle", new(0, -2 * air), -air);
+        body.Move("hand", new(0, -2 * air), 1.5f * air);
+        body.Move("goose", new(0, air), 2 * MathF.Sin(4 * MathF.PI * breath));
+        PoseMood();
+        Act();
+    }
+
+    private void PoseMood()
+    {
+        EmotionType? mood = gorvak.values.emotionTick > 0 && SecondsSince(gorvak.values.emotionTick) < MoodTime ? gorvak.values.emotion : null;
+        var isFallen = gorvak.values.state == GorvakBoss.State.Die;
+        body.Move("brows", new(0, mood switch { EmotionType.Rage => 10, EmotionType.Happy or EmotionType.Good => -8, _ => 0 }));
+        if (mood is EmotionType.Rage or EmotionType.Cry) body.Move("mouth", default, height: -0.8f);
+        var closed = MathF.Max(untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0, isFallen ? 0.5f : mood == EmotionType.Rage ? 0.35f : 0);
+        body.Move("lids", default, height: closed < 0.2f ? 0 : closed);
+    }
+
+    /// <summary>A movement of the script, and what a breaking platform does to him meanwhile.</summary>
+    private void Act()
+    {
+        if (gorvak.moves.current is { } movement)
+        {
+            var (index, time) = gorvak.moves.part;
+            Do(movement.sequenceItems[index].animation.ToString(), time / movement.sequenceItems[index].duration);
+        }
+        if (sinceBreak < StaggerTime && gorvak.values.state == GorvakBoss.State.Active) Do("stagger", sinceBreak / StaggerTime);
+    }
+
+    private void Do(string name, float moment)
+    {
+        foreach (var gesture in body.gestures)
+            if (gesture.name.Equals(name, StringComparison.OrdinalIgnoreCase)) body.Do(gesture, float.Min(moment, 1));
+    }
+
+    private float SecondsSince(long tick) => battle.time.GetDeltaTime(tick, battle.tick) + battle.time.GetTickTime(1) * battle.clock.tickProgress;
+}

@@ -1,0 +1,15 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>When the player's army is in much better spirits than that of the opponent, he does something about it.</summary>
+public sealed class AverageMoral : GorvakSkillAction
+{
+    /// <summary>So many stars more the player must have.</summary>
+    public float moraleStarDiff = 1;
+
+    internal override bool CanStart(GorvakBoss gorvak)
+        => base.CanStart(gorvak) && gorvak.player.morale.GetMoraleStarsCount() - gorvak.bot.morale.GetMoraleStarsCount() >= moraleStarDiff;
+
+    internal override bool Execute(GorvakBoss gorvak) => Cast(gorvak, Vector2.zero);
+}

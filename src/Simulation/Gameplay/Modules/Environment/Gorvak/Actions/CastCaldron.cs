@@ -1,0 +1,22 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>He means the player's best building or the fullest one.</summary>
+public sealed class CastCaldron : GorvakSkillAction
+{
+    private const PointInfo.Type Kinds = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
+
+    internal override bool Execute(GorvakBoss gorvak)
+    {
+        var owner = gorvak.player;
+        PointInfo? best = null, fullest = null;
+        foreach (var point in gorvak.battle.gameplay.points)
+        {
+            if (point.owner != owner || (point.type & Kinds) == 0) continue;
+            if (best == null || point.level > best.level) best = point;
+            if (fullest == null || point.garrison.value > fullest.garrison.value) fullest = point;
+        }
+        return best != null && Cast(gorvak, gorvak.battle.random.GetBool() ? best.position : fullest!.position);
+    }
+}

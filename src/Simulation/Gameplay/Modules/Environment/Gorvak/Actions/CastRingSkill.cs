@@ -1,0 +1,7 @@
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Something that goes out from the giant himself.</summary>
+public sealed class CastRingSkill : GorvakSkillAction
+{
+    internal override bool Execute(GorvakBoss gorvak) => Cast(gorvak, gorvak.config.position);
+}

@@ -1,0 +1,27 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Something that the giant does. All matches share the record.</summary>
+public abstract class GorvakAction
+{
+    /// <summary>So many beacons the player has to hold before he does it.</summary>
+    public int minimumDominationPointsCount;
+
+    /// <summary>The seconds until he does anything else. They count from the end of this.</summary>
+    public float nextActionTimeout;
+
+    /// <summary>What his body does meanwhile.</summary>
+    public StateAnimationSequenceConfig.State movement = StateAnimationSequenceConfig.State.Cast;
+
+    /// <summary>What shines in his hands.</summary>
+    public Color glow = Color.white;
+
+    internal virtual void OnLoad(GorvakBoss gorvak) { }
+
+    internal virtual bool CanStart(GorvakBoss gorvak)
+        => minimumDominationPointsCount <= 0 || gorvak.CountBeacons(gorvak.player) >= minimumDominationPointsCount;
+
+    /// <returns>Whether anything has come of it.</returns>
+    internal abstract bool Execute(GorvakBoss gorvak);
+}

@@ -1,0 +1,87 @@
+using KX.Content;
+using VL2.Database;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>The giant's movements. A match takes its times from here, whoever shows them.</summary>
+public sealed class AnimationSequenceConfig : DataAsset
+{
+    public StateAnimationSequenceConfig[] stateItems = [];
+
+    /// <summary>Now and then he does something else instead.</summary>
+    public AnimationExchangeCondition[] exchangeAnimationRules = [];
+
+    /// <returns>Its index in the list; none when he doesn't know such a movement.</returns>
+    internal int? Find(StateAnimationSequenceConfig.State state)
+        => Array.FindIndex(stateItems, item => item.state == state) is >= 0 and var index ? index : null;
+}
+
+/// <summary>One movement, made of several.</summary>
+public sealed class StateAnimationSequenceConfig
+{
+    public State state;
+    public AnimationSequenceItem[] sequenceItems = [];
+    public SoundId sfx;
+
+    public float duration => sequenceItems.Sum(item => item.duration);
+
+    /// <summary>When a skill is cast within it; none when it is only to be looked at.</summary>
+    public float? castTime
+    {
+        get
+        {
+            var time = 0f;
+            foreach (var item in sequenceItems)
+            {
+                if (item.castSkill) return time + item.castSkillTimeOffset;
+                time += item.duration;
+            }
+            return null;
+        }
+    }
+
+    public enum State
+    {
+        None,
+        Idle,
+        Cast,
+        Cast2,
+        Laugh,
+        Death,
+    }
+}
+
+public struct AnimationSequenceItem()
+{
+    public Animation animation;
+
+    /// <summary>In seconds.</summary>
+    public float duration = 1;
+
+    /// <summary>In this part he casts a skill, so many seconds after its beginning.</summary>
+    public bool castSkill;
+    public float castSkillTimeOffset;
+    public SoundId sfx;
+
+    public enum Animation
+    {
+        Idle,
+        Laugh,
+        Roll,
+        RollLong,
+        Cast,
+        CastLong,
+        Resentment,
+        Death,
+    }
+}
+
+public struct AnimationExchangeCondition
+{
+    public StateAnimationSequenceConfig.State stateFrom;
+    public StateAnimationSequenceConfig.State stateTo;
+    public float exchangePercent;
+
+    /// <summary>Not before so many seconds of the match.</summary>
+    public float minimumPlayTime;
+}

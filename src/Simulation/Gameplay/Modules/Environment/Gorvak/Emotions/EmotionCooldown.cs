@@ -1,0 +1,9 @@
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Not again within so many seconds.</summary>
+public sealed class EmotionCooldown : EmotionCondition
+{
+    public float cooldown = 20;
+
+    internal override bool IsReady(GorvakBoss gorvak, in Memory memory) => memory.playedCount == 0 || gorvak.battle.time.IsPast(memory.lastTick, cooldown);
+}

@@ -1,0 +1,9 @@
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Only now and then. It had better be the last condition, so that lots are drawn only if all others hold.</summary>
+public sealed class EmotionProbability : EmotionCondition
+{
+    public float percent = 50;
+
+    internal override bool IsReady(GorvakBoss gorvak, in Memory memory) => gorvak.battle.random.GetFloat(0, 100) <= percent;
+}

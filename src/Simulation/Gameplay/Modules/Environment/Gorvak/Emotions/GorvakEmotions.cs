@@ -1,0 +1,46 @@
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Lets the giant's side show how he takes it. After each emotion comes a pause, so of several that fit the first counts.</summary>
+public sealed class GorvakEmotions(GorvakBoss gorvak)
+{
+    private readonly EmotionHolderConfig[] holders = gorvak.config.emotionHolders;
+
+    /// <summary>One for each condition of all emotions, in their order.</summary>
+    private StateArray<EmotionCondition.Memory> memories => gorvak.battle.currentState.gorvakEmotions;
+
+    internal void OnLoad() => memories.Allocate(holders.Sum(holder => holder.conditions.Length));
+
+    internal void Tell(in GorvakEvent happened)
+    {
+        var first = 0;
+        foreach (var holder in holders)
+        {
+            for (var i = 0; i < holder.conditions.Length; i++)
+                if (holder.conditions[i].Judge(gorvak, happened) is { } isReady) memories[first + i].isReady = isReady;
+            if (gorvak.values.emotionCooldown <= 0 && AreReady(holder.conditions, first)) Show(holder, first);
+            first += holder.conditions.Length;
+        }
+    }
+
+    /// <summary>Later ones aren't asked after the first that isn't, since some draw lots.</summary>
+    private bool AreReady(EmotionCondition[] conditions, int first)
+    {
+        for (var i = 0; i < conditions.Length; i++)
+            if (!conditions[i].IsReady(gorvak, memories[first + i])) return false;
+        return conditions.Length > 0;
+    }
+
+    private void Show(EmotionHolderConfig holder, int first)
+    {
+        var battle = gorvak.battle;
+        (gorvak.values.emotion, gorvak.values.emotionTick, gorvak.values.emotionCooldown) = (holder.emotion, battle.tick, gorvak.config.emotionsCooldown);
+        if (holder.shown != null) gorvak.bot.SendEmotion_RPC(Array.IndexOf(battle.setup.emotions, holder.shown));
+        for (var i = 0; i < holder.conditions.Length; i++)
+        {
+            ref var memory = ref memories[first + i];
+            memory = new() { playedCount = memory.playedCount + 1, lastTick = battle.tick };
+        }
+    }
+}

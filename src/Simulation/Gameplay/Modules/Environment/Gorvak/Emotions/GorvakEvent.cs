@@ -1,0 +1,10 @@
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Something that the giant can have feelings about: one of these.</summary>
+/// <param name="group">It has just ended its attack on the point.</param>
+/// <param name="caster">The match itself has cast a skill for this side, as it does for the giant.</param>
+/// <param name="isActionDone">What he wanted to do has happened.</param>
+internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null, bool isActionDone = false);

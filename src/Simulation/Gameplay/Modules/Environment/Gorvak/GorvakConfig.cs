@@ -1,0 +1,31 @@
+using KX;
+using KX.Content;
+using VL2.Database.Camera;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>The giant who fights beside the computer player of a map: where he sits, what he does when, and how he takes it.</summary>
+public sealed class GorvakConfig
+{
+    public bool isEnabled;
+
+    /// <summary>The middle of his platform.</summary>
+    public Vector2 position;
+
+    /// <summary>The phases of his script.</summary>
+    public ActionsHolderConfig[] actionHolders = [];
+
+    /// <summary>In seconds, after each emotion.</summary>
+    public float emotionsCooldown = 6;
+    public EmotionHolderConfig[] emotionHolders = [];
+
+    /// <summary>How he moves, and how long that takes.</summary>
+    public AnimationSequenceConfig sequencer = new();
+
+    /// <summary>When the player holds more beacons than ever before.</summary>
+    public SoundId platformBreakingSound;
+    public CameraShakeInfo? platformBreakingShake;
+
+    /// <summary>So long the end of the match is still seen after his last movement.</summary>
+    public float playerEndGameAdditionalAnimationDuration = 1;
+}

@@ -1,0 +1,76 @@
+using State = VL2.Gameplay.Modules.Environment.Gorvak.StateAnimationSequenceConfig.State;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>What the giant does with his body at this moment.</summary>
+public sealed class GorvakMoves(GorvakBoss gorvak)
+{
+    private readonly AnimationSequenceConfig sequencer = gorvak.config.sequencer;
+
+    private ref Values values => ref gorvak.values.moves;
+
+    /// <summary>None when he doesn't know any movement.</summary>
+    public StateAnimationSequenceConfig? current => values.sequence < sequencer.stateItems.Length ? sequencer.stateItems[values.sequence] : null;
+
+    /// <summary>The part of the movement that is seen now, and how many seconds ago it began. The last one stays.</summary>
+    public (int index, float time) part
+    {
+        get
+        {
+            var (items, index, time) = (current!.sequenceItems, 0, values.time);
+            for (; index < items.Length - 1 && time >= items[index].duration; index++) time -= items[index].duration;
+            return (index, time);
+        }
+    }
+
+    /// <summary>The seconds since the movement began.</summary>
+    public float time => values.time;
+
+    internal bool isOver => current == null || values.time >= current.duration;
+
+    internal bool isCasting => values.time >= current?.castTime;
+
+    /// <summary>Begins a movement, or now and then one that is exchanged for it.</summary>
+    internal void Start(State state)
+    {
+        if ((sequencer.Find(Exchange(state)) ?? sequencer.Find(state)) is not { } sequence) return;
+        values = new() { sequence = sequence };
+        gorvak.battle.view.PlaySound(current!.sfx, null, gorvak.config.position);
+        PlayPart();
+    }
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        if (current is not { sequenceItems.Length: > 0 }) return;
+        var before = part.index;
+        values.time += deltaTime;
+        if (part.index != before) PlayPart();
+    }
+
+    private void PlayPart()
+    {
+        if (current!.sequenceItems is { Length: > 0 } items) gorvak.battle.view.PlaySound(items[part.index].sfx, null, gorvak.config.position);
+    }
+
+    private State Exchange(State state)
+    {
+        var (time, sum, chance) = (gorvak.battle.time.GetBattleTime(), 0f, -1f);
+        foreach (var rule in sequencer.exchangeAnimationRules)
+        {
+            if (rule.stateFrom != state || rule.minimumPlayTime > time) continue;
+            if (chance < 0) chance = gorvak.battle.random.GetFloat(0, 100);
+            sum += rule.exchangePercent;
+            if (sum >= chance) return rule.stateTo;
+        }
+        return state;
+    }
+
+    public struct Values
+    {
+        /// <summary>The place of the movement in the list of all.</summary>
+        public int sequence;
+
+        /// <summary>The seconds since it began.</summary>
+        public float time;
+    }
+}

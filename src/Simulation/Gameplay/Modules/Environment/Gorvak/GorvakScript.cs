@@ -1,0 +1,99 @@
+using System.Runtime.CompilerServices;
+
+namespace VL2.Gameplay.Modules.Environment.Gorvak;
+
+/// <summary>Leads the giant through the phases of his script. Within a phase the actions take turns, as far as they are possible.</summary>
+public sealed class GorvakScript(GorvakBoss gorvak)
+{
+    /// <summary>In one phase.</summary>
+    public const int MostActions = 16;
+
+    private readonly ActionsHolderConfig[] phases = [.. gorvak.config.actionHolders
+        .Where(phase => phase.IsFor(gorvak.battle.setup.matchingParameters.aiComplexity)).OrderBy(phase => phase.startsFrom)];
+
+    private ref Values values => ref gorvak.values.script;
+
+    /// <summary>What he is about to do; none once it has happened.</summary>
+    internal GorvakAction? current => values.isActing && !values.isExecuted ? phases[values.phase].actions[values.action] : null;
+
+    internal void OnLoad()
+    {
+        foreach (var phase in phases)
+            foreach (var action in phase.actions) action.OnLoad(gorvak);
+        if (phases.Length > 0) Enter(0);
+    }
+
+    /// <summary>The next action comes without a pause.</summary>
+    internal void Hurry() => values.pause = 0;
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        var time = gorvak.battle.time.GetBattleTime();
+        if (phases.Length == 0 || time < phases[values.phase].startsFrom) return;
+        AdvancePhase(phases[values.phase], deltaTime);
+        if (!values.isActing && values.phase + 1 < phases.Length && time >= phases[values.phase + 1].startsFrom) Enter(values.phase + 1);
+    }
+
+    private void Enter(int phase) => values = new() { phase = phase, delay = phases[phase].holderActivationDelay };
+
+    private void AdvancePhase(ActionsHolderConfig phase, float deltaTime)
+    {
+        if (values.isActing) Act(phase.actions[values.action]);
+        if (values.isActing) return;
+        if (values.delay > 0) values.delay -= deltaTime;
+        else if (values.pause > 0) values.pause -= deltaTime;
+        else if (FindNext(phase.actions) is { } next) Start(phase.actions[next], next);
+    }
+
+    /// <summary>The possible one that was done longest ago.</summary>
+    private int? FindNext(GorvakAction[] actions)
+    {
+        int? found = null;
+        for (var i = 0; i < actions.Length; i++)
+            if ((found == null || values.turns[i] < values.turns[found.Value]) && actions[i].CanStart(gorvak)) found = i;
+        return found;
+    }
+
+    private void Start(GorvakAction action, int index)
+    {
+        gorvak.moves.Start(action.movement);
+        values.turns[index] = ++values.turn;
+        (values.isActing, values.isExecuted, values.action, values.pause) = (true, false, index, action.nextActionTimeout);
+    }
+
+    private void Act(GorvakAction action)
+    {
+        if (!values.isExecuted && gorvak.moves.isCasting)
+        {
+            values.isExecuted = true;
+            if (action.Execute(gorvak)) gorvak.OnActionExecuted();
+        }
+        if (gorvak.moves.isOver) values.isActing = false;
+    }
+
+    public struct Values
+    {
+        public int phase;
+
+        /// <summary>The seconds before the first action of the phase.</summary>
+        public float delay;
+
+        /// <summary>The seconds after an action.</summary>
+        public float pause;
+        public bool isActing;
+
+        /// <summary>What he does, and whether it has happened already.</summary>
+        public int action;
+        public bool isExecuted;
+
+        /// <summary>When each action of the phase had its last turn.</summary>
+        public Turns turns;
+        public int turn;
+    }
+
+    [InlineArray(MostActions)]
+    public struct Turns
+    {
+        private int first;
+    }
+}

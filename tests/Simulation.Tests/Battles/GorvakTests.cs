@@ -1,0 +1,103 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using static VL2.Gameplay.Modules.Environment.Gorvak.EmotionHolderConfig.EmotionType;
+using State = VL2.Gameplay.Modules.Environment.Gorvak.StateAnimationSequenceConfig.State;
+
+namespace Simulation.Tests.Battles;
+
+public class GorvakTests
+{
+    /// <summary>He works a spell for a second, half of it before it takes hold.</summary>
+    private static readonly AnimationSequenceConfig movements = new()
+    {
+        stateItems =
+        [
+            new() { state = State.Idle, sequenceItems = [new() { duration = 2 }] },
+            new() { state = State.Cast, sequenceItems = [new() { duration = 0.3f }, new() { duration = 0.7f, castSkill = true, castSkillTimeOffset = 0.2f }] },
+            new() { state = State.Laugh, sequenceItems = [new() { duration = 3 }] },
+            new() { state = State.Death, sequenceItems = [new() { duration = 4 }] },
+        ],
+    };
+
+    private static TestMatch Build(BattleHost? host, params ActionsHolderConfig[] phases)
+    {
+        var match = new TestMatch { host = host ?? new(), isMultiplayer = host != null, winMode = ModType.Domination };
+        match.Add(-600, 0, 1, 20).Add(600, 0, 2, 20).Add(0, 200, 1, 10).Add(0, -200, 0, 10).Add(0, 0, 2, 10).Mark(domination: [2, 3, 4]);
+        match.map.environment.gorvak = new() { isEnabled = true, sequencer = movements, actionHolders = phases };
+        return match;
+    }
+
+    /// <summary>Soldiers for the enemy: one can count how often it was done.</summary>
+    private static AddUnits Reinforce(int units, float pause = 0, int beacons = 0) => new()
+    {
+        sourcePointIndices = [1], targetPointIndices = [1], unitsPerPoint = units, nextActionTimeout = pause, minimumDominationPointsCount = beacons,
+    };
+
+    [Fact]
+    public void AnActionTakesHoldWithinItsMovementAndAPauseFollows()
+    {
+        var battle = Build(null, new ActionsHolderConfig { holderActivationDelay = 1, actions = [Reinforce(200), Reinforce(300, pause: 2)] }).Load();
+        Assert.Equal([(1.6f, 200), (2.6f, 300), (5.6f, 200)], FindReinforcements(battle, seconds: 6));
+    }
+
+    [Fact]
+    public void PhasesFollowEachOtherAndAreForSomeDifficultiesOnly()
+    {
+        var battle = Build(null,
+            new ActionsHolderConfig { startsFrom = 3, actions = [Reinforce(300)] },
+            new ActionsHolderConfig { activeComplexities = [AIComplexity.Expert], actions = [Reinforce(500)] },
+            new ActionsHolderConfig { actions = [Reinforce(200, pause: 30), Reinforce(400, beacons: 3)] }).Load();
+        Assert.Equal([(0.6f, 200), (3.6f, 300)], FindReinforcements(battle, seconds: 4));
+    }
+
+    [Fact]
+    public void EachBeaconTakenBreaksHisPlatformAndMakesHimAngry()
+    {
+        var match = Build(null, new ActionsHolderConfig { actions = [Reinforce(200, pause: 100)] });
+        match.map.environment.gorvak!.emotionHolders = [new() { emotion = Rage, conditions = [new EmotionDominationPointCaptured { capturedByPlayer = true, capturedCount = [2] }] }];
+        var battle = match.Load();
+        var (gorvak, player) = (battle.environment.gorvak!, battle.players.players[0]);
+        player.MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[3], 1);
+        battle.RunUntil(() => gorvak.values.maxPlayerDominationPointsCount == 2);
+        Assert.Equal((battle.tick - 1, Rage), (gorvak.values.lastBreakTick, gorvak.values.emotion));
+        Assert.Equal(2, gorvak.values.script.turn); // he doesn't wait any longer
+    }
+
+    [Theory]
+    [InlineData(0, GorvakBoss.State.Die, 5)]
+    [InlineData(1, GorvakBoss.State.Win, 4)]
+    public void TheEndLastsAsLongAsHisLastMovement(int winner, GorvakBoss.State state, float seconds)
+    {
+        var battle = Build(null).Load();
+        foreach (var point in battle.gameplay.points) point.SetOwner(battle.players.players[winner]);
+        battle.Run(5);
+        var gorvak = battle.environment.gorvak!;
+        Assert.Equal((state, seconds), (gorvak.values.state, gorvak.farewell));
+    }
+
+    [Fact]
+    public void EverybodySeesHimDoTheSame()
+        => Assert.Null(new SyncCheck(host =>
+        {
+            var match = Build(host, new ActionsHolderConfig { actions = [Reinforce(30), new AddUnits { sourcePointIndices = [1, 4], isSkeleton = true }] });
+            match.map.environment.gorvak!.emotionHolders = [new() { emotion = Happy, conditions = [new EmotionGorvakActionExecuted(), new EmotionProbability()] }];
+            return match.Create();
+        }, seed: 5, ticks: 1000).FindDifference());
+
+    /// <summary>When soldiers came to the enemy from nowhere, and how many there were then.</summary>
+    private static List<(float time, int units)> FindReinforcements(Battle battle, float seconds)
+    {
+        List<(float, int)> found = [];
+        var garrison = battle.gameplay.points[1].garrison;
+        for (var before = garrison.value; battle.time.GetBattleTime() < seconds; before = garrison.value)
+        {
+            battle.AdvanceTick();
+            if (float.Abs(garrison.value - before) > 50) found.Add((float.Round(battle.time.GetBattleTime(), 1), (int)garrison.value));
+        }
+        return found;
+    }
+}
