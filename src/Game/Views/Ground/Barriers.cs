@@ -3,7 +3,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Water, chasms and cliffs.</summary>
+/// <summary>Water, chasms, cliffs and solid earth.</summary>
 internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)
@@ -16,6 +16,9 @@ internal static class Barriers
             cliff.Op(top, SKPathOp.Difference, cliff);
             barriers.Op(cliff, SKPathOp.Union, barriers);
         }
+        if (scenery.halls.Length == 0) return barriers;
+        using var earth = Earth.FindFootprint(scenery);
+        barriers.Op(earth, SKPathOp.Union, barriers);
         return barriers;
     }
 

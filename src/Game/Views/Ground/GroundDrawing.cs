@@ -38,6 +38,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         PaintPatches(paved: true);
         water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);
+        if (scenery.halls.Length > 0) Earth.Paint(canvas, area, scenery, random);
         Light.Paint(canvas, area, scenery.style, plants);
 
         // fields lie under the roads, paving on them

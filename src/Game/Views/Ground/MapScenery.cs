@@ -32,6 +32,9 @@ public sealed class MapScenery : DataAsset
     /// <summary>Down there lies the sea, and no mist.</summary>
     public bool sea;
 
+    /// <summary>What has been dug out of the earth, on a map that lies below the ground. All else is solid there.</summary>
+    public Shape[] halls = [];
+
     /// <summary>Where armies can climb the hills.</summary>
     public Shape[] ramps = [];
     public Patch[] patches = [];

@@ -73,6 +73,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
             PointInfo.Type.House => (race.audioLostHouse, race.audioCatchHouse),
             PointInfo.Type.Tower => (race.audioLostTower, race.audioCatchTower),
             PointInfo.Type.Smithy => (race.audioLostSmithy, race.audioCatchSmithy),
+            PointInfo.Type.Cave => (race.audioLostCave, race.audioCatchCave),
             PointInfo.Type.Domination => (race.audioLostPointDomination, race.audioCatchPointDomination),
             PointInfo.Type.KingOfTheHill => (race.audioLostKingOfTheHill, race.audioCatchKingOfTheHill),
             _ => default,
