@@ -73,6 +73,8 @@ public sealed partial class BattleState
     public readonly StateArray<AutoSkill.Values> autoSkills = new();
     public readonly StatePool<WanderingSkill> wanderingSkills = new();
 
+    public readonly StatePool<WormTrace> wormSlime = new();
+
     /// <summary>All skills that were cast, for those who steal them.</summary>
     public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
 

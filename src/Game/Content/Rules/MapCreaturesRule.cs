@@ -9,6 +9,7 @@ internal sealed class MapCreaturesRule : RecordRule<MapData>
     {
         CheckToad(map);
         CheckSkills(map.environment.autoSkills);
+        CheckWorms(map.environment);
     }
 
     private void CheckToad(MapData map)
@@ -25,5 +26,17 @@ internal sealed class MapCreaturesRule : RecordRule<MapData>
         for (var i = 0; i < skills.multiSplineSkills.Count; i++)
             Expect(skills.multiSplineSkills[i].order.TrueForAll(leg => leg.splineIndex >= 0 && leg.splineIndex < skills.skillSplines.Count),
                 $"environment.autoSkills.multiSplineSkills.{i}", "A splineIndex names one of the skillSplines, from 0 on");
+    }
+
+    private void CheckWorms(MapEnvironmentModule environment)
+    {
+        var worms = environment.worms?.wormConfigs ?? [];
+        for (var i = 0; i < worms.Length; i++)
+        {
+            Expect(environment.autoSkills.skillSplines.Exists(way => way.points.Count > 1 && worms[i].splines.Contains(way.skillType)),
+                $"environment.worms.wormConfigs.{i}", "A worm crawls along skillSplines: give one a skillType of its own, such as \"SkillSlot1\", and name that in \"splines\"");
+            Expect(worms[i] is { undergroundCycles.Length: > 0, onTheGroundCycles.Length: > 0, spawnArmyCycles.Length: > 0 },
+                $"environment.worms.wormConfigs.{i}", "A worm needs undergroundCycles, onTheGroundCycles and spawnArmyCycles");
+        }
     }
 }

@@ -36,6 +36,9 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
     /// <summary>What maps cast by themselves, unless they have something else for it.</summary>
     public MapEnvironmentModule.SkillPair[] mapSkills = [];
 
+    /// <summary>The worm of maps that name no other.</summary>
+    public WormInfo? worm;
+
     /// <summary>The grass of a season, or the usual one.</summary>
     public Grass GetGrass(MapSeason season) => grassItems?.FirstOrDefault(item => item.mapSeason == season)?.config ?? grass;
 

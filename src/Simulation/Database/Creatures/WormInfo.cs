@@ -1,10 +1,10 @@
-using KX;
 using KX.Content;
+using VL2.Database.Camera;
 using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
-/// <summary>A giant worm that swallows troops and spits them out elsewhere. Lengths are units of the map, times seconds.</summary>
+/// <summary>A giant worm that crawls over the land, eats armies and brings others. Lengths are units of the map, times seconds.</summary>
 public sealed class WormInfo : DatabaseItem<WormInfo>
 {
     public float speed = 100;
@@ -15,58 +15,54 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public float onTheGroundFullOfUnitsCoefficient = 1.1f;
     public float undergroundCoefficient = 0.5f;
 
-    public Vector2 headOriginSize;
-    public Vector2 tailOriginSize;
-    public Vector2 headUpOriginSize;
-    public Vector2 slimeSize = new(200, 200);
-    public SoundId audioCrawling;
-    public SoundId audioDigIn;
-    public SoundId audioDigOut;
-    public SoundId audioSendTroops;
-    public PictureId[]? texturesHead1Resource;
-    public PictureId[]? texturesHead2Resource;
-    public PictureId[]? texturesTailResource;
-    public PictureId[]? texturesUpResource;
-    public PictureId[]? texturesSlimeResource;
-    public float headSwitchPeriod = 0.5f;
-    public float testUnitsPeriod = 0.2f;
+    /// <summary>So long the ground shakes where it will come out.</summary>
+    public float warningDuration = 3;
 
-    // The zone ahead of the head in which it swallows units.
+    /// <summary>So far it crawls until a part of it is wholly out of the ground, or in it again.</summary>
+    public float appearDistance = 80;
+
+    // The zone ahead of its head in which it swallows units, and how far it sees them there.
     public float killZoneBegin;
     public float killZoneEnd = 20;
     public float killZoneWidth = 80;
-
     public float visionDistance = 200;
+
+    // The slime behind it, which slows down who steps into it.
     public float traceWidth = 80;
     public float traceEmitPeriod = 0.5f;
     public float traceDecayDuration = 2;
     public float traceSlowdownCoefficient = 0.5f;
-    public float spawnArmyDelay = 1;
+
+    // The armies that it brings.
     public int armySplinesCount = 4;
     public float armySpeedCoefficient = 2;
     public float armyRowOffsetCoefficient = 0.5f;
+
+    /// <summary>It brings them no nearer to any building.</summary>
     public float minDistanceToBuilding = 160;
-    public float appearDistance = 80;
-    public float reverseSkillOffset = 50;
+
+    /// <summary>What happens to those before it, and how far before its head.</summary>
     public SkillData? reverseSkill;
-    public WormAnimationInfo? headAppearAnimation;
-    public WormAnimationInfo? headDisappearAnimation;
-    public WormAnimationInfo? slimeAnimationInfo;
+    public float reverseSkillOffset = 50;
 
     /// <summary>From the head to the tail.</summary>
-    public TailInfo[]? tailData;
+    public TailInfo[] tailData = [];
 
-    public sealed class TailInfo
+    /// <summary>The ground shakes so before it comes out.</summary>
+    public CameraShakeInfo? warningShake;
+    public SoundId audioWarning;
+    public SoundId audioDigOut;
+    public SoundId audioCrawling;
+    public SoundId audioEat;
+    public SoundId audioDigIn;
+    public SoundId audioSendTroops;
+
+    public struct TailInfo
     {
         /// <summary>How far behind the one before it.</summary>
         public float shift;
-        public float scale;
-        public SegmentEffectInfo[]? dustEffects;
-    }
 
-    public struct SegmentEffectInfo
-    {
-        public Vector2 offset;
-        public PictureId dustEffectResource;
+        /// <summary>How thick it is.</summary>
+        public float scale;
     }
 }

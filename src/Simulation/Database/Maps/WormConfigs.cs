@@ -7,8 +7,9 @@ public sealed class WormConfigs
 {
     public WormConfig[] wormConfigs = [];
 
-    /// <summary>Only one made for exactly this difficulty.</summary>
-    public WormConfig? GetByComplexity(AIComplexity complexity) => wormConfigs.FirstOrDefault(config => config.complexity == complexity);
+    /// <summary>That of a difficulty, or else one for all.</summary>
+    public WormConfig? GetByComplexity(AIComplexity complexity)
+        => wormConfigs.FirstOrDefault(config => config.complexity == complexity) ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
 }
 
 public sealed class WormConfig

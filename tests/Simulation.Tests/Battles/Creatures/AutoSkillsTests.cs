@@ -75,6 +75,30 @@ public class AutoSkillsTests
         Assert.All(path.Zip(path.Skip(1)), step => Assert.InRange(Vector2.Distance(step.First, step.Second), 0, 3.5f));
     }
 
+    /// <summary>Whoever asks before they send an army loses nobody, and needn't wait for ever.</summary>
+    [Fact]
+    public void ArmiesCanWaitUntilAFlameHasPassed()
+    {
+        var waited = 0;
+        for (var start = 0f; start < 14; start += 2)
+        {
+            var battle = Build(new(), Way(up, emitPeriod: 14, first: 5)).Load();
+            Advance(battle, start);
+            while (battle.environment.dangers.IsAhead(Point(battle, 0), Point(battle, 1), 10))
+            {
+                Advance(battle, 0.5f);
+                waited++;
+            }
+            var army = Send(battle, 10);
+            for (var i = 0; i < 300; i++)
+            {
+                battle.AdvanceTick();
+                Assert.Equal(0, army.values.deadCount);
+            }
+        }
+        Assert.InRange(waited, 5, 60);
+    }
+
     [Fact]
     public void EverybodySeesTheSameFlames()
         => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, Way(up, emitPeriod: 2, first: 1)).Create(), seed: 5, ticks: 1200).FindDifference());

@@ -52,6 +52,36 @@ internal static class CreatureScenes
         });
     }
 
+    /// <summary>It comes out soon, and an army is on its way.</summary>
+    [GalleryScene("battle/worm")]
+    public static Node OpenWorm(Pictures pictures) => OpenWorm(pictures, withArmy: false);
+
+    /// <summary>It brings an army.</summary>
+    [GalleryScene("battle/worm-army")]
+    public static Node OpenWormArmy(Pictures pictures) => OpenWorm(pictures, withArmy: true);
+
+    private static Node OpenWorm(Pictures pictures, bool withArmy)
+    {
+        var setup = MatchScenes.Prepare("three-wells");
+        var environment = setup.map.environment;
+        environment.autoSkills.skillSplines = [new() { skillType = SkillType.SkillSlot1, points = [new(-800, 150), new(-300, 250), new(150, 0), new(500, -200), new(900, -150)] }];
+        environment.worms = new()
+        {
+            wormConfigs = [new()
+            {
+                splines = [SkillType.SkillSlot1],
+                undergroundCycles = [new() { minValue = 1, maxValue = 1 }],
+                onTheGroundCycles = [new() { minValue = 12, maxValue = 12 }],
+                spawnArmyCycles = [new() { minValue = 40, maxValue = 40 }],
+            }],
+        };
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            gameplay.battle.environment.worm!.values.isArmyNext = withArmy;
+            for (var i = 0; i < 6; i++) Send(gameplay, i, i + 1);
+        });
+    }
+
     private static void Send(GameplayComponent gameplay, int from, int to)
     {
         var points = gameplay.battle.gameplay.points;

@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Texts;
+using VL2.Gameplay.Modules.Environment;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Gameplay.HUD;
@@ -37,6 +38,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         var battle = gameplay.battle;
         yield return ("Blizzard", battle.environment.weather.IsBlizzard);
         yield return ("Fire", () => battle.grassModule.isBurning);
+        yield return ("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground });
         yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);

@@ -16,12 +16,12 @@ public abstract partial class AIBase
         return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
     }
 
-    /// <summary>How many a group of some size will probably lose to the towers along its way.</summary>
+    /// <summary>How many a group of some size will probably lose to the towers along its way, and to a toad.</summary>
     /// <param name="owner">Whose group it is; this player's by default.</param>
     public int GetTowersDamageOnRoute(Route route, int count, Player? owner = null)
     {
         owner ??= player;
-        var losses = 0;
+        var losses = battle.environment.toad?.EstimateLosses(count, route, owner.strength.GetUnitsSpeed()) ?? 0;
         foreach (var point in points)
             if (point.type == PointInfo.Type.Tower && !InAlliance(point.owner, owner))
                 losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, owner.strength.GetUnitsSpeed());

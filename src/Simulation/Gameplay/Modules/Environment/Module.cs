@@ -20,6 +20,7 @@ public class Module : ModuleBase
         outmapUnits = new(this);
         autoSkills = new(this);
         scroller = new(this);
+        dangers = new(this);
     }
 
     public ref Values values => ref battle.currentState.environment.value;
@@ -41,6 +42,9 @@ public class Module : ModuleBase
 
     /// <summary>Leads a battle over a map of several screens.</summary>
     public MapScroller scroller { get; }
+
+    /// <summary>What armies should wait for.</summary>
+    public Dangers dangers { get; }
 
     // The creatures of the map, if it has any.
     public Toad? toad { get; private set; }

@@ -11,6 +11,15 @@ public sealed partial class Spline
     /// <summary>The length by which computer players compare routes: stretches on which units are slow count as longer.</summary>
     public readonly float aiLength;
 
+    /// <summary>How much of the route lies in zones of some kind.</summary>
+    public float GetLengthIn(ZoneType type)
+    {
+        var length = 0f;
+        foreach (var stretch in stretches)
+            if ((stretch.zones & type) != 0) length += stretch.end - stretch.start;
+        return length;
+    }
+
     /// <summary>From each point of the route to the next. It lies in a zone when both its ends do.</summary>
     private static Stretch[] GetStretches(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
     {

@@ -50,6 +50,9 @@ public sealed class AutoSkill
     /// <summary>Seconds until the first.</summary>
     public float firstPause => info.firstEmissionCooldown > 0 ? info.firstEmissionCooldown : period;
 
+    /// <summary>So far it reaches around its place.</summary>
+    public float range => skill?.items[0].filter?.startRange ?? 0;
+
     /// <summary>What has nobody to follow it goes round its way for ever.</summary>
     private bool isEndless => info.loop && period == 0;
 
@@ -75,6 +78,13 @@ public sealed class AutoSkill
     }
 
     public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);
+
+    /// <summary>Where something will be after so many seconds; none when it has left its way by then.</summary>
+    internal Vector2? Foresee(in WanderingSkill wanderer, float time)
+    {
+        var (way, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);
+        return distance < way.length || isEndless ? way.GetPosition(distance) : null;
+    }
 
     private static Leg CreateLeg(SkillSpline info, int startPoint) => new(info, new(info.points, info.loop), startPoint);
 

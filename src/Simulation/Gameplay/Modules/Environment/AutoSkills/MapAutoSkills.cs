@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.Map;
 using VL2.Gameplay.States;
@@ -28,6 +29,16 @@ public sealed class MapAutoSkills(Module environment)
         foreach (var slot in wanderers.In(wanderersList))
             if (all[wanderers[slot].skill].type == type) return true;
         return false;
+    }
+
+    /// <summary>Adds where they will be after so many seconds, and how far they reach there.</summary>
+    internal void Foresee(float time, List<(Vector2 place, float range)> places)
+    {
+        foreach (var slot in wanderers.In(wanderersList))
+            if (all[wanderers[slot].skill].Foresee(wanderers[slot], time) is { } place) places.Add((place, all[wanderers[slot].skill].range));
+        foreach (var skill in all)
+            if (IsAtWork(skill) && GetValues(skill) is { isDone: false } values && values.timer <= time
+                && skill.Foresee(default, time - values.timer) is { } place) places.Add((place, skill.range));
     }
 
     /// <summary>Begins those that the map has.</summary>

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
@@ -37,6 +38,15 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
     {
         if (values.attackState != AttackState.Attacking || values.tongueDuration <= 0) return 0;
         return float.Max(0, 1 - MathF.Abs(halfAttack - values.attackTimer + ahead) / values.tongueDuration);
+    }
+
+    /// <summary>So many it will probably catch of a group on its way.</summary>
+    public int EstimateLosses(int count, Route route, float unitsSpeed)
+    {
+        var reach = route.spline.GetLengthIn(ZoneType.Toad);
+        if (reach <= 0) return 0;
+        var rows = (count - 1) / battle.parameters.common.unitsInRow;
+        return (int)MathF.Ceiling((reach + rows * battle.parameters.units.rowsOffset) / unitsSpeed / (config.attackDuration + config.postAttackDuration));
     }
 
     private void Aim(ref Values values, Unit unit)

@@ -6,9 +6,11 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>The commands of computer players.</summary>
 public static partial class AI6Shared
 {
+    /// <summary>Nobody marches through a snowstorm, unless they can, nor into what they see coming: they send their units later.</summary>
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {
         if (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard()) return;
+        if (sourcePoint.battle.environment.dangers.IsAhead(sourcePoint, targetPoint, units)) return;
         sourcePoint.owner.SendUnits(sourcePoint, targetPoint, units);
     }
 

@@ -1,0 +1,81 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Views.Ground;
+using WormState = VL2.Gameplay.Modules.Environment.WormState;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>Its body, part behind part, through which waves run as it crawls. With an army it only stands in its hole.</summary>
+internal sealed class WormFigure : Node
+{
+    private const int ChewingPictures = 6;
+
+    /// <summary>From wave to wave along the body, in units of the map, and how much thicker they make it.</summary>
+    private const float WaveLength = 210, WaveHeight = 0.09f;
+
+    private readonly GameplayComponent root;
+    private readonly Modules.Environment.Worm worm;
+    private readonly Sprite[] parts;
+    private readonly Sprite host;
+    private readonly Picture[] standing;
+    private Spring rise;
+    private float time;
+
+    public WormFigure(GameplayComponent root, Modules.Environment.Worm worm)
+    {
+        (this.root, this.worm) = (root, worm);
+        standing = Read("effect/skill/worm");
+        parts = new Sprite[worm.body.partsCount];
+        for (var i = 0; i < parts.Length; i++)
+            parts[i] = root.layers.standing.Add(new Sprite(root.pictures.Get("creature/worm/part")) { pivot = new(0.5f, 0.14f), active = false });
+        host = root.layers.standing.Add(GroundView.Stand(standing[0], Vector2.zero));
+        host.owner = root.battle.players.neutral.info.GetPalette()!.flagColor;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        for (var i = 0; i < parts.Length; i++) Place(i);
+        StandUp(elapsed);
+    }
+
+    private void Place(int index)
+    {
+        var (place, height) = worm.body.GetPart(index, root.battle.clock.tickProgress);
+        var part = parts[index];
+        part.active = height > 0 && root.perception.IsVisible(place);
+        if (!part.active) return;
+        var wave = 1 + WaveHeight * MathF.Sin((worm.values.body.crawled / WaveLength - index * 0.27f) * MathF.Tau);
+        var size = worm.info.tailData[index].scale * GroundView.PictureScale * float.Lerp(0.45f, 1, height);
+        (part.position, part.depth) = (place, place.y);
+        part.scale = new(size / wave, size * wave * float.Lerp(0.5f, 1, height));
+        if (index == 0) Turn(part);
+    }
+
+    /// <summary>One sees it from the side that it goes to.</summary>
+    private void Turn(Sprite head)
+    {
+        var way = worm.body.direction;
+        var side = MathF.Abs(way.x) > 1.2f * MathF.Abs(way.y) ? "side" : way.y > 0 ? "back" : "front";
+        head.picture = root.pictures.Get($"creature/worm/head-{side}", new(moment: MathF.Floor(time * 2 % 1 * ChewingPictures) / ChewingPictures));
+        if (side == "side" && way.x < 0) head.scale = new(-head.scale.x, head.scale.y);
+        head.depth -= 12; // the rest follows it, also where it goes up
+    }
+
+    private void StandUp(float elapsed)
+    {
+        rise.target = worm.values.currentState == WormState.SpawnArmy ? 1 : 0;
+        rise.Step(elapsed, 160, 0.5f);
+        host.active = rise.value > 0.05f && root.perception.IsVisible(host.position);
+        if (rise.target > 0) (host.position, host.depth) = (worm.exit, worm.exit.y + 20);
+        host.scale = new Vector2(1, MathF.Max(0, rise.value)) * GroundView.PictureScale;
+        host.picture = standing[(int)(time * 2 % 1 * ChewingPictures)];
+    }
+
+    private Picture[] Read(string picture)
+        => [.. Enumerable.Range(0, ChewingPictures).Select(i => root.pictures.Get(picture, new(moment: (float)i / ChewingPictures)))];
+}

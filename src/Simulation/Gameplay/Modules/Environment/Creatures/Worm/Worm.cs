@@ -1,0 +1,189 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>
+/// Crawls along the paths of the map, eats who comes before its head, and digs itself in again. Every second time it only looks out of the
+/// ground, and brings an army. The ground shakes before either.
+/// </summary>
+public sealed class Worm : BossBase
+{
+    private readonly WormArmy army;
+    private readonly WormSlime slime;
+    private readonly WormFright fright;
+
+    public Worm(Module module, WormConfig config) : base(module)
+    {
+        this.config = config;
+        info = config.wormInfo ?? module.battle.parameters.worm ?? new();
+        ways = [.. from way in module.battle.map.environment.autoSkills.skillSplines
+            where config.splines.Contains(way.skillType) && way.points.Count > 1
+            select new SkillsSpline(way.points, way.loop)];
+        (body, army, slime, fright) = (new(this), new(this), new(this), new(this));
+    }
+
+    public WormConfig config { get; }
+
+    public WormInfo info { get; }
+
+    /// <summary>Along which it crawls.</summary>
+    public SkillsSpline[] ways { get; }
+
+    public WormBody body { get; }
+
+    public Battle battle => module.battle;
+
+    public ref Values values => ref module.values.worm;
+
+    /// <summary>Where it will come out, or brings its army.</summary>
+    public Vector2 exit => values.isArmyNext ? values.army.position : body.start;
+
+    public override void OnLoad()
+    {
+        fright.OnLoad();
+        Enter(WormState.Underground, TakeFrom(config.undergroundCycles, ref values.dugDownCounter));
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        slime.AdvanceTick(deltaTime);
+        if (ways.Length == 0) return;
+        ref var values = ref this.values;
+        values.timer -= deltaTime;
+        if (values.body.isOut) body.Advance(info.speed * GetSpeed(values.currentState) * deltaTime);
+        if (values.currentState >= WormState.OnTheGroundNoUnits) Crawl(ref values, deltaTime);
+        else if (values.currentState == WormState.SpawnArmy ? army.hasLeft : values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
+    }
+
+    /// <summary>Adds the places where its body will be after so many seconds, and how far nobody should come there.</summary>
+    internal void Foresee(float time, List<(Vector2 place, float range)> places)
+    {
+        var crawls = values.currentState >= WormState.OnTheGroundNoUnits;
+        if (!crawls && (values.currentState != WormState.AwaitingExit || values.isArmyNext)) return;
+        var ahead = info.speed * (crawls ? time : float.Max(0, time - values.timer));
+        body.Foresee(ahead, info.traceWidth / 2, places);
+    }
+
+    /// <summary>What comes next while it isn't crawling.</summary>
+    private void GoOn(ref Values values)
+    {
+        if (values.currentState == WormState.Underground)
+        {
+            values.isArmyNext = values.isArmyNext && army.FindExit();
+            if (!values.isArmyNext) body.ChooseWay();
+            Enter(WormState.AwaitingExit, info.warningDuration);
+        }
+        else if (values.currentState == WormState.SpawnArmy)
+        {
+            values.isArmyNext = false;
+            DigIn();
+        }
+        else if (values.isArmyNext)
+        {
+            army.Send((int)TakeFrom(config.spawnArmyCycles, ref values.spawnArmyCounter));
+            Enter(WormState.SpawnArmy, 0);
+        }
+        else
+        {
+            values.isArmyNext = true;
+            body.ComeOut();
+            fright.Begin();
+            Enter(WormState.OnTheGroundNoUnits, TakeFrom(config.onTheGroundCycles, ref values.dugUpCounter));
+        }
+    }
+
+    private void Crawl(ref Values values, float deltaTime)
+    {
+        var (hasEaten, seesSomebody) = body.Eat();
+        slime.Leave(deltaTime);
+        fright.Move();
+        if (values.currentState == WormState.OnTheGroundPreparingToGoUnderground)
+        {
+            if (body.isHeadUnderground) DigIn();
+            return;
+        }
+        values.currentState = FindMood(values.currentState, hasEaten, seesSomebody);
+        if ((values.currentState != WormState.OnTheGroundNoUnits || values.timer > 0) && !body.isAtEnd) return;
+        body.GoUnder();
+        Enter(WormState.OnTheGroundPreparingToGoUnderground, 0);
+    }
+
+    private void DigIn()
+    {
+        fright.End();
+        Enter(WormState.Underground, TakeFrom(config.undergroundCycles, ref values.dugDownCounter));
+    }
+
+    private void Enter(WormState state, float duration)
+        => (values.currentState, values.timer, values.stateTick) = (state, duration, (int)battle.tick);
+
+    /// <summary>It hurries when it sees somebody, and takes its time with a full mouth.</summary>
+    private static WormState FindMood(WormState state, bool hasEaten, bool seesSomebody)
+        => hasEaten && state != WormState.OnTheGroundNoUnits ? WormState.OnTheGroundFullOfUnits
+            : seesSomebody ? WormState.OnTheGroundCatchingUnits : WormState.OnTheGroundNoUnits;
+
+    private float GetSpeed(WormState state) => state switch
+    {
+        WormState.OnTheGroundCatchingUnits => info.onTheGroundCatchingUnitsCoefficient,
+        WormState.OnTheGroundFullOfUnits => info.onTheGroundFullOfUnitsCoefficient,
+        WormState.Underground => info.undergroundCoefficient,
+        _ => info.onTheGroundNoUnitsCoefficient,
+    };
+
+    /// <summary>Each interval in turn, and within it by chance.</summary>
+    private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)
+    {
+        var interval = cycles[counter++ % cycles.Length];
+        return battle.random.GetFloat(interval.minValue, interval.maxValue);
+    }
+
+    public struct Values
+    {
+        public WormState currentState;
+
+        /// <summary>The seconds left of what it does now.</summary>
+        public float timer;
+
+        /// <summary>When it began with that.</summary>
+        public int stateTick;
+
+        /// <summary>When it last ate somebody.</summary>
+        public int eatTick;
+
+        /// <summary>The next time it brings an army, or does so now.</summary>
+        public bool isArmyNext;
+
+        // How often each list of intervals was used.
+        public int dugUpCounter;
+        public int dugDownCounter;
+        public int spawnArmyCounter;
+
+        public WormBody.Values body;
+        public WormArmy.Values army;
+        public WormFright.Values fright;
+
+        /// <summary>The pieces of its slime, the oldest first.</summary>
+        public StateList slime;
+
+        /// <summary>Until it leaves the next piece.</summary>
+        public float slimeTimer;
+    }
+}
+
+public enum WormState : byte
+{
+    Underground,
+
+    /// <summary>The ground shakes where it will come out.</summary>
+    AwaitingExit,
+
+    /// <summary>It looks out of its hole, and its army climbs out.</summary>
+    SpawnArmy,
+    OnTheGroundNoUnits,
+    OnTheGroundCatchingUnits,
+    OnTheGroundFullOfUnits,
+    OnTheGroundPreparingToGoUnderground,
+}

@@ -1,0 +1,146 @@
+using KX;
+using VL2.Database;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>
+/// The worm from its head to its tail. All parts go the same way one behind the other, so it only remembers how far the head has come. Each
+/// comes out of the ground where the head came out, and goes back into it where the head went in.
+/// </summary>
+public sealed class WormBody(Worm worm)
+{
+    /// <summary>So far before the end of its way it begins to dig.</summary>
+    private const float Reserve = 40;
+
+    /// <summary>How far each part is behind the head.</summary>
+    private readonly float[] distances = [.. worm.info.tailData.Select((_, i) => worm.info.tailData[..(i + 1)].Sum(part => part.shift))];
+
+    private ref Values values => ref worm.values.body;
+
+    private WormInfo info => worm.info;
+
+    private SkillsSpline way => worm.ways[values.way];
+
+    public int partsCount => distances.Length;
+
+    public float length => distances[^1];
+
+    /// <summary>Where it comes out.</summary>
+    public Vector2 start => GetPlace(0);
+
+    public Vector2 head => GetPlace(values.crawled);
+
+    /// <summary>Where the head goes, as a way of the length 1.</summary>
+    public Vector2 direction => (GetPlace(values.crawled + 5) - GetPlace(values.crawled - 5)).normalized;
+
+    public bool isHeadUnderground => values.crawled >= values.dugInAt;
+
+    /// <summary>So far it can crawl from where it comes out.</summary>
+    public float longestWay => way.isLoop ? float.PositiveInfinity : values.isForward ? way.length - values.start : values.start;
+
+    internal bool isAtEnd => values.crawled + info.appearDistance + Reserve >= longestWay;
+
+    /// <summary>A place of its way, so far from where it has come out or will do so.</summary>
+    public Vector2 GetPlace(float crawled) => way.GetPosition(values.start + (values.isForward ? crawled : -crawled));
+
+    /// <summary>Where a part is, and how far out of the ground: 0 is not at all, 1 wholly.</summary>
+    /// <param name="tickProgress">From its place of the last tick to that of this one.</param>
+    public (Vector2 place, float height) GetPart(int part, float tickProgress = 1)
+    {
+        var crawled = Arithmetic.Lerp(values.previousCrawled, values.crawled, tickProgress) - distances[part];
+        var height = values.isOut ? Arithmetic.Clamp01(float.Min(crawled, values.dugInAt - crawled) / info.appearDistance) : 0;
+        return (height > 0 ? GetPlace(crawled) : default, height);
+    }
+
+    /// <summary>Adds where its parts will be when it has crawled so much further.</summary>
+    internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
+    {
+        for (var behind = 0f; behind <= length; behind += 2 * range)
+            if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay)) places.Add((GetPlace(crawled), range));
+    }
+
+    /// <summary>Any place of any way. From there it goes to where there is more room.</summary>
+    internal void ChooseWay()
+    {
+        var random = worm.battle.random;
+        values = new() { way = random.GetInt(0, worm.ways.Length), dugInAt = float.PositiveInfinity };
+        values.start = random.GetFloat(0, way.length);
+        values.isForward = way.isLoop ? random.GetBool() : values.start < way.length / 2;
+    }
+
+    internal void ComeOut() => values.isOut = true;
+
+    internal void GoUnder() => values.dugInAt = values.crawled + info.appearDistance;
+
+    internal void Advance(float distance)
+    {
+        ref var values = ref this.values;
+        (values.previousCrawled, values.crawled) = (values.crawled, values.crawled + distance);
+        Crush();
+        if (values.crawled - length >= values.dugInAt) values.isOut = false;
+    }
+
+    /// <summary>Swallows those right before its head.</summary>
+    /// <returns>Whether it has, and whether it sees others behind them.</returns>
+    internal (bool hasEaten, bool seesSomebody) Eat()
+    {
+        var (head, way) = (this.head, direction);
+        var (hasEaten, seesSomebody) = (false, false);
+        foreach (var group in worm.battle.units.groups)
+            if (IsPrey(group))
+                foreach (var unit in group.units)
+                {
+                    var offset = unit.position - head;
+                    var (along, across) = (Vector2.Dot(way, offset), MathF.Abs(way.y * offset.x - way.x * offset.y));
+                    if (unit.values.isDead || along < info.killZoneBegin || along > info.visionDistance || across > info.killZoneWidth / 2) continue;
+                    if (along > info.killZoneEnd) seesSomebody = true;
+                    else if (Kill(unit))
+                    {
+                        unit.values.invisibleTimer = 0; // it is swallowed whole
+                        (hasEaten, worm.values.eatTick) = (true, (int)worm.battle.tick);
+                    }
+                }
+        return (hasEaten, seesSomebody);
+    }
+
+    /// <summary>Nobody survives below it.</summary>
+    private void Crush()
+    {
+        Span<(Vector2 place, float width)> parts = stackalloc (Vector2, float)[distances.Length];
+        var (count, flatness) = (0, worm.battle.parameters.world.aspectRatio);
+        for (var i = 0; i < distances.Length; i++)
+            if (GetPart(i) is { height: > 0.5f } part) parts[count++] = (part.place, info.traceWidth / 2 * info.tailData[i].scale);
+        if (count == 0) return;
+        foreach (var group in worm.battle.units.groups)
+            if (IsPrey(group))
+                foreach (var unit in group.units)
+                    foreach (var (place, width) in parts[..count])
+                        if (!unit.values.isDead && Math.IsInEllipse(unit.position, place, width, width * flatness)) Kill(unit);
+    }
+
+    private static bool Kill(Unit unit) => !unit.hold.isOutOfReach && unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, unit.position);
+
+    /// <summary>It does nothing to its own armies, to illusions, and to those who fly.</summary>
+    private static bool IsPrey(UnitGroup group) => group is { isFake: false, route.isFlying: false } && !group.HasFlag(UnitGroup.GroupFlags.IsMinion);
+
+    public struct Values
+    {
+        /// <summary>The index of the way on which it is, and where it has come out there.</summary>
+        public int way;
+        public float start;
+
+        /// <summary>Whether it goes from the beginning of the way to its end.</summary>
+        public bool isForward;
+
+        /// <summary>Some of it is above the ground, or on its way there.</summary>
+        public bool isOut;
+
+        /// <summary>How far its head has come since then, also underground; and the same a tick ago.</summary>
+        public float crawled;
+        public float previousCrawled;
+
+        /// <summary>Where its head went into the ground again; endless before.</summary>
+        public float dugInAt;
+    }
+}

@@ -1,0 +1,39 @@
+using VL2.Database.EnergySkills;
+
+namespace VL2.Gameplay.Modules.Environment;
+
+/// <summary>What happens to those who are near its head: mostly they turn round and run. It is a skill that the worm carries before it.</summary>
+public sealed class WormFright(Worm worm)
+{
+    /// <summary>For the moment of a cast only.</summary>
+    private readonly List<SkillElement> cast = [];
+
+    private ref Values values => ref worm.values.fright;
+
+    private SkillData? skill => worm.info.reverseSkill;
+
+    /// <summary>The skill has to be known before the match begins.</summary>
+    public void OnLoad()
+    {
+        if (skill != null) worm.battle.skills.catalog.Add(skill);
+    }
+
+    public void Begin()
+    {
+        if (skill == null || !worm.battle.skills.StartSkillForPlayer(worm.battle.players.neutral, worm.body.head, skill, cast)) return;
+        values = new() { element = cast[0].slot, elementId = cast[0].values.uniqueId };
+    }
+
+    public void Move() => Find()?.MoveTo(worm.body.head + worm.body.direction * worm.info.reverseSkillOffset);
+
+    public void End() => Find()?.Deactivate();
+
+    private SkillElement? Find()
+        => worm.battle.skills.GetElement(values.element) is { values.isComplete: false } element && element.values.uniqueId == values.elementId ? element : null;
+
+    public struct Values
+    {
+        public int element;
+        public int elementId;
+    }
+}

@@ -1,0 +1,103 @@
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scripts;
+using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
+
+namespace Simulation.Tests.Battles.Creatures;
+
+public class WormTests
+{
+    [Fact]
+    public void TheGroundShakesBeforeItComesOutAndEatsWhoIsInItsWay()
+    {
+        var battle = CreateWorm();
+        var worm = battle.environment.worm!;
+        Advance(battle, 1.1f);
+        Assert.Equal(WormState.AwaitingExit, worm.values.currentState);
+        Assert.Equal(0, worm.exit.x, 1f);
+        var army = Send(battle, 40);
+        battle.RunUntil(() => worm.values.currentState >= WormState.OnTheGroundNoUnits);
+        Assert.Equal(0, army.values.deadCount);
+        battle.RunUntil(() => army.values.deadCount > 0);
+        Assert.All(Units(army).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -90, 90));
+        battle.RunUntil(() => worm.values.currentState == WormState.Underground);
+        var fallen = battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByBoss);
+        battle.RunUntil(() => !worm.values.body.isOut);
+        Assert.InRange(fallen, 5, 40);
+    }
+
+    /// <summary>Wherever it comes out, it never crawls beyond the end of its way.</summary>
+    [Fact]
+    public void ItIsUndergroundBeforeItsWayEnds()
+    {
+        var battle = CreateWorm(crawling: 60);
+        var body = battle.environment.worm!.body;
+        for (var i = 0; i < 4000; i++)
+        {
+            battle.AdvanceTick();
+            if (battle.environment.worm.values.body.isOut) Assert.True(body.isHeadUnderground || battle.environment.worm.values.body.crawled < body.longestWay);
+        }
+    }
+
+    [Fact]
+    public void EverySecondTimeItBringsAnArmy()
+    {
+        var battle = CreateWorm();
+        var worm = battle.environment.worm!;
+        battle.RunUntil(() => worm.values.currentState == WormState.SpawnArmy);
+        battle.RunUntil(() => worm.values.currentState == WormState.Underground);
+        var army = Groups(battle).Single(group => group.HasFlag(UnitGroup.GroupFlags.IsMinion));
+        Assert.Equal((battle.players.neutral, 12), (army.owner, army.countWithoutDead));
+        Assert.All(battle.gameplay.points, point => Assert.True(Vector2.Distance(point.position, worm.values.army.position) >= worm.info.minDistanceToBuilding));
+        battle.RunUntil(() => army.values.count == 0);
+        battle.RunUntil(() => worm.values.currentState == WormState.OnTheGroundNoUnits);
+    }
+
+    [Fact]
+    public void WhoStepsIntoItsSlimeComesOnSlowly()
+    {
+        var battle = CreateWorm(crawling: 60);
+        ref var slime = ref battle.environment.worm!.values.slime;
+        var army = Send(battle, 1);
+        Advance(battle, 1);
+        var unit = Units(army)[0];
+        var pieces = battle.currentState.wormSlime;
+        pieces[pieces.Add(ref slime)] = new() { position = unit.position, timer = 9 };
+        var before = unit.values.currentDistance;
+        battle.AdvanceTick();
+        var speed = unit.values.currentDistance - before;
+        battle.AdvanceTick();
+        Assert.Equal(speed / 2, unit.values.currentDistance - before - speed, 0.01f);
+    }
+
+    [Fact]
+    public void EverybodySeesTheSameWorm()
+        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, crawling: 4).Create(), seed: 6, ticks: 1500).FindDifference());
+
+    private static Battle CreateWorm(float crawling = 8) => Build(new(), crawling).Load();
+
+    /// <summary>It crawls up and down between the two sides.</summary>
+    private static TestMatch Build(TestMatch match, float crawling)
+    {
+        match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20);
+        var environment = match.map.environment;
+        environment.autoSkills.skillSplines = [new() { skillType = SkillType.SkillSlot1, points = [new(0, -600), new(0, 0), new(0, 600)] }];
+        environment.worms = new()
+        {
+            wormConfigs = [new()
+            {
+                wormInfo = new() { warningDuration = 2, tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }, new() { shift = 50, scale = 1 }] },
+                splines = [SkillType.SkillSlot1],
+                undergroundCycles = [new() { minValue = 1, maxValue = 1 }],
+                onTheGroundCycles = [new() { minValue = crawling, maxValue = crawling }],
+                spawnArmyCycles = [new() { minValue = 12, maxValue = 12 }],
+            }],
+        };
+        return match;
+    }
+}
