@@ -20,6 +20,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>What chests can hold.</summary>
     public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
 
+    /// <summary>The chests of the campaigns, and what opens them.</summary>
+    public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
+
     /// <summary>Whenever a server has been reached: another one can have others.</summary>
     public void Fetch()
     {
@@ -30,5 +33,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
         skillsCraft.Fetch();
         passiveSkills.Fetch();
         chests.Fetch();
+        campaigns.Fetch(hasCome =>
+        {
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // which map comes next can depend on what is open
+        });
     }
 }

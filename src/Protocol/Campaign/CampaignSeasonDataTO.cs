@@ -17,6 +17,9 @@ public sealed class CampaignSeasonDataTO : ModelTO
         /// <summary>For whoever doesn't want to wait for it; none where everybody can play.</summary>
         public CostTO? cost;
 
+        /// <summary>By this number the shop sells the way there.</summary>
+        public long fairId;
+
         /// <summary>It opens with so many stars of the campaigns before it.</summary>
         public int starsToOpen;
     }

@@ -5,6 +5,9 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace Game.Tests.Campaign;
@@ -49,6 +52,26 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal(AIComplexity.Any, SeenVictories.Get(campaign, 0));
         driver.Run(5);
         Assert.Equal([AIComplexity.Normal, AIComplexity.Normal, AIComplexity.Any], Enumerable.Range(0, 3).Select(index => SeenVictories.Get(campaign, index)));
+    }
+
+    [Fact]
+    public void StarsOpenChestsOnce()
+    {
+        server.Change(player.serverUserId, person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
+        ServerTables.instance.Fetch();
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        driver.Click("4/48");
+        driver.Settle();
+        Assert.Equal(1, new CampaignSeason(campaign).readyChests);
+        var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;
+        driver.Click(reward);
+        driver.Settle();
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        Assert.Equal(0, new CampaignSeason(campaign).readyChests);
+        Assert.False(reward.isReady);
     }
 
     private string NameOf(int index) => Stage.Texts.Localization.Get(campaign.maps[index].mapInfo!.GetTitle());

@@ -6,6 +6,7 @@ using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers;
+using VL2.Online;
 using VL2.Accounts;
 using VL2.ServerApi;
 
@@ -18,6 +19,28 @@ internal static class AtlasScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7), (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
            select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
+
+    private static readonly CampaignSeasonDataTO Seasons = new()
+    {
+        seasons =
+        [
+            new() { id = 1, stars = 48, rewards = [.. new[] { 4, 8, 16, 25, 32, 38, 44, 48 }.Select((stars, index) => Chest(stars, index))] },
+            new() { id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) } },
+        ],
+    };
+
+    private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
+    {
+        id = index + 1, stars = stars, cargo = new() { type = (int)VL2.ServerApi.Gifts.Type.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
+    };
+
+    [GalleryScene("campaign/road")]
+    public static Node OpenRoad(Pictures pictures)
+    {
+        var land = Open(pictures, won: 7, seen: 7);
+        WindowSystem.Current!.Get<CampaignChestsComponent>()!.OnClick();
+        return land;
+    }
 
     /// <summary>Before a first victory, and before one that shall be greater than the last.</summary>
     [GalleryScenes]
@@ -34,8 +57,10 @@ internal static class AtlasScenes
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        ServerTables.instance.campaigns.data = Seasons;
         SocialUtils.player.binData.campaign.SetData(new()
         {
+            seasons = [new() { id = campaign.groupId, rewards = [.. Seasons.seasons![0].rewards!.Skip(won / 4).Select(chest => new ClientDataTO.CampaignTO.RewardTO { id = chest.id })] }],
             items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = 1 + index * 5 % 4, mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < campaign.maps.Length; i++)

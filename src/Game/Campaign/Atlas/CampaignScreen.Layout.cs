@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Layout;
 using VL2.UI.Components;
 
 namespace VL2.Campaign;
@@ -6,5 +7,7 @@ namespace VL2.Campaign;
 public sealed partial class CampaignScreen
 {
     protected override void BuildLayout(Ui ui)
-        => ui.Page(campaign.title, new MapComponent(land)).Land(land).Back(new BackButtonComponent());
+        => ui.Page(campaign.title, ui.Stack(new MapComponent(land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)))
+            .Land(land).Back(new BackButtonComponent())
+            .Corner(new CampaignChestsComponent(campaign).Align(Align.Center)).Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 }

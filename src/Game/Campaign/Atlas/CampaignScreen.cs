@@ -16,6 +16,13 @@ public sealed partial class CampaignScreen : Container
 
     public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next;
 
+    /// <summary>To another campaign.</summary>
+    private void GoTo(CampaignMapInfo other)
+    {
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
+        Hide();
+    }
+
     public override void OnPreInit()
     {
         base.OnPreInit();
@@ -27,6 +34,8 @@ public sealed partial class CampaignScreen : Container
         base.OnInit();
         var map = Get<MapComponent>()!;
         map.SetInfo(campaign);
+        Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () => map.SetInfo(campaign));
+        Get<TeaserCampaignButtonComponent>()!.SetInfo(campaign, GoTo);
         map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));
     }
 }

@@ -56,10 +56,10 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 
     private void Refresh()
     {
-        var next = NextMap.Find(campaign)?.index ?? -1;
+        var (isOpen, next) = (new CampaignSeason(campaign).isOpen, NextMap.Find(campaign)?.index ?? -1);
         foreach (var point in points)
         {
-            point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
+            point.SetInfo(isOpen && !IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
             point.isNext = point.index == next;
         }
         InvalidateLayout();
@@ -90,6 +90,7 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
     private void Select(CampaignPointButtonComponent point)
     {
         if (point.isActive || point.isComplete) Selected?.Invoke(point.index);
+        else if (!new CampaignSeason(campaign).isOpen) WindowSystem.Explain(point, "Campaign|ClosedLand");
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
             WindowSystem.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));

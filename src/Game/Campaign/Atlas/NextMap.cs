@@ -14,6 +14,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     /// <summary>The first that can be played and isn't won.</summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
+        if (!new CampaignSeason(campaign).isOpen) return null;
         var index = Enumerable.Range(0, campaign.maps.Length)
             .Where(index => CampaignManager.GetMaxCompletedComplexity(campaign, index) == AIComplexity.Any && CampaignManager.IsOpened(campaign, index))
             .Append(-1).First();

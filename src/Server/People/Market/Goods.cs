@@ -79,10 +79,12 @@ internal sealed class Goods(Turn turn)
     public IEnumerable<Good> GetCampaigns()
         => from conquest in Conquest.GetAll(turn)
            where conquest.gate != null
-           select new Good(Campaigns + conquest.number, conquest.number, conquest.gate!.price, loot => person.campaign.bought.Add(conquest.number))
+           select new Good(GetCampaign(conquest.number), conquest.number, conquest.gate!.price, loot => person.campaign.bought.Add(conquest.number))
            {
                isSold = conquest.isOpen,
            };
+
+    public static int GetCampaign(int number) => Campaigns + number;
 
     public static int GetRankPass(int hero, int rank) => RankPasses + hero * 10 + rank;
 

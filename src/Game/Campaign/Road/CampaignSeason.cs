@@ -1,0 +1,57 @@
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.CampaignSeasonDataTO;
+
+namespace VL2.Campaign;
+
+/// <summary>What the stars of a campaign have brought the player, and what they still can.</summary>
+public sealed class CampaignSeason(CampaignMapInfo campaign)
+{
+    private readonly SeasonTO data = ServerTables.instance.campaigns.data.seasons?.FirstOrDefault(season => season.id == campaign.groupId) ?? new();
+    private readonly ClientDataTO.CampaignTO.SeasonTO? own = SocialUtils.player.binData.campaign.GetSeason(campaign.groupId);
+
+    public int id => campaign.groupId;
+
+    public int stars { get; } = Count(campaign);
+
+    public int mostStars => campaign.mostStars;
+
+    public RewardTO[] chests => data.rewards ?? [];
+
+    public int readyChests => chests.Count(chest => stars >= chest.stars && !IsTaken(chest));
+
+    /// <summary>Of all campaigns before it.</summary>
+    public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
+
+    public int starsToOpen => data.starsToOpen;
+
+    /// <summary>For whoever doesn't want to wait for these stars.</summary>
+    public CostTO[] price => data.cost == null ? [] : [data.cost];
+
+    /// <summary>As long as no server has told what it takes, only those are that are free for everybody.</summary>
+    public bool isOpen => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
+
+    public bool IsTaken(RewardTO chest) => own != null && own.rewards?.Any(left => left.id == chest.id) != true;
+
+    public void Take(RewardTO chest, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
+    {
+        request = answer => NetworkManager.OpenCampaignChest(id, chest.id, answer),
+        drops = data => data.drops,
+    }.Start();
+
+    /// <param name="onEnd">Hears whether the way there is open now.</param>
+    public void Buy(WindowComponent source, Action<bool> onEnd) => new Purchase<FairBuyResponseTO>(source, price)
+    {
+        request = answer => NetworkManager.BuyShopFair(data.fairId, answer),
+        drops = data => data.chests,
+        touched = ProfileRequestMask.Resources | ProfileRequestMask.PurchasedCampaigns,
+    }.Start(onEnd);
+
+    private static int Count(CampaignMapInfo campaign)
+        => Enumerable.Range(0, campaign.maps.Length).Sum(index => (int)CampaignManager.GetMaxCompletedComplexity(campaign, index));
+}

@@ -1,0 +1,37 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>A road of rewards. Whoever opens it says what stands there and how things are taken.</summary>
+public sealed partial class CommonTrophyRoadScreen : Container
+{
+    private LocalizationKey title;
+    private Func<Road> find = null!;
+
+    /// <param name="find">Describes the road as it is now. It is asked again whenever something of it was taken.</param>
+    public void OnParametersPass(LocalizationKey title, Func<Road> find) => (this.title, this.find) = (title, find);
+
+    /// <summary>Keys and gamepads begin at the next reward.</summary>
+    public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        BackgroundClicked += () => Hide();
+        Get<RoadComponent>()!.Follow(Refresh, CallbackEventType.BinDataChanged);
+    }
+
+    private void Refresh()
+    {
+        var road = find();
+        Get<TextComponent>(Tag.Tag1)!.SetValue($"{road.reached}/{road.most}");
+        Get<RoadComponent>()!.SetInfo(road.steps, road.reached);
+    }
+
+    /// <param name="reached">How much the player has, of all there is.</param>
+    public sealed record Road(int reached, int most, RoadComponent.Step[] steps);
+}
