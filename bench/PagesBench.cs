@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Stage.Windows;
+using VL2.Campaign;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
@@ -22,6 +23,7 @@ internal static class PagesBench
             foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
+            Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick());
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),
                 page => Measure($"another card {time}", () => page.Get<ChooseDeckComponent>()!.ChooseSlot(Deck.TalentSlot)));
 

@@ -9,7 +9,7 @@ using VL2.Profiles;
 namespace VL2.Campaign;
 
 /// <summary>Leads from home to the campaign, and shows the map with which it goes on.</summary>
-internal sealed class CampaignDoorComponent : ButtonComponent
+public sealed class CampaignDoorComponent : ButtonComponent
 {
     private const float PictureWidth = 150, PictureHeight = 96;
 

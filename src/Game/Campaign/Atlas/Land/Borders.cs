@@ -18,7 +18,7 @@ public static class Borders
     private const int Rounds = 5;
 
     /// <summary>The land that is always in view, whatever the screen is like.</summary>
-    private static readonly Vector2 farthest = new(865, 405);
+    private static readonly Vector2 farthest = new(830, 405);
 
     /// <summary>All of these maps in one path. A strange land among them is a hole in it.</summary>
     public static SKPath Find(CampaignMapInfo campaign, Func<int, bool> isOwn)

@@ -8,6 +8,11 @@ namespace VL2.Campaign;
 /// <summary>The land with all that stands on it. It is painted once.</summary>
 internal sealed class LandImage : GroundImage
 {
+    /// <summary>In which the land ends.</summary>
+    public static readonly Color mist = Color.Parse("#eef3ee");
+
+    private const float Edge = 150;
+
     private readonly CampaignGround ground;
 
     public LandImage(Pictures pictures, CampaignLand land) : base(CampaignLand.area)
@@ -22,5 +27,18 @@ internal sealed class LandImage : GroundImage
     {
         painter.Draw(ground, CampaignLand.area, Color.white);
         base.Paint(painter);
+        FadeOut(painter);
+    }
+
+    private static void FadeOut(Painter painter)
+    {
+        var (area, clear) = (CampaignLand.area, mist.WithAlpha(0));
+        Vector2[] outer = [new(area.xMin, area.yMin), new(area.xMax, area.yMin), new(area.xMax, area.yMax), new(area.xMin, area.yMax)];
+        var inner = Array.ConvertAll(outer, corner => corner - new Vector2(MathF.Sign(corner.x), MathF.Sign(corner.y)) * Edge);
+        for (var i = 0; i < outer.Length; i++)
+        {
+            var next = (i + 1) % outer.Length;
+            painter.Triangles([outer[i], outer[next], inner[i], outer[next], inner[next], inner[i]], [mist, mist, clear, mist, clear, clear]);
+        }
     }
 }

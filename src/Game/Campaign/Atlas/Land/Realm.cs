@@ -11,7 +11,7 @@ internal sealed class Realm : Node
 {
     private const float Beyond = 6000, Border = 13, Line = 25;
 
-    private static readonly Color haze = Color.Parse("#e6ead9b0");
+    private static readonly Color haze = LandImage.mist.WithAlpha(0.66f);
 
     private SKPath area = new(), pale = new();
 

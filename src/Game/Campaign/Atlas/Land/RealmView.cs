@@ -23,6 +23,7 @@ internal sealed class RealmView : Camera
         world.sortsByDepth = false;
         world.Add(new LandImage(pictures, new(campaign)));
         world.Add(realm);
+        world.Add(new Clouds(pictures));
         world.Add(arrows);
     }
 
@@ -41,6 +42,9 @@ internal sealed class RealmView : Camera
 
     /// <inheritdoc cref="Arrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
+
+    /// <summary>Where the land ends, there are only clouds.</summary>
+    protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
 
     /// <param name="free">The part of the view that nothing covers.</param>
     public void Fit(Vector2 size, Rect free)
