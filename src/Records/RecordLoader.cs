@@ -12,6 +12,9 @@ public sealed class RecordLoader : IDataSource
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
     private readonly List<DataFault> faults = [];
+
+    /// <summary>Only those need them who know their classes.</summary>
+    private readonly HashSet<string> unread = [];
     private readonly RecordClasses classes;
     private readonly RecordFiles files;
     private readonly ObjectReader reader;
@@ -44,7 +47,7 @@ public sealed class RecordLoader : IDataSource
     private void Create(string name, DataNode node)
     {
         if (node["class"] is not { } kind) Report(new(node, "A record says its \"class\" first"));
-        else if (classes.isPartial && !classes.Find(kind.text).Any()) return;
+        else if (classes.isPartial && !classes.Find(kind.text).Any()) unread.Add(name);
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }
 
@@ -79,6 +82,7 @@ public sealed class RecordLoader : IDataSource
     {
         var found = Find(node.text);
         if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the file's own fault is enough
+        else if (unread.Contains(node.text)) return null;
         else if (found == null) Report(new(node, $"There is no record {node}"));
         else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} is a {found.GetType().Name}, and a {type.Name} belongs here"));
         else return found;

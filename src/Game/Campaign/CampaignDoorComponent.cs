@@ -42,6 +42,14 @@ public sealed class CampaignDoorComponent : ButtonComponent
 
     public override string description => $"button \"{map.text}\"";
 
+    /// <summary>Nobody shall wait for the land behind it.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        var (next, width) = (campaign, WindowSystem.screen.width);
+        Task.Run(() => RealmView.Prepare(pictures, next, width));
+    }
+
     private void Refresh()
     {
         var next = NextMap.Find();

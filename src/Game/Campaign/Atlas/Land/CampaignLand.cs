@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
@@ -16,14 +17,17 @@ public sealed class CampaignLand
     /// <summary>All that is painted, in the places of the picture.</summary>
     public static readonly Rect area = new(-900 * Scale, -500 * Scale, 1800 * Scale, 1000 * Scale);
 
+    private static readonly ConcurrentDictionary<CampaignMapInfo, CampaignLand> known = [];
+
     private readonly GroundStyle[] styles;
 
-    public CampaignLand(CampaignMapInfo campaign)
+    private CampaignLand(CampaignMapInfo campaign)
     {
         this.campaign = campaign;
         scenery = campaign.land as MapScenery ?? throw new InvalidDataException($"The campaign {campaign.name} has no land");
         styles = Array.ConvertAll(campaign.maps, map => (map.mapInfo!.mapData!()!.frontObjectSource as MapScenery)?.style ?? scenery.style);
         map = Join(campaign);
+        things = [.. CampaignPlants.Grow(this), .. scenery.things];
     }
 
     public CampaignMapInfo campaign { get; }
@@ -32,6 +36,12 @@ public sealed class CampaignLand
 
     /// <summary>The places of the campaign, with the roads between them.</summary>
     public MapData map { get; }
+
+    /// <summary>All that stands there.</summary>
+    public MapScenery.Thing[] things { get; }
+
+    /// <summary>It is laid out once. Any thread may ask for it.</summary>
+    public static CampaignLand Get(CampaignMapInfo campaign) => known.GetOrAdd(campaign, campaign => new(campaign));
 
     public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
 

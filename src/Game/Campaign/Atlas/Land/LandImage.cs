@@ -19,7 +19,7 @@ internal sealed class LandImage : GroundImage
     {
         ground = new(land);
         var standing = Add(new Node { sortsByDepth = true });
-        foreach (var thing in CampaignPlants.Grow(land).Concat(land.scenery.things))
+        foreach (var thing in land.things)
             standing.Add(GroundView.Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
     }
 

@@ -21,11 +21,15 @@ internal sealed class RealmView : Camera
     {
         this.campaign = campaign;
         world.sortsByDepth = false;
-        world.Add(new LandImage(pictures, new(campaign)));
+        world.Add(new LandImage(pictures, CampaignLand.Get(campaign)));
         world.Add(realm);
         world.Add(new Clouds(pictures));
         world.Add(arrows);
     }
+
+    /// <summary>Paints the land before somebody looks at it, which takes its time. Any thread may do so.</summary>
+    public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
+        => pictures.Prepare(new CampaignGround(CampaignLand.Get(campaign)), CampaignLand.area.size, width / seen.x);
 
     public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(Borders.Find(campaign, isOwn));
 
