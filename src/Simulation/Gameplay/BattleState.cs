@@ -6,6 +6,7 @@ using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Triggers;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 
@@ -81,6 +82,13 @@ public sealed partial class BattleState
     /// <summary>What players see of the map's lesson, and how far each of its chapters has come.</summary>
     public readonly StateRecord<Modules.Tutorials.Module.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Module.Chapter> chapters = new();
+    // How far the script of the map has come.
+    public readonly StateRecord<TriggerItem.Values> triggers = new();
+    public readonly StateArray<TriggerItem.GroupState> triggerGroups = new();
+    public readonly StateArray<TriggerItem.ElementState> triggerElements = new();
+    public readonly StateArray<TriggerItem.ConditionState> triggerConditions = new();
+    public readonly StateArray<TriggerTimer> triggerTimers = new();
+    public readonly StateArray<int> triggerValues = new();
 
     private readonly IStateTable[] tables;
 

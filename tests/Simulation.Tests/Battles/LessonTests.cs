@@ -90,7 +90,7 @@ public class LessonTests
         Assert.Equal((1, false), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal(default, battle.tutorials.values);
         Assert.True(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
-        Assert.All(battle.players.players, player => Assert.False(player.values.isResting));
+        Assert.All(battle.players.players, player => Assert.False(player.values.orders.isDisabled));
     }
 
     [Fact]

@@ -39,6 +39,8 @@ public sealed partial class SkillItem(SkillsModule module, int index)
     /// <summary>It will not be ready again, whatever the player does.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
 
+    private bool isForbidden => values.slotIndex >= 0 && (owner.values.forbiddenSlots >> values.slotIndex & 1) != 0;
+
     /// <summary>A special skill costs nothing that players collect: they wait for it.</summary>
     private bool canBePaid
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
@@ -57,7 +59,7 @@ public sealed partial class SkillItem(SkillsModule module, int index)
 
     /// <summary>Whether the player can pay for it, and if asked, whether it is ready.</summary>
     public bool CanBeActivated(bool checkCooldown)
-        => owner.info.isNeutral || (values.usesLeft != 0 && (!checkCooldown || cooldown <= 0) && canBePaid);
+        => owner.info.isNeutral || (values.usesLeft != 0 && !isForbidden && (!checkCooldown || cooldown <= 0) && canBePaid);
 
     /// <summary>What it costs. One that has taken the place of another costs as much as that.</summary>
     public float GetSkillEnergy()

@@ -17,6 +17,9 @@ public sealed partial class Player
         public PlayerArmy.Values army;
         public PlayerStatus.Values status = new();
         public PlayerReports.Values reports;
+
+        /// <summary>Of a computer player.</summary>
+        public BotOrders orders = new();
         public bool winner;
 
         /// <summary>Out of the match.</summary>
@@ -28,11 +31,13 @@ public sealed partial class Player
         /// <summary>The rules of winning can't defeat this player.</summary>
         public bool isInvincible;
 
-        /// <summary>A computer player who gives no orders for now.</summary>
-        public bool isResting;
         public bool hasAnyActionComplete;
         public bool enableUnitsMoving = true;
         public bool enableUpgrades = true;
+        public bool enableConversions = true;
+
+        /// <summary>A bit for each slot whose skill the player may not use now.</summary>
+        public int forbiddenSlots;
         public int kills;
 
         /// <summary>Kinds of buildings that the player has turned into others, as far as special rules ask for it.</summary>

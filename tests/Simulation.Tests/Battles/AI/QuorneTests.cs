@@ -4,6 +4,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl;
 using static Simulation.Tests.Battles.AI.TestBots;
+using PointSet = VL2.Gameplay.Modules.Triggers.PointSet;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;
@@ -28,12 +29,12 @@ public class QuorneTests
     public void GroupsSetOutSoThatTheyArriveTogether(bool isTaken, bool isTested, string expected)
     {
         var (battle, bot) = Start(new TestMatch().Add(-900, 0, 1, 30).Add(-300, 0, 1, 30).Add(300, 0, 0, 40).Add(1200, 0, 2, 99));
-        bot.enableAttackTesting = isTested;
-        bot.enableRelocation = false;
+        bot.orders.enableAttackTesting = isTested;
+        bot.orders.enableRelocation = false;
         Play(battle, bot, 6);
         Assert.Equal("0, 30, 2", GetSends(battle));
         if (isTaken) battle.Take(2, 0);
-        bot.enableAttack = false;
+        bot.orders.enableAttack = false;
         Play(battle, bot, 4);
         Assert.Equal(expected, GetSends(battle));
     }
@@ -57,7 +58,7 @@ public class QuorneTests
     public void ABuildingThatWouldFallGetsHelpAtOnce(int neighbours, string expected)
     {
         var (battle, bot) = Start(new TestMatch().Add(0, 0, 1, 10).Add(-300, 0, 1, neighbours).Add(-1300, 0, 1, 20).Add(900, 0, 2, 30));
-        (bot.enableAttack, bot.enableRelocation) = (false, false);
+        (bot.orders.enableAttack, bot.orders.enableRelocation) = (false, false);
         var attackers = battle.units.Go(battle.gameplay.points[3], battle.gameplay.points[0], 30)!;
         battle.RunUntil(() => attackers.closed);
         Play(battle, bot, 1.5f);
@@ -83,7 +84,7 @@ public class QuorneTests
     {
         (complexity.upgradePeriod, complexity.disablePointsConvertation, complexity.denitedToConvertPointTypes) = (1, keepsTowers, denied);
         var (battle, bot) = Start(new TestMatch().Add(0, 0, 1, 30, PointType.Tower).Add(300, 0, 2, enemies).Add(-1200, 0, 0, 99));
-        bot.enableAttack = false;
+        bot.orders.enableAttack = false;
         Play(battle, bot, 1.5f);
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
     }
@@ -111,10 +112,10 @@ public class QuorneTests
     public void ItFollowsTheScriptOfTheMap(int[] sources, int[] targets, int[] ignored, string expected)
     {
         var (battle, bot) = Start(new TestMatch().Add(-300, 0, 1, 30).Add(0, 0, 1, 30).Add(300, 0, 0, 5).Add(900, 0, 2, 99));
-        bot.SetObjectiveSources(sources);
-        bot.SetObjectiveTargets(targets);
-        bot.SetBotIgnorePoints(ignored);
-        bot.enableRelocation = false;
+        bot.orders.sources = PointSet.Of(sources);
+        bot.orders.targets = PointSet.Of(targets);
+        bot.orders.ignored = PointSet.Of(ignored);
+        bot.orders.enableRelocation = false;
         Play(battle, bot, 2);
         Assert.Equal(expected, GetSends(battle));
     }

@@ -26,13 +26,16 @@ public abstract partial class AIBase
 
     public Battle battle => player.battle;
 
+    /// <summary>What the script of the map tells the player.</summary>
+    public ref BotOrders orders => ref player.values.orders;
+
     protected List<PointInfo> points => battle.gameplay.points;
 
     /// <summary>Each frame. When it is time to decide, the picture of the board is fresh.</summary>
     /// <returns>Whether the player may act.</returns>
     public virtual bool Update(float deltaTime)
     {
-        if (battle.status != Battle.Status.Started || player.values.dead || player.values.isResting) return false;
+        if (battle.status != Battle.Status.Started || player.values.dead || orders.isDisabled) return false;
         if (timeout <= 0) timeout = CalculateTimeout();
         timeout -= deltaTime;
         if (isTimeToDecide) mapState.Update();

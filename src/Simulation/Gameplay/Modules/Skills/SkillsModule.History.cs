@@ -1,5 +1,9 @@
 using KX;
 using VL2.Database.EnergySkills;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Triggers;
+using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
@@ -46,9 +50,21 @@ public sealed partial class SkillsModule
         if (FindOriginalItem(player, slotIndex) is { } original) original.values.overrideSkillIndex = -1;
     }
 
-    /// <param name="position">Where it has hit.</param>
-    internal void OnSkillUsed(SkillElement element, Vector2 position, bool isActivatedByPlayer) => usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
+    /// <summary>The last that was cast.</summary>
+    /// <param name="number">Another for each cast.</param>
+    internal bool FindLastUsed(out int number, out UsedSkill used)
     {
+        number = lists.usedSkills.last;
+        used = number == 0 ? default : usedSkills[number];
+        return number != 0;
+    }
+
+    /// <param name="position">Where it has hit.</param>
+    /// <param name="targets">Whom, if the skill chooses anybody when it is cast.</param>
+    internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer) => usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
+    {
+        unitsHit = targets?.Count(target => target is Unit) ?? 0,
+        pointsHit = (targets ?? []).OfType<PointInfo>().Aggregate(new PointSet(), (points, point) => points.With(point.index)),
         item = element.skillItem.index,
         tick = (int)battle.tick,
         position = position,
@@ -91,6 +107,8 @@ public sealed partial class SkillsModule
         public int item;
         public int tick;
         public Vector2 position;
+        public int unitsHit;
+        public PointSet pointsHit;
 
         /// <summary>One bit for each player who has stolen it.</summary>
         public int thieves;

@@ -75,6 +75,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     internal void Remove(SkillElement element)
     {
+        battle.triggers.OnSkillStopped(element.skillItem.index);
         foreach (var effect in element.modificators) Remove(effect);
         battle.currentState.skillElements.Remove(ref element.skillItem.values.elements, element.slot);
     }

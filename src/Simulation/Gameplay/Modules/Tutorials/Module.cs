@@ -69,7 +69,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     internal void LetBotsRest(bool isResting)
     {
-        foreach (var player in battle.players.players) player.values.isResting = isResting && player.isBot;
+        foreach (var player in battle.players.players) player.values.orders.isDisabled = isResting && player.isBot;
     }
 
     /// <summary>Starts a chapter, or begins it anew.</summary>

@@ -9,7 +9,7 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
 {
     public override void AdvanceTick(float deltaTime)
     {
-        if (bot.enableAttackTesting && sources.Exists(source => source.timer <= deltaTime) && !IsStillPromising()) sources.Clear();
+        if (bot.orders.enableAttackTesting && sources.Exists(source => source.timer <= deltaTime) && !IsStillPromising()) sources.Clear();
         base.AdvanceTick(deltaTime);
     }
 

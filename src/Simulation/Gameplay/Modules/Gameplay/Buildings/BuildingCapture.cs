@@ -5,6 +5,9 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
 {
     private ref Values values => ref point.state.captureValues;
 
+    /// <summary>Who had it before somebody took it.</summary>
+    public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
+
     /// <summary>With a cave all others that are joined to it fall too.</summary>
     public void Catch(Player newOwner)
     {
@@ -35,7 +38,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         DowngradeOnCatch(newOwner);
         battle.gameplay.RaisePointCaught(oldOwner, point);
         newOwner.army.RecalculateUnitsMaxCount();
-        values.lastCatchTick = battle.tick;
+        (values.lastCatchTick, values.lastOwner) = (battle.tick, oldOwner.index + 1);
         foreach (var effect in point.modificators) effect.OnAfterCaught(point);
         oldOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
         newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
@@ -86,5 +89,8 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     public struct Values
     {
         public long lastCatchTick;
+
+        /// <summary>The index of the player who had it before, from 1 on; 0 as long as nobody has taken it.</summary>
+        public int lastOwner;
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class AIQuorne
 
     private void DoAttack()
     {
-        if (!isAttackingEnough && (enableAttack || objectiveSources != null)) clusters.Exists(DoClusterAttack);
+        if (!isAttackingEnough && (orders.enableAttack || !orders.sources.isEmpty)) clusters.Exists(DoClusterAttack);
     }
 
     /// <summary>Plans an attack on each building, and begins with those that cost the fewest units on the shortest way.</summary>
@@ -33,12 +33,12 @@ public sealed partial class AIQuorne
     private List<PointData> GetTargets()
     {
         var targets = pointsData.FindAll(data => !IsFriendly(data));
-        if (objectiveTargets != null && targets.FindAll(IsObjectiveTarget) is { Count: > 0 } wished) targets = wished;
+        if (!orders.targets.isEmpty && targets.FindAll(IsObjectiveTarget) is { Count: > 0 } wished) targets = wished;
         targets.RemoveAll(data => data.incomeDamage > 0 || taskQueue.HasTaskWithTarget(data));
         return targets;
     }
 
-    private bool IsObjectiveTarget(PointData data) => objectiveTargets!.Contains(data.point.index);
+    private bool IsObjectiveTarget(PointData data) => orders.targets.Contains(data.point.index);
 
     /// <summary>None when the cluster isn't strong enough.</summary>
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target)
@@ -47,14 +47,14 @@ public sealed partial class AIQuorne
         var possible = cluster.Where(CanAttackFrom).Select(source => PlanSend(source, target, CountAttackers(source))).OfType<MoveUnitsData>()
             .Where(send => send.count >= GetFewestToSend(send.source, parameters));
         var sends = TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
-        return sends.Count > 0 && (useAllUnitsForAttack || CutToNeed(sends, GetNeed(target, sends), parameters) || objectiveTargets != null)
+        return sends.Count > 0 && (orders.useAllUnitsForAttack || CutToNeed(sends, GetNeed(target, sends), parameters) || !orders.targets.isEmpty)
             ? sends : null;
     }
 
     /// <summary>Only if what may come for the building is less than what it has and who could help.</summary>
     private bool CanAttackFrom(PointData source)
     {
-        if (objectiveSources != null) return objectiveSources.Contains(source.point.index);
+        if (!orders.sources.isEmpty) return orders.sources.Contains(source.point.index);
         var defense = source.fullDefense;
         return (defense > 0 || (defense < 0 && source.incomeDefense <= 0)) && source.potencialDamageValueWithTime
             < source.potencialDefenseValueWithTime + source.protectionValue - source.fullDefenseCoefficient * source.reservedCount;
@@ -64,7 +64,7 @@ public sealed partial class AIQuorne
     private int CountAttackers(PointData source)
     {
         var (free, defense) = (source.freeValue, source.fullDefense);
-        return (int)(objectiveSources != null || source.incomeDamage <= 0 || defense < 0 ? free
+        return (int)(!orders.sources.isEmpty || source.incomeDamage <= 0 || defense < 0 ? free
             : float.Min(free, defense / source.fullDefenseCoefficient / 2));
     }
 

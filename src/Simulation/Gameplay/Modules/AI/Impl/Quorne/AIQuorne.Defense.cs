@@ -13,7 +13,7 @@ public sealed partial class AIQuorne
 
     private void DoDefense()
     {
-        if (enableDefense) clusters.Exists(DoClusterDefense);
+        if (orders.enableDefense) clusters.Exists(DoClusterDefense);
     }
 
     /// <summary>Those that lack the least come first: they can be saved.</summary>

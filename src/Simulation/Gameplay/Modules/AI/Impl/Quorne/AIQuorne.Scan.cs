@@ -21,7 +21,7 @@ public sealed partial class AIQuorne
     {
         pointsData.Clear();
         foreach (var data in allPointsData)
-            if (ignorePoints == null || !ignorePoints.Contains(data.point.index)) pointsData.Add(data);
+            if (!orders.ignored.Contains(data.point.index)) pointsData.Add(data);
         foreach (var data in pointsData) LookInto(data);
         foreach (var group in battle.units.groups) Follow(group);
         foreach (var data in pointsData)

@@ -14,7 +14,7 @@ public sealed partial class AIQuorne
 
     private void DoSupport()
     {
-        if (enableRelocation) clusters.Exists(cluster => cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster));
+        if (orders.enableRelocation) clusters.Exists(cluster => cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster));
     }
 
     /// <summary>Each building should have the part of all units that equals its part of the danger.</summary>

@@ -15,7 +15,7 @@ public sealed partial class AIQuorne
 
     private void DoUpgrade()
     {
-        if (enableUpgrade) myPoints.Exists(data => data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data));
+        if (orders.enableUpgrade) myPoints.Exists(data => data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data));
     }
 
     private bool TryToUpgrade(PointData data)

@@ -1,0 +1,47 @@
+using VL2.Database;
+using VL2.Database.AI.Actions;
+using VL2.Database.AI.Conditions;
+using VL2.Gameplay.Modules.Triggers;
+using static VL2.Database.AI.TriggerInfo;
+
+namespace VL2.Content.Rules;
+
+/// <summary>All that a map's script names exists, and what waits can happen.</summary>
+internal sealed class MapScriptRule : RecordRule<MapData>
+{
+    private const string Place = "bot.triggerInfo";
+
+    protected override void Check(MapData map)
+    {
+        Expect(map.points.list.Count <= PointSet.MostPoints, "points", $"A map has at most {PointSet.MostPoints} points");
+        if (map.bot.triggerInfo is not { } script) return;
+        var elements = script.groups.SelectMany(group => group.elements).ToArray();
+        var (conditions, actions) = (elements.SelectMany(element => element.conditions).ToArray(), elements.SelectMany(element => element.actions).ToArray());
+        foreach (var point in conditions.SelectMany(FindPoints).Concat(actions.SelectMany(FindPoints)).Where(point => (uint)point >= map.points.list.Count))
+            Expect(false, Place, $"There is no point {point}");
+        foreach (var timer in conditions.OfType<ConditionTimer>())
+            Expect(actions.OfType<ActionSetTimer>().Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place, $"Nobody starts the timer \"{timer.timerName}\"");
+        CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
+    }
+
+    private void CheckGroups(TriggerGroup[] groups, ActionGroupSetState[] switches)
+    {
+        foreach (var name in switches.SelectMany(action => action.groupNames))
+            Expect(Array.Exists(groups, group => group.comment == name), Place, $"There is no group \"{name}\"");
+        for (var i = 0; i < groups.Length; i++)
+            Expect(groups[i].enabled || Array.Exists(switches, action => action.enabledState && (action.all || action.groupIndexes.Contains(i) || action.groupNames.Contains(groups[i].comment))),
+                Place, $"Nobody ever switches on the group \"{groups[i].comment}\"");
+    }
+
+    private static IEnumerable<int> FindPoints(object part) => part switch
+    {
+        ConditionPointCaptured capture => [capture.index],
+        ConditionUnitsMove move => new[] { move.pointFrom, move.pointTo }.Where(point => point != -1),
+        ConditionSkillUsed use => use.affectedBuildingIds,
+        ActionBotAttack attack => [.. attack.sources, .. attack.targets],
+        ActionBotIgnore ignore => ignore.ignorePoints,
+        ActionBotMoveUnits move => [move.sourceIndex, move.targetIndex],
+        ActionSetProductionCoefficient production => production.pointIndex,
+        _ => [],
+    };
+}

@@ -1,0 +1,97 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Triggers;
+
+namespace VL2.Database.AI.Actions;
+
+/// <summary>Tells computer players what to attack, and from where.</summary>
+public sealed class ActionBotAttack : ActionInfoBase
+{
+    /// <summary>Whom, seen from the person.</summary>
+    public PlayersModule.PlayersFilter playersFilter = PlayersModule.PlayersFilter.Enemies;
+    public bool useAllUnitsForAttack;
+    public bool useSources;
+    public bool useTargets;
+
+    /// <summary>They don't look again whether it is still worth it.</summary>
+    public bool disableAttackTesting;
+
+    // Buildings.
+    public int[] sources = [];
+    public int[] targets = [];
+
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var bot in script.GetBots(playersFilter))
+        {
+            ref var orders = ref bot.values.orders;
+            if (useSources) orders.sources = PointSet.Of(sources);
+            if (useTargets) orders.targets = PointSet.Of(targets);
+            orders.enableAttackTesting = !disableAttackTesting;
+            orders.useAllUnitsForAttack = useAllUnitsForAttack;
+        }
+    }
+}
+
+/// <summary>The enemies of the person sleep, or awake.</summary>
+public sealed class ActionBotDisable : ActionInfoBase
+{
+    public bool disableBot = true;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var bot in script.GetBots(PlayersModule.PlayersFilter.Enemies)) bot.values.orders.isDisabled = disableBot;
+    }
+}
+
+/// <summary>The enemies of the person leave these buildings alone.</summary>
+public sealed class ActionBotIgnore : ActionInfoBase
+{
+    public int[] ignorePoints = [];
+
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var bot in script.GetBots(PlayersModule.PlayersFilter.Enemies)) bot.values.orders.ignored = PointSet.Of(ignorePoints);
+    }
+}
+
+/// <summary>Computer players do again what they like.</summary>
+public sealed class ActionBotReset : ActionInfoBase
+{
+    /// <summary>Whom, seen from the person.</summary>
+    public PlayersModule.PlayersFilter botType = PlayersModule.PlayersFilter.Enemies;
+    public bool sources = true;
+    public bool targets = true;
+    public bool ignorePoints = true;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var bot in script.GetBots(botType))
+        {
+            ref var orders = ref bot.values.orders;
+            if (sources) orders.sources = default;
+            if (targets) orders.targets = default;
+            if (ignorePoints) orders.ignored = default;
+        }
+    }
+}
+
+/// <summary>What the enemies of the person do at all.</summary>
+public sealed class ActionSetAttributes : ActionInfoBase
+{
+    public AttributeAction attack;
+    public AttributeAction defense;
+    public AttributeAction support;
+    public AttributeAction upgrades;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var bot in script.GetBots(PlayersModule.PlayersFilter.Enemies))
+        {
+            ref var orders = ref bot.values.orders;
+            Switch(ref orders.enableAttack, attack);
+            Switch(ref orders.enableDefense, defense);
+            Switch(ref orders.enableRelocation, support);
+            Switch(ref orders.enableUpgrade, upgrades);
+        }
+    }
+}

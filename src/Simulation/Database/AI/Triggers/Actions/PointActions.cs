@@ -1,0 +1,51 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Triggers;
+
+namespace VL2.Database.AI.Actions;
+
+/// <summary>Part of a garrison sets out, whoever holds the building.</summary>
+public sealed class ActionBotMoveUnits : ActionInfoBase
+{
+    // Buildings.
+    public int sourceIndex;
+    public int targetIndex;
+    public float percent = 50;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        if (script.FindPoint(sourceIndex) is not { } source || script.FindPoint(targetIndex) is not { } target || source == target) return;
+        if ((int)(source.garrison.value * percent / 100) is > 0 and var count) source.garrison.Go(target, count);
+    }
+}
+
+/// <summary>The person gets all that their enemies have.</summary>
+public sealed class ActionCaptureAllEnemyPoints : ActionInfoBase
+{
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var point in script.battle.gameplay.points)
+        {
+            if (!script.battle.players.CompareMyRelations(point.owner, script.person, PlayersModule.PlayersFilter.Enemies)) continue;
+            point.garrison.value = 1;
+            point.capture.Catch(script.person);
+        }
+    }
+}
+
+/// <summary>Buildings make more units, or fewer.</summary>
+public sealed class ActionSetProductionCoefficient : ActionInfoBase
+{
+    public float productionCoefficient = 1;
+    public int[] pointIndex = [];
+    public bool allPoints;
+
+    /// <summary>Only those of computer players.</summary>
+    public bool botOnly;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        foreach (var point in script.battle.gameplay.points)
+            if ((allPoints || pointIndex.Contains(point.index)) && (!botOnly || script.IsBot(point.owner)))
+                point.houseModule.values.productionSpeedCoefficient = (int)(productionCoefficient * 100);
+    }
+}

@@ -1,0 +1,99 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Triggers;
+
+namespace VL2.Database.AI.Actions;
+
+/// <summary>Switches groups of the script on or off.</summary>
+public sealed class ActionGroupSetState : ActionInfoBase
+{
+    public bool enabledState = true;
+    public bool all;
+    public int[] groupIndexes = [];
+    public string[] groupNames = [];
+
+    internal override void UseAction(TriggerItem script)
+        => script.SetGroupsEnabled(enabledState, (group, index) => all || groupIndexes.Contains(index) || groupNames.Contains(group.comment));
+}
+
+public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
+{
+    public string timerName = "";
+
+    /// <summary>In seconds.</summary>
+    public float value;
+    public TimerAction action;
+
+    string ITriggerTimer.timerName => timerName;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        ref var timer = ref script.GetTimer(timerName);
+        switch (action)
+        {
+            case TimerAction.Start: timer = new() { isStarted = true, time = value, duration = value }; break;
+            case TimerAction.Pause: timer.isStarted = false; break;
+            case TimerAction.Reset: (timer.isArrived, timer.time) = (false, timer.duration); break;
+        }
+    }
+
+    public enum TimerAction
+    {
+        /// <summary>Anew, from its value.</summary>
+        Start,
+        Pause,
+
+        /// <summary>One that runs goes on from its whole time, one that rests keeps resting.</summary>
+        Reset,
+    }
+}
+
+public sealed class ActionSetValue : ActionInfoBase, ITriggerValue
+{
+    public string valueName = "";
+    public ValueAction action;
+    public int value;
+
+    string ITriggerValue.valueName => valueName;
+
+    internal override void UseAction(TriggerItem script)
+    {
+        ref var now = ref script.GetValue(valueName);
+        now = unchecked(action switch
+        {
+            ValueAction.Set => value,
+            ValueAction.Increase => now + value,
+            ValueAction.Decrease => now - value,
+            ValueAction.Multiply => now * value,
+            _ => value switch { 0 => 0, -1 => -now, _ => now / value },
+        });
+    }
+
+    public enum ValueAction
+    {
+        Set,
+        Increase,
+        Decrease,
+        Multiply,
+
+        /// <summary>By 0 it is 0.</summary>
+        Devide,
+    }
+}
+
+/// <summary>Lets the time of the match go slower or faster.</summary>
+public sealed class ActionSetTimeScale : ActionInfoBase
+{
+    public float scale = 1;
+
+    /// <summary>In seconds.</summary>
+    public float switchDuration = 0.2f;
+    public ModuleGroup group = ModuleGroup.Gameplay;
+
+    internal override void UseAction(TriggerItem script) => script.timeScales.ChangeTo(group, scale, switchDuration);
+}
+
+/// <summary>Tells a lesson that waits for it to go on.</summary>
+public sealed class ActionShowNextPanel : ActionInfoBase
+{
+    internal override void UseAction(TriggerItem script) => script.values.shownPanels++;
+}

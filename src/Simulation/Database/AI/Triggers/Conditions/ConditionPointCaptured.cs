@@ -1,0 +1,20 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Triggers;
+
+namespace VL2.Database.AI.Conditions;
+
+/// <summary>Somebody has taken this building from an enemy or from the neutral side.</summary>
+public sealed class ConditionPointCaptured : ConditionInfoBase
+{
+    public int index;
+
+    /// <summary>Who has it now, seen from the person.</summary>
+    public PlayersModule.PlayersFilter newOwner;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
+    {
+        if (script.FindPoint(index) is not { } point) return false;
+        var (players, oldOwner) = (script.battle.players, point.capture.lastOwner);
+        return oldOwner != null && !players.InAlliance(oldOwner, point.owner) && players.CompareMyRelations(point.owner, script.person, newOwner);
+    }
+}

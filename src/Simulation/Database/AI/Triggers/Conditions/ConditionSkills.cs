@@ -1,0 +1,49 @@
+using VL2.Gameplay.Modules.AI;
+using VL2.Gameplay.Modules.Triggers;
+
+namespace VL2.Database.AI.Conditions;
+
+/// <summary>The person has gathered so much energy.</summary>
+public sealed class ConditionSkillEnergy : ConditionInfoBase
+{
+    public float energy;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state) => script.person.energy.skillEnergy >= energy;
+}
+
+/// <summary>A skill of this kind was the last that has ended.</summary>
+public sealed class ConditionSkillStopped : ConditionInfoBase
+{
+    public AISkillAssistant.SkillType skillType;
+
+    internal override bool isEndless => true;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
+        => script.values.lastStoppedSkill is > 0 and var item && script.battle.skills.GetItem(item).skillData.botSkill == skillType;
+}
+
+/// <summary>The last skill that was cast is of this kind, and has hit whom it should.</summary>
+public sealed class ConditionSkillUsed : ConditionInfoBase
+{
+    public AISkillAssistant.SkillType skillType;
+
+    /// <summary>Whomever it has hit.</summary>
+    public bool checkOnlySkill;
+
+    /// <summary>It has hit buildings, and no others than these.</summary>
+    public int[] affectedBuildingIds = [];
+
+    /// <summary>So many units at least.</summary>
+    public int affectedUnitsCount = -1;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
+    {
+        if (!script.battle.skills.FindLastUsed(out var number, out var used) || script.battle.skills.GetItem(used.item).skillData.botSkill != skillType) return false;
+        if ((checkCount < 0 && number == state.lastCast) || (!checkOnlySkill && !HasHit(used.unitsHit, used.pointsHit))) return false;
+        state.lastCast = number; // each cast counts once
+        return true;
+    }
+
+    private bool HasHit(int units, PointSet points) => (affectedUnitsCount <= 0 || units >= affectedUnitsCount)
+        && (affectedBuildingIds.Length == 0 || (!points.isEmpty && points.IsWithin(PointSet.Of(affectedBuildingIds))));
+}

@@ -1,0 +1,43 @@
+using VL2.Gameplay.Modules.Triggers;
+
+namespace VL2.Database.AI.Conditions;
+
+/// <summary>A timer of the script has run out.</summary>
+public sealed class ConditionTimer : ConditionInfoBase, ITriggerTimer
+{
+    public string timerName = "";
+
+    string ITriggerTimer.timerName => timerName;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state) => script.GetTimer(timerName).isArrived;
+}
+
+/// <summary>Compares a value of the script, which begins at 0.</summary>
+public sealed class ConditionValue : ConditionInfoBase, ITriggerValue
+{
+    public string valueName = "";
+    public int value;
+    public Comparasion comparasion;
+
+    string ITriggerValue.valueName => valueName;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
+    {
+        var now = script.GetValue(valueName);
+        return comparasion switch
+        {
+            Comparasion.Equals => now == value,
+            Comparasion.NotEquals => now != value,
+            Comparasion.Less => now < value,
+            _ => now > value,
+        };
+    }
+
+    public enum Comparasion
+    {
+        Equals,
+        NotEquals,
+        Less,
+        Greater,
+    }
+}

@@ -1,0 +1,34 @@
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Triggers;
+using VL2.Gameplay.Modules.Units;
+
+namespace VL2.Database.AI.Conditions;
+
+/// <summary>An army is on its way.</summary>
+public sealed class ConditionUnitsMove : ConditionInfoBase
+{
+    /// <summary>Whose, seen from the person.</summary>
+    public PlayersModule.PlayersFilter groupOwner;
+
+    // How many have set out, and how many were sent; -1 for any number.
+    public int groupMinSpawnedCount = -1;
+    public int groupNeedCount = -1;
+
+    // Buildings; -1 for any.
+    public int pointFrom = -1;
+    public int pointTo = -1;
+
+    /// <summary>The first of them have come so far, from 0 to 1; -1 wherever they are.</summary>
+    public float progress = -1;
+
+    internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
+    {
+        foreach (var group in script.battle.units.groups)
+            if (IsMeant(group) && script.battle.players.CompareMyRelations(group.owner, script.person, groupOwner)) return true;
+        return false;
+    }
+
+    private bool IsMeant(UnitGroup group) => group.values.needCount >= groupNeedCount && group.values.spawnedCount >= groupMinSpawnedCount
+        && (pointFrom < 0 || group.fromPoint.index == pointFrom) && (pointTo < 0 || group.toPoint.index == pointTo)
+        && (progress < 0 || 1 - group.progress.minDistanceToTarget / group.route.spline.length >= progress);
+}

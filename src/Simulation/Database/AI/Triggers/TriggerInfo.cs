@@ -1,0 +1,34 @@
+using VL2.Database.AI.Actions;
+using VL2.Database.AI.Conditions;
+
+namespace VL2.Database.AI;
+
+/// <summary>The script of a map: when something happens, something else follows. Its groups can be switched on and off.</summary>
+public sealed class TriggerInfo : DatabaseServerMonoItemInfo<TriggerInfo>
+{
+    public TriggerGroup[] groups = [];
+
+    public sealed class TriggerGroup
+    {
+        /// <summary>Its name, by which actions can switch it.</summary>
+        public string comment = "";
+
+        /// <summary>Whether it is at work from the beginning.</summary>
+        public bool enabled = true;
+        public TriggerElement[] elements = [];
+    }
+
+    /// <summary>Happens mostly once. It goes on as long as one of its conditions does, which has no <see cref="ConditionInfoBase.checkCount"/>.</summary>
+    public sealed class TriggerElement
+    {
+        public ConditionType conditionType;
+        public ConditionInfoBase[] conditions = [];
+        public ActionInfoBase[] actions = [];
+
+        public enum ConditionType
+        {
+            Any,
+            All,
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace VL2.Gameplay.Modules.Triggers;
+
+/// <summary>Some buildings of a map, by their indexes. No map has more than 64.</summary>
+public readonly record struct PointSet(ulong bits)
+{
+    public const int MostPoints = 64;
+
+    public bool isEmpty => bits == 0;
+
+    public static PointSet Of(int[]? indexes)
+    {
+        var bits = 0ul;
+        foreach (var index in indexes ?? []) bits |= BitOf(index);
+        return new(bits);
+    }
+
+    public bool Contains(int index) => (bits & BitOf(index)) != 0;
+
+    public bool IsWithin(PointSet other) => (bits & ~other.bits) == 0;
+
+    public PointSet With(int index) => new(bits | BitOf(index));
+
+    private static ulong BitOf(int index) => (uint)index < MostPoints ? 1ul << index : 0;
+}

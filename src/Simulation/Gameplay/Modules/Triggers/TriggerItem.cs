@@ -1,0 +1,132 @@
+using VL2.Database.AI;
+using VL2.Database.AI.Conditions;
+using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Database.AI.TriggerInfo;
+
+namespace VL2.Gameplay.Modules.Triggers;
+
+/// <summary>A script at work. What has happened in it stands in the state of the match, in the order in which the script names it.</summary>
+public sealed class TriggerItem
+{
+    private readonly TriggerGroup[] groups;
+    private readonly string[] timerNames, valueNames;
+
+    public TriggerItem(Battle battle, TriggerInfo info)
+    {
+        (this.battle, groups) = (battle, info.groups);
+        timeScales = new(battle);
+        var elements = groups.SelectMany(group => group.elements).ToArray();
+        var conditions = elements.SelectMany(element => element.conditions).ToArray();
+        object[] parts = [.. conditions, .. elements.SelectMany(element => element.actions)];
+        timerNames = [.. parts.OfType<ITriggerTimer>().Select(part => part.timerName).Distinct()];
+        valueNames = [.. parts.OfType<ITriggerValue>().Select(part => part.valueName).Distinct()];
+
+        state.triggerGroups.Allocate(groups.Length);
+        for (var i = 0; i < groups.Length; i++) state.triggerGroups[i].isEnabled = groups[i].enabled;
+        state.triggerElements.Allocate(elements.Length);
+        state.triggerConditions.Allocate(conditions.Length);
+        for (var i = 0; i < conditions.Length; i++) state.triggerConditions[i].counter = conditions[i].checkCount;
+        state.triggerTimers.Allocate(timerNames.Length);
+        state.triggerValues.Allocate(valueNames.Length);
+    }
+
+    public Battle battle { get; }
+    public TimeScales timeScales { get; }
+
+    public ref Values values => ref state.triggers.value;
+
+    /// <summary>For whom the script was made: the first person, or whoever sits first where only computer players play.</summary>
+    public Player person => Array.Find(battle.players.players, player => !player.isBot) ?? battle.players.players[0];
+
+    private BattleState state => battle.currentState;
+
+    public ref TriggerTimer GetTimer(string name) => ref state.triggerTimers[Array.IndexOf(timerNames, name)];
+
+    public ref int GetValue(string name) => ref state.triggerValues[Array.IndexOf(valueNames, name)];
+
+    public PointInfo? FindPoint(int index) => battle.gameplay.GetPointInfo(index);
+
+    public bool IsBot(Player player) => player.isBot && player != person;
+
+    /// <param name="filter">Seen from the person.</param>
+    public IEnumerable<Player> GetBots(PlayersModule.PlayersFilter filter)
+        => battle.players.players.Where(player => IsBot(player) && battle.players.CompareMyRelations(player, person, filter));
+
+    public void SetGroupsEnabled(bool isEnabled, Func<TriggerGroup, int, bool> isMeant)
+    {
+        for (var i = 0; i < groups.Length; i++)
+            if (isMeant(groups[i], i)) state.triggerGroups[i].isEnabled = isEnabled;
+    }
+
+    /// <summary>What an element changes counts at once, also for those after it.</summary>
+    internal void AdvanceTick(float deltaTime)
+    {
+        timeScales.AdvanceTick();
+        for (var i = 0; i < timerNames.Length; i++) state.triggerTimers[i].AdvanceTick(deltaTime);
+        var (index, firstCondition) = (0, 0);
+        for (var i = 0; i < groups.Length; i++)
+        {
+            var isEnabled = state.triggerGroups[i].isEnabled;
+            foreach (var element in groups[i].elements)
+            {
+                if (isEnabled && !state.triggerElements[index].isArrived && IsDue(element, firstCondition)) Run(element, index, firstCondition);
+                index++;
+                firstCondition += element.conditions.Length;
+            }
+        }
+    }
+
+    private bool IsDue(TriggerElement element, int firstCondition)
+    {
+        var needsAll = element.conditionType == TriggerElement.ConditionType.All;
+        for (var i = 0; i < element.conditions.Length; i++)
+            if (IsMet(element.conditions[i], ref state.triggerConditions[firstCondition + i]) != needsAll) return !needsAll;
+        return needsAll;
+    }
+
+    private bool IsMet(ConditionInfoBase condition, ref ConditionState itsState)
+        => (condition.isEndless || itsState.counter != 0) && condition.IsMet(this, ref itsState);
+
+    private void Run(TriggerElement element, int index, int firstCondition)
+    {
+        var isArrived = true;
+        for (var i = 0; i < element.conditions.Length; i++)
+        {
+            ref var condition = ref state.triggerConditions[firstCondition + i];
+            if (condition.counter > 0) condition.counter--;
+            else if (condition.counter < 0) isArrived = false;
+        }
+        state.triggerElements[index].isArrived = isArrived;
+        foreach (var action in element.actions) action.UseAction(this);
+    }
+
+    public struct Values
+    {
+        /// <summary>The index of the skill that has ended last, or 0.</summary>
+        public int lastStoppedSkill;
+
+        /// <summary>How often the script has told the lessons to go on.</summary>
+        public int shownPanels;
+        public TimeScales.Values timeScales;
+    }
+
+    public struct GroupState
+    {
+        public bool isEnabled;
+    }
+
+    public struct ElementState
+    {
+        /// <summary>It has happened, and doesn't happen again.</summary>
+        public bool isArrived;
+    }
+
+    public struct ConditionState
+    {
+        /// <summary>So often it can still hold; below 0 again and again.</summary>
+        public int counter;
+
+        /// <summary>The number of the cast for which it held last.</summary>
+        public int lastCast;
+    }
+}
