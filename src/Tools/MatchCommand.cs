@@ -2,6 +2,7 @@ using System.Text.Json;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
+using static VL2.Database.RaceInfo;
 
 namespace Tools;
 
@@ -10,9 +11,9 @@ internal sealed class MatchCommand : ICommand
     public string name => "match";
 
     public string usage => """
-        --bots|--random|--script FILE.json [--map NAME] [--seed N] [--win Conquest,TimeMod] [--record FILE.json]
+        --bots|--random|--script FILE.json [--map NAME] [--seed N] [--win Conquest,TimeMod] [--record FILE.json] [--opening Player2]
             plays a match without a window, by computer players, by random orders or as it was recorded, and prints how it went;
-            the other options change what the script says, and write it into a file
+            the other options change what the script says, and write it into a file, or print how that player has begun, as maps want it
         """;
 
     public int Run(string[] arguments)
@@ -22,10 +23,11 @@ internal sealed class MatchCommand : ICommand
         var match = Play(order);
         Console.WriteLine(match);
         if (order.record is { } file) File.WriteAllText(file, $"{MatchScript.Of(match.battle)}\n");
+        if (order.opening is { } player) Console.WriteLine(Opening.Write(match.battle, player));
         return 0;
     }
 
-    private sealed record Order(MatchScript script, Func<MatchScript, MatchRun> play, string? record);
+    private sealed record Order(MatchScript script, Func<MatchScript, MatchRun> play, string? record, PlayerColor? opening);
 
     private static MatchRun Play(Order order)
     {
@@ -50,17 +52,19 @@ internal sealed class MatchCommand : ICommand
         var script = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("On which \"--map\"?"));
         var rules = script.matchingResult;
         if (map != null) rules.mapId = map.mapId;
+        PlayerColor? opening = null;
         foreach (var (option, value) in values)
         {
             switch (option)
             {
                 case "--script" or "--map" or "--record": break;
+                case "--opening" when Enum.TryParse<PlayerColor>(value, out var player): opening = player; break;
                 case "--seed" when long.TryParse(value, out var seed) && seed != 0: rules.roomId = seed; break;
                 case "--win" when Enum.TryParse<ModType>(value, out var winMode): rules.winMode = winMode; break;
                 default: throw new UsageException($"\"{option} {value}\" makes no sense");
             }
         }
-        return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"));
+        return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"), opening);
     }
 
     private static MatchScript ReadScript(string file)

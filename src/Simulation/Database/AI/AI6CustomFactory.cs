@@ -8,5 +8,5 @@ public abstract class AI6CustomFactory : DataAsset
 {
     public virtual AI6Ranker? CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => null;
 
-    public virtual AI6Worker? CreateWorker(AI6 ai, Player player, AI6MapState mapState) => null;
+    public virtual AI6Worker? CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) => null;
 }

@@ -4,23 +4,25 @@ using VL2.Managers;
 
 namespace VL2.Database.Map;
 
-/// <summary>What computer players know of a map beforehand: recorded openings, and a script of triggers.</summary>
-public sealed partial class MapBotModule : MapModuleBase
+/// <summary>What computer players know of a map beforehand: openings that somebody has played there, and a script.</summary>
+public sealed class MapBotModule : MapModuleBase
 {
-    public Complexity[]? variants;
+    public Complexity[] variants = [];
     public TriggerInfo? triggerInfo;
 
-    /// <summary>One recorded opening.</summary>
-    public sealed partial class Complexity
+    /// <summary>The openings that suit a computer player.</summary>
+    public Complexity[] GetDebutsBy(AIComplexity complexity, RaceInfo.PlayerColor color, ModType modType)
+        => Array.FindAll(variants, variant => variant.IsValid(complexity, color, modType));
+
+    /// <summary>One opening. "Tools match --opening" writes it.</summary>
+    public sealed class Complexity
     {
         public AIComplexity complexity;
         public RaceInfo.PlayerColor color;
-        public ModType modType;
-        public long lastTick;
-        public int actionsCount;
-        public int[]? pointsIds;
+        public ModType modType = ModType.Any;
+        public DebutAction[] actions = [];
 
-        /// <summary>The recording itself, as text.</summary>
-        public string? debut;
+        public bool IsValid(AIComplexity wanted, RaceInfo.PlayerColor player, ModType mode)
+            => (complexity == AIComplexity.Any || complexity == wanted) && color == player && (modType & mode) != 0;
     }
 }

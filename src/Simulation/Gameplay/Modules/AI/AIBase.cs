@@ -1,5 +1,6 @@
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.AI;
 
@@ -10,6 +11,7 @@ public abstract partial class AIBase
     public readonly Player player;
     public readonly AI6MapState mapState;
     private readonly AISkillAssistant skillAssistant;
+    private readonly DebutPlayer? debut;
 
     /// <summary>The seconds until the next decision.</summary>
     protected float timeout;
@@ -20,6 +22,8 @@ public abstract partial class AIBase
         this.player = player;
         mapState = new(player);
         skillAssistant = new(this);
+        var debuts = battle.map.bot.GetDebutsBy(player.aiComplexityInfo?.complexity ?? AIComplexity.Any, player.info.color, battle.parameters.common.winMode);
+        if (debuts.Length > 0) debut = new(player, debuts[(int)module.GetRandom(0, debuts.Length) % debuts.Length].actions);
     }
 
     protected bool isTimeToDecide => timeout <= 0;
@@ -36,6 +40,8 @@ public abstract partial class AIBase
     public virtual bool Update(float deltaTime)
     {
         if (battle.status != Battle.Status.Started || player.values.dead || orders.isDisabled) return false;
+        debut?.Update();
+        if (debut is { isPlaying: true }) return false;
         if (timeout <= 0) timeout = CalculateTimeout();
         timeout -= deltaTime;
         if (isTimeToDecide) mapState.Update();

@@ -21,7 +21,7 @@ public sealed partial class AI6 : AIBase
         timersToCheckDefeat = new float[difficulty.defeatConditions.Length];
         timeout = module.GetRandom(1, 3);
         ranker = difficulty.customAI?.CreateRanker(difficulty, mapState) ?? CreateRanker();
-        worker = difficulty.customAI?.CreateWorker(this, player, mapState) ?? CreateWorker();
+        worker = difficulty.customAI?.CreateWorker(this, difficulty, player, mapState) ?? CreateWorker();
     }
 
     public override bool Update(float deltaTime)

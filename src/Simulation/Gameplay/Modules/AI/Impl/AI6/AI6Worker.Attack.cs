@@ -22,6 +22,9 @@ public partial class AI6Worker
         return true;
     }
 
+    /// <summary>Whether it is a good moment for these to set out.</summary>
+    protected virtual bool CanSend(RankType type, PointInfo target, PointInfo source, int units) => true;
+
     /// <summary>An attack goes out only when there are enough for it.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
         => unitsDeficit < 1 || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
@@ -50,7 +53,7 @@ public partial class AI6Worker
         {
             if (unitsDeficit < 1) break;
             var units = CountToSend(rank.point, source, unitsDeficit, out var losses);
-            if (losses > units) continue;
+            if (losses > units || !CanSend(rank.type, rank.point, source, units)) continue;
             sendInfos.Add(new(source, units, AI6Shared.GetDistanceBetweenPoints(source, rank.point)));
             unitsDeficit += losses - units;
         }

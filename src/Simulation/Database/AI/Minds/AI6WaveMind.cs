@@ -1,0 +1,33 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
+
+namespace VL2.Database;
+
+/// <summary>Knows the wave that wanders over the map every so often, and lets nobody march into it.</summary>
+public sealed class AI6WaveMind : AI6CustomFactory
+{
+    public bool avoidFreezeWaveForAttacks = true;
+    public bool avoidFreezeWaveForDefenses = true;
+
+    /// <summary>Seconds that a wave still needs before it is gone.</summary>
+    public float refreshTimeAfterFreezeWave = 2;
+
+    public override AI6Worker CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) => new Worker(this, ai, difficulty, player, mapState);
+
+    private sealed class Worker(AI6WaveMind mind, AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) : AI6Worker(ai, difficulty, player, mapState)
+    {
+        /// <summary>From one wave to the next, as the first path of the map says.</summary>
+        private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
+
+        protected override bool CanSend(RankType type, PointInfo target, PointInfo source, int units)
+        {
+            if (interval <= 0 || !(type == RankType.Attack ? mind.avoidFreezeWaveForAttacks : mind.avoidFreezeWaveForDefenses)) return true;
+            var sinceWave = player.battle.time.GetBattleTime() % interval;
+            var way = AI6Shared.GetDistanceBetweenPoints(source, target) / player.strength.GetUnitsSpeed();
+            var leaving = AI6Shared.GetUnitsRowSpawnTime(player) * (units / AI6Shared.maxUnitsInOneRow);
+            return sinceWave >= mind.refreshTimeAfterFreezeWave && interval - sinceWave >= way + leaving;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Database.AI;
+
+/// <summary>Something that an opening does at its moment.</summary>
+public abstract class DebutAction
+{
+    /// <summary>Seconds after the beginning of the match.</summary>
+    public float time;
+
+    /// <summary>The buildings that have to belong to the player.</summary>
+    public abstract int[] needs { get; }
+
+    public abstract void Do(Player player, List<PointInfo> needed);
+}
+
+/// <summary>Sends units, from each building as many as its number says.</summary>
+public sealed class DebutMove : DebutAction
+{
+    public int[] from = [];
+    public int[] counts = [];
+    public int to;
+
+    public override int[] needs => from;
+
+    public override void Do(Player player, List<PointInfo> needed)
+    {
+        if (player.battle.gameplay.GetPointInfo(to) is not { } target) return;
+        for (var i = 0; i < needed.Count; i++) player.SendUnits(needed[i], target, counts.ElementAtOrDefault(i));
+    }
+}
+
+/// <summary>Turns buildings into others.</summary>
+public sealed class DebutUpgrade : DebutAction
+{
+    public int[] points = [];
+    public Action action = Action.UpgradeToNextLevel;
+
+    public override int[] needs => points;
+
+    public override void Do(Player player, List<PointInfo> needed) => player.UpgradeBuildings(needed, action);
+}

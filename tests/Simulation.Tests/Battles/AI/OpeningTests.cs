@@ -1,0 +1,38 @@
+using VL2.Database;
+using VL2.Database.AI;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
+using VL2.Gameplay.Modules.Units;
+using static Simulation.Tests.Battles.AI.TestBots;
+using static VL2.Database.RaceInfo;
+
+namespace Simulation.Tests.Battles.AI;
+
+public class OpeningTests
+{
+    private readonly TestMatch match = new TestMatch().Add(-400, 0, 1, 40).Add(0, 0, 0, 5).Add(0, 300, 0, 5).Add(400, 0, 2, 20);
+
+    [Theory]
+    [InlineData(0, "0, 7, 2")]
+    [InlineData(3, "")] // it isn't the player's: the board has become another one
+    public void AComputerPlayerBeginsAsItHasSeen(int from, string expected)
+    {
+        match.map.bot.variants = [new() { color = PlayerColor.Player1, actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = 2 }, new DebutMove { time = 60 }] }];
+        var battle = Start(match, new AITamselComplexityInfo());
+        for (var frame = 0; frame < 20; frame++) battle.PlayFrame();
+        Assert.Equal(expected, string.Join("; ", GetOrders(battle, "MoveUnits_RPC")));
+    }
+
+    /// <summary>After 5 seconds of 20 the way is too long to arrive before the next wave.</summary>
+    [Fact]
+    public void WhoKnowsTheWaveWaitsForIt()
+    {
+        match.map.environment.autoSkills.skillSplines.Add(new() { emitPeriod = 20 });
+        var battle = Start(match, new AI6ComplexityInfo { shared = new(), customAI = new AI6WaveMind() });
+        var start = new List<float>();
+        battle.units.onSendGroup += group => start.Add(battle.time.GetBattleTime() % 20);
+        for (var frame = 0; frame < 1500; frame++) battle.PlayFrame();
+        Assert.NotEmpty(start);
+        Assert.All(start, second => Assert.InRange(second, 2, 16));
+    }
+}
