@@ -30,7 +30,6 @@ public sealed partial class Player
 
         /// <summary>The rules of winning can't defeat this player.</summary>
         public bool isInvincible;
-
         public bool hasAnyActionComplete;
         public bool enableUnitsMoving = true;
         public bool enableUpgrades = true;
