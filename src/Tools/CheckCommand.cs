@@ -9,13 +9,16 @@ internal sealed class CheckCommand : ICommand
 {
     public string name => "check";
 
-    public string usage => "\n    reads all content and lists what is broken or missing";
+    public string usage => """
+        [data]
+            reads all content and lists what is broken or missing; "data" looks only at the records, which takes some seconds
+        """;
 
     public int Run(string[] arguments)
     {
-        if (arguments.Length > 0) throw new UsageException("\"check\" takes no arguments");
+        if (arguments is not ([] or ["data"])) throw new UsageException("\"check\" takes no arguments but \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
-        string[] faults = [.. ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString())];
+        string[] faults = [.. arguments.Length > 0 ? ContentCheck.RunData(typeof(GameServer).Assembly) : ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString())];
         foreach (var fault in faults) Console.WriteLine(fault);
         Console.WriteLine($"Lines of the economy that wait: {string.Join(", ", economy.waiting.Select(count => $"{count.feature} {count.lines}"))}");
         Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");

@@ -31,6 +31,15 @@ public static class ContentCheck
             .. texts.Concat(numbers).Concat(ValueUse.FindUnread([.. data.values], others)).Select(fault => fault.ToString())];
     }
 
+    /// <summary>Only those of the records: much sooner, since no scene is opened.</summary>
+    /// <inheritdoc cref="Run"/>
+    public static IReadOnlyList<string> RunData(params Assembly[] others)
+    {
+        LoadTexts();
+        var data = DataCheck.Run(ContentFolder.Path);
+        return [.. data.faults, .. ValueUse.FindUnread([.. data.values], others).Select(fault => fault.ToString())];
+    }
+
     /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>
     private static void LoadTexts()
     {
