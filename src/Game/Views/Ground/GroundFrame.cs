@@ -26,7 +26,7 @@ internal static class GroundFrame
     /// <summary>Where a place would be on a land of the usual size: as far from the edges as it is from those of its own land.</summary>
     public static Vector2 ToUsual(Rect land, Vector2 place)
     {
-        var more = (land.size - usual.size) / 2;
+        var more = Vector2.Max(Vector2.zero, land.size - usual.size) / 2;
         return place - new Vector2(float.Clamp(place.x, -more.x, more.x), float.Clamp(place.y, -more.y, more.y));
     }
 

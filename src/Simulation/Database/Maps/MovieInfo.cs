@@ -7,7 +7,7 @@ public sealed class MovieInfo : DatabaseItem<MovieInfo>
     public LocalizationKey title;
     public PictureId preview;
 
-    /// <summary>The path of the film below content/movies.</summary>
-    public string? movie;
+    /// <summary>The film itself, for those who can show it.</summary>
+    public DataAsset? movie;
     public bool playAuto = true;
 }

@@ -1,0 +1,67 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+
+namespace VL2.Films;
+
+/// <summary>Shows a shot as it is at any of its moments.</summary>
+internal sealed class ShotView : Camera
+{
+    private const float ShakeTime = 0.5f, Street = 1100;
+
+    /// <summary>Sets are smaller than maps: nobody walks to their edges.</summary>
+    private static readonly MapHeader frame = new() { useCustomMapSize = true, customMapSize = new(1300, 820) };
+
+    private readonly Shot shot;
+    private readonly ActorView[] actors;
+
+    public ShotView(Pictures pictures, Shot shot)
+    {
+        this.shot = shot;
+        world.sortsByDepth = false;
+        var ground = world.Add(new GroundView(pictures, frame, CreateMap(shot)));
+        actors = Array.ConvertAll(shot.actors, actor => ground.standing.Add(new ActorView(pictures, actor)));
+    }
+
+    /// <summary>Paints its set before it is shown. Any thread may do so.</summary>
+    /// <param name="width">Of the screen.</param>
+    public static void Prepare(Pictures pictures, Shot shot, float width) => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width);
+
+    public void Show(float time)
+    {
+        var part = float.Clamp(time / shot.seconds, 0, 1);
+        part = part * part * (3 - 2 * part);
+        var width = float.Lerp(shot.width, shot.toWidth ?? shot.width, part);
+        orthographicSize = width / size.x * size.y / 2;
+        center = shot.from + ((shot.to ?? shot.from) - shot.from) * part;
+        shake = FindShake(time);
+        foreach (var actor in actors) actor.Show(time);
+    }
+
+    private Vector2 FindShake(float time)
+    {
+        var shake = Vector2.zero;
+        foreach (var cue in shot.cues)
+            if (cue.shake > 0 && time >= cue.at && time < cue.at + ShakeTime)
+                shake += new Vector2(MathF.Sin(time * 70), MathF.Cos(time * 83)) * (cue.shake * (1 - (time - cue.at) / ShakeTime));
+        return shake;
+    }
+
+    /// <summary>A road leads through each set, so that nothing grows where the actors are.</summary>
+    private static MapData CreateMap(Shot shot)
+    {
+        var map = new MapData { frontObjectSource = shot.land };
+        Vector2[] road = [new(-Street, 0), Vector2.zero, new(Street, 0)];
+        foreach (var place in road) map.points.list.Add(new() { position = place });
+        for (var i = 1; i < road.Length; i++)
+        {
+            var part = new MapRoutesModule.SplineRouteInfo { pointFromId = i - 1, pointToId = i };
+            part.SetWayPoints([road[i - 1], road[i]]);
+            map.routes.list.Add(part);
+        }
+        return map;
+    }
+}
