@@ -1,7 +1,9 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
+using VL2.Films;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Menu;
@@ -15,6 +17,8 @@ namespace Game.Tests.Campaign;
 public class CampaignScreenTests : NewcomerTest
 {
     private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+
+    public CampaignScreenTests() => new CampaignFilms(pictures, campaign).SkipAll();
 
     [Fact]
     public void HomeLeadsInThreePressesIntoTheNextBattle()
@@ -72,6 +76,24 @@ public class CampaignScreenTests : NewcomerTest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         Assert.Equal(0, new CampaignSeason(campaign).readyChests);
         Assert.False(reward.isReady);
+    }
+
+    [Fact]
+    public void AFilmIsShownBeforeTheFirstLookAtTheLandUntilAnyKeyIsPressed()
+    {
+        foreach (var (seen, _) in player.binDataRaw.Find("Films.Seen.").ToArray()) player.binDataRaw.Set("Films.Seen." + seen, 0);
+        Win(0);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign))!;
+            driver.Run(1);
+            Assert.Equal(visit == 0, WindowSystem.Current is FullscreenVideoScreen);
+            if (visit == 0) driver.Key(Key.Space);
+            driver.Run(3);
+            Assert.Same(screen, WindowSystem.Current);
+            Assert.Equal(AIComplexity.Normal, SeenVictories.Get(campaign, 0));
+            screen.HideAtOnce();
+        }
     }
 
     private string NameOf(int index) => Stage.Texts.Localization.Get(campaign.maps[index].mapInfo!.GetTitle());

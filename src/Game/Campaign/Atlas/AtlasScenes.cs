@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Films;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers;
@@ -65,6 +66,7 @@ internal static class AtlasScenes
         });
         for (var i = 0; i < campaign.maps.Length; i++)
             SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);
+        new CampaignFilms(pictures, campaign).SkipAll();
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         return new Land();
     }

@@ -1,6 +1,8 @@
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Films;
 using VL2.UI;
 
 namespace VL2.Campaign;
@@ -11,10 +13,29 @@ public sealed partial class CampaignScreen : Container
     private Pictures pictures = null!;
     private CampaignMapInfo campaign = null!;
     private RealmView land = null!;
+    private CampaignFilms films = null!;
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
     public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next;
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        ShowNews();
+    }
+
+    /// <summary>The player may come from a battle that began here, or from a film.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        if (state == WindowState.Shown) ShowNews();
+    }
+
+    private void ShowNews()
+    {
+        if (!films.TryShowNew()) Get<MapComponent>()!.ShowNews();
+    }
 
     /// <summary>To another campaign.</summary>
     private void GoTo(CampaignMapInfo other)
@@ -26,7 +47,7 @@ public sealed partial class CampaignScreen : Container
     public override void OnPreInit()
     {
         base.OnPreInit();
-        land = new(pictures, campaign);
+        (land, films) = (new(pictures, campaign), new(pictures, campaign));
     }
 
     public override void OnInit()
@@ -34,6 +55,10 @@ public sealed partial class CampaignScreen : Container
         base.OnInit();
         var map = Get<MapComponent>()!;
         map.SetInfo(campaign);
+        map.Settled += ShowNews;
+        var movies = Get<ButtonComponent>(Tag.Tag1)!;
+        movies.active = films.hasAny;
+        movies.SetCallback(films.ShowAll);
         Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () => map.SetInfo(campaign));
         Get<TeaserCampaignButtonComponent>()!.SetInfo(campaign, GoTo);
         map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));

@@ -12,6 +12,10 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 {
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
+    private bool isGrowing;
+
+    /// <summary>Something new has found its place.</summary>
+    public event Action? Settled;
 
     /// <summary>Leads to a map that is open.</summary>
     public event Action<int>? Selected;
@@ -28,19 +32,6 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 
     /// <summary>What the player looks for when they come here.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : points[0];
-
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        ShowNews();
-    }
-
-    /// <summary>The player may come from a battle that began here.</summary>
-    public override void OnWindowActive()
-    {
-        base.OnWindowActive();
-        if (window!.state == WindowState.Shown) ShowNews();
-    }
 
     /// <summary>It takes what room there is.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
@@ -66,12 +57,14 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         view.Point(next, IsSeen);
     }
 
-    /// <summary>One after the other.</summary>
-    private void ShowNews()
+    /// <summary>What was won since the last visit, one land after the other.</summary>
+    public void ShowNews()
     {
+        if (isGrowing) return;
         var news = Array.Find(points, point => CampaignManager.GetMaxCompletedComplexity(campaign, point.index) > SeenVictories.Get(campaign, point.index));
         if (news == null) return;
         var (index, isNewLand) = (news.index, !IsSeen(news.index));
+        isGrowing = isNewLand;
         if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), Settle);
         SeenVictories.Set(campaign, index, CampaignManager.GetMaxCompletedComplexity(campaign, index));
         news.SetInfo(false, SeenVictories.Get(campaign, index));
@@ -82,9 +75,10 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 
     private void Settle()
     {
+        isGrowing = false;
         Refresh();
         next?.motion.Hop();
-        ShowNews();
+        Settled?.Invoke();
     }
 
     private void Select(CampaignPointButtonComponent point)

@@ -1,0 +1,47 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Campaign;
+using VL2.Database;
+using VL2.Managers;
+
+namespace VL2.Films;
+
+/// <summary>The films of a campaign: one is shown before the first look at its land, and one after its last victory. From then on they can be seen again.</summary>
+public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
+{
+    private const string SeenKey = "Films.Seen.";
+
+    /// <summary>Those that wouldn't tell more than the player knows.</summary>
+    private IEnumerable<MovieInfo> open => new[] { campaign.movieOnStart, SeenVictories.Get(campaign, campaign.maps.Length - 1) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
+
+    public bool hasAny => open.Any();
+
+    /// <summary>Shows a film that is new, if there is one. Answers whether there was.</summary>
+    public bool TryShowNew()
+    {
+        if (!new CampaignSeason(campaign).isOpen || open.FirstOrDefault(movie => movie.playAuto && !IsSeen(movie)) is not { } movie) return false;
+        SetSeen(movie);
+        Show([movie]);
+        return true;
+    }
+
+    /// <summary>One after the other.</summary>
+    public void ShowAll() => Show([.. open]);
+
+    /// <summary>For whoever has other things to look at.</summary>
+    public void SkipAll()
+    {
+        foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SetSeen(movie);
+    }
+
+    private static bool IsSeen(MovieInfo movie) => SocialUtils.player.binDataRaw.Get(SeenKey + movie.id) > 0;
+
+    private static void SetSeen(MovieInfo movie) => SocialUtils.player.binDataRaw.Set(SeenKey + movie.id, 1);
+
+    private void Show(MovieInfo[] movies)
+    {
+        if (movies is [{ movie: Film film }, .. var rest])
+            WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film, () => Show(rest)));
+    }
+}
