@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
@@ -10,9 +11,13 @@ namespace VL2.Campaign;
 /// <summary>The places of a campaign on its land, each with its button. What was won since the last visit joins the player's land before their eyes.</summary>
 internal sealed class MapComponent(RealmView view) : WindowComponent
 {
+    /// <summary>Seconds from one time to the next that the map calls with which the campaign goes on.</summary>
+    private const float CallApart = 7;
+
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
     private bool isGrowing;
+    private float untilCall = CallApart;
 
     /// <summary>Something new has found its place.</summary>
     public event Action? Settled;
@@ -41,6 +46,16 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         view.Fit(window!.size, placeOnStage.Inset(-Theme.screenMargin));
         foreach (var point in points)
             point.ArrangeAround(ToLocal(view.WorldToScreen(CampaignLand.FindPlace(campaign, point.index))), view.zoom);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (LastDevice.isIdle || window?.activeState != ActiveState.Active) return;
+        untilCall -= elapsed;
+        if (untilCall > 0) return;
+        untilCall = CallApart;
+        next?.motion.Hop();
     }
 
     private bool IsSeen(int index) => SeenVictories.Get(campaign, index) != AIComplexity.Any;

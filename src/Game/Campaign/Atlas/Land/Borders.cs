@@ -18,7 +18,7 @@ public static class Borders
     private const int Rounds = 5;
 
     /// <summary>The land that is always in view, whatever the screen is like.</summary>
-    private static readonly Vector2 farthest = new(830, 405);
+    private static readonly Vector2 lowest = new(-830, -430), highest = new(830, 380);
 
     /// <summary>All of these maps in one path. A strange land among them is a hole in it.</summary>
     public static SKPath Find(CampaignMapInfo campaign, Func<int, bool> isOwn)
@@ -36,7 +36,7 @@ public static class Borders
         return area.Op(taken, SKPathOp.Difference) ?? new SKPath(area);
     }
 
-    private static Vector2 Clamp(Vector2 place) => Vector2.Min(farthest, Vector2.Max(-farthest, place)) * CampaignLand.Scale;
+    private static Vector2 Clamp(Vector2 place) => Vector2.Min(highest, Vector2.Max(lowest, place)) * CampaignLand.Scale;
 
     /// <summary>Borders follow brooks and hedges, so they are never straight. Both sides stray alike.</summary>
     private static Vector2[] Wander(Vector2[] corners)

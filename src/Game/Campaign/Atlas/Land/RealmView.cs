@@ -10,7 +10,8 @@ internal sealed class RealmView : Camera
 {
     private const float GrowthTime = 1.5f;
 
-    private static readonly Vector2 seen = new Vector2(1770, 850) * CampaignLand.Scale;
+    /// <summary>On most screens this is all that is seen. Names stand below their places, so there has to be more land below them than above.</summary>
+    private static readonly Rect seen = new(-885 * CampaignLand.Scale, -450 * CampaignLand.Scale, 1770 * CampaignLand.Scale, 850 * CampaignLand.Scale);
 
     private readonly CampaignMapInfo campaign;
     private readonly Realm realm = new();
@@ -29,7 +30,7 @@ internal sealed class RealmView : Camera
 
     /// <summary>Paints the land before somebody looks at it, which takes its time. Any thread may do so.</summary>
     public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
-        => pictures.Prepare(new CampaignGround(CampaignLand.Get(campaign)), CampaignLand.area.size, width / seen.x);
+        => pictures.Prepare(new CampaignGround(CampaignLand.Get(campaign)), CampaignLand.area.size, width / seen.width);
 
     public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(Borders.Find(campaign, isOwn));
 
@@ -54,9 +55,9 @@ internal sealed class RealmView : Camera
     public void Fit(Vector2 size, Rect free)
     {
         this.size = size;
-        var zoom = MathF.Min(free.width / seen.x, free.height / seen.y);
+        var zoom = MathF.Min(free.width / seen.width, free.height / seen.height);
         orthographicSize = size.y / zoom / 2;
-        center = new((size.x / 2 - free.center.x) / zoom, (free.center.y - size.y / 2) / zoom);
+        center = seen.center + new Vector2(size.x / 2 - free.center.x, free.center.y - size.y / 2) / zoom;
     }
 
     protected override void OnDestroyed()
