@@ -43,6 +43,17 @@ internal static class AtlasScenes
         return land;
     }
 
+    /// <summary>As it looks from the valley, and once it is open.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> North()
+        => from scene in new[] { (name: "closed", won: 5), (name: "open", won: 12) }
+           select ($"campaign/north-{scene.name}", (Func<Pictures, Node>)(pictures =>
+           {
+               var land = Open(pictures, scene.won, scene.won);
+               WindowSystem.Current!.Get<TeaserCampaignButtonComponent>()!.OnClick();
+               return land;
+           }));
+
     /// <summary>Before a first victory, and before one that shall be greater than the last.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()

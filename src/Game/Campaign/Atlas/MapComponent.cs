@@ -65,8 +65,8 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         var (isOpen, next) = (new CampaignSeason(campaign).isOpen, NextMap.Find(campaign)?.index ?? -1);
         foreach (var point in points)
         {
-            point.SetInfo(isOpen && !IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
-            point.isNext = point.index == next;
+            point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
+            (point.isNext, point.active) = (point.index == next, isOpen);
         }
         InvalidateLayout();
         view.Point(next, IsSeen);
@@ -99,7 +99,6 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
     private void Select(CampaignPointButtonComponent point)
     {
         if (point.isActive || point.isComplete) Selected?.Invoke(point.index);
-        else if (!new CampaignSeason(campaign).isOpen) WindowSystem.Explain(point, "Campaign|ClosedLand");
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
             WindowSystem.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));
