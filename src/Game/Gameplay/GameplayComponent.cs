@@ -92,6 +92,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
+    /// <summary>From whose place the match is seen.</summary>
+    public Player viewer => actor ?? battle.players.players[0];
+
     /// <summary>A computer player who fights beside all people here. Who only looks on has no friends.</summary>
     public bool IsAlly(Player other)
     {

@@ -46,6 +46,9 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     /// <summary>Where the player can see and act. Its place is its middle. Nowhere for who has no place on the map.</summary>
     public Rect GetFrame(Player player) => frames[player.index];
 
+    /// <summary>Where that will be after so many ticks.</summary>
+    public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? GetRect(start, battle.tick + later) : default;
+
     public bool IsPointInsideScreen(Player owner, Vector2 position) => Contains(GetFrame(owner), position);
 
     private void MoveFrames(long tick)
