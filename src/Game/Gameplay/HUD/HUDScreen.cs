@@ -46,6 +46,7 @@ public sealed partial class HUDScreen : Container
         gameplay.hud = this;
         if (controls != null) Add<Node>(isLesson ? new LessonWatch(controls) : FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(this));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
+        Add(new RuleNews(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
         Application.Closing += OnClosing;

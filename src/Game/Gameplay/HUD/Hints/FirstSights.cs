@@ -43,6 +43,9 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
+        yield return ("Tide", () => battle.battleRoyal != null);
+        yield return ("Cave", () => battle.gameplay.caves.Count > 0);
+        yield return ("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
         yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
