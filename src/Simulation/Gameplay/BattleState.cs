@@ -89,6 +89,8 @@ public sealed partial class BattleState
     public readonly StateArray<TriggerItem.ConditionState> triggerConditions = new();
     public readonly StateArray<TriggerTimer> triggerTimers = new();
     public readonly StateArray<int> triggerValues = new();
+    /// <summary>What the flying creature of the map has dropped.</summary>
+    public readonly StatePool<FlyBomb.Bomb> fallingBombs = new();
 
     private readonly IStateTable[] tables;
 
@@ -134,6 +136,7 @@ public sealed partial class BattleState
         public StateList standingObjects;
         public StateList wanderingSkills;
         public StateList burningGrass;
+        public StateList fallingBombs;
         public int lastEffectId;
         public int lastSkillObjectId;
     }

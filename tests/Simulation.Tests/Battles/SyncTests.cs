@@ -39,6 +39,37 @@ public class SyncTests
             .FindDifference());
     }
 
+    [Fact]
+    public void BombsFallAlikeForEverybody()
+    {
+        Assert.Null(new SyncCheck(Create, seed: 7, ticks: 1000).FindDifference());
+
+        static Battle Create(BattleHost host)
+        {
+            var match = Build(host, playersCount: 3, isMultiplayer: true);
+            match.map.environment.flyBomb = FlyBombTests.Flight(towerOwner: 0, health: 8).map.environment.flyBomb;
+            return match.Create();
+        }
+    }
+
+    [Fact]
+    public void ArmiesFromOutsideComeAlikeForEverybody()
+    {
+        Assert.Null(new SyncCheck(Create, seed: 6, ticks: 1000).FindDifference());
+
+        static Battle Create(BattleHost host)
+        {
+            var match = Build(host, playersCount: 2, isMultiplayer: true).Add(1500, 0, 2, 10);
+            match.map.environment.outmapUnits.defaultItem = new()
+            {
+                sourcePointsIndexFrom = 6,
+                timerRepeatDuration = 12,
+                moveActions = [new() { time = 2, from = 6, to = 0, count = 30 }, new() { time = 5, from = 6, to = 2, count = 20 }],
+            };
+            return match.Create();
+        }
+    }
+
     /// <summary>People give their orders between the ticks, computer players within them.</summary>
     [Fact]
     public void AWrittenMatchIsPlayedAgainBitForBit()

@@ -28,7 +28,7 @@ internal sealed class MapDataRule : RecordRule<MapData>
         }
         for (var from = 0; from < count; from++)
             for (var to = from + 1; to < count; to++)
-                if (!joined.Contains((from, to)) && map.points.list[from].CompareScreenGroups(map.points.list[to]))
+                if (!joined.Contains((from, to)) && map.NeedsRoute(from, to))
                     return $"No route joins the points {from} and {to}";
         return null;
     }

@@ -16,7 +16,7 @@ internal sealed class MapScreensRule : RecordRule<MapHeader>
     {
         if (map.GetCachedData() is not { } data) return;
         var screens = new MapScreens(map, data);
-        for (var i = 0; i < data.points.list.Count; i++)
+        for (var i = 0; i < data.pointsOnMap.Count; i++)
             Expect(screens.ToScreen(data.points.list[i].position) is { x: >= Left and <= Right, y: >= Bottom and <= Top }, $"mapData.points.list.{i}",
                 $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}, seen from the middle of a screen");
         var reach = map.size / 2 - MultiscreenModule.halfScreenSize;

@@ -30,11 +30,11 @@ internal sealed class FreeLand
         var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });
         using var fields = GroundFrame.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);
-        pictures = [.. map.points.list.Select(FindPicture), .. scenery.things.Select(FindPicture)];
+        pictures = [.. map.pointsOnMap.Select(FindPicture), .. scenery.things.Select(FindPicture)];
         if (map.environment.gorvak is { isEnabled: true } gorvak) pictures = [.. pictures, new(gorvak.position.x - 330, gorvak.position.y - 150, 660, 800)];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
-        foreach (var point in map.points.list) MarkYard(point.position);
+        foreach (var point in map.pointsOnMap) MarkYard(point.position);
         foreach (var route in map.routes.list)
             for (var i = 1; i < route.points.Count; i++) MarkWay(route.points[i - 1].position, route.points[i].position);
         Spread();

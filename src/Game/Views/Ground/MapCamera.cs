@@ -31,7 +31,7 @@ public class MapCamera : Camera
         world.sortsByDepth = false;
         ground = world.Add(new GroundView(pictures, header, map));
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
-        var places = map.points.list.Select(point => point.position).Concat(ground.scenery.sights)
+        var places = map.pointsOnMap.Select(point => point.position).Concat(ground.scenery.sights)
             .Select(place => isWhole ? place : Vector2.Min(Vector2.Max(screens.ToScreen(place), -edge), edge)).ToList();
         if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
         if (map.environment.gorvak is { isEnabled: true } gorvak) places.AddRange([gorvak.position - new Vector2(giant.x, 0), gorvak.position + giant]);

@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills;
 using VL2.Database.Map;
 
 namespace VL2.Database;
@@ -38,6 +39,9 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
 
     /// <summary>The worm of maps that name no other.</summary>
     public WormInfo? worm;
+
+    /// <summary>What a bomb does that falls from the sky, unless the map has another.</summary>
+    public SkillData? bombSkill;
 
     /// <summary>The grass of a season, or the usual one.</summary>
     public Grass GetGrass(MapSeason season) => grassItems?.FirstOrDefault(item => item.mapSeason == season)?.config ?? grass;

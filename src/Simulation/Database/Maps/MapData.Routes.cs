@@ -14,11 +14,11 @@ public sealed partial class MapData
     {
         if (points.list.Count < 2) return false;
         routes.list = [];
-        var builder = new UnitPathBuilder(points.list, zones.list, parameters);
+        var builder = new UnitPathBuilder(points.list, zones.list, parameters, environment.outmapUnits.countOnMap);
         for (var from = 0; from < points.list.Count; from++)
             for (var to = from + 1; to < points.list.Count; to++)
             {
-                if (!points.list[from].CompareScreenGroups(points.list[to])) continue;
+                if (!NeedsRoute(from, to)) continue;
                 if (routes.FindRoute(from, to, out _) != null) continue;
                 var nodes = builder.ScanNodes(from, to);
                 if (nodes.Count > 0) AddWithImages(from, to, nodes, builder.symmetries);
@@ -28,6 +28,10 @@ public sealed partial class MapData
         return true;
     }
 
+    /// <summary>Nobody walks between places outside the map, nor to buildings that are never seen together.</summary>
+    public bool NeedsRoute(int from, int to)
+        => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap;
+
     private void AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
     {
         if (routes.FindRoute(from, to, out _) != null) return;
@@ -36,8 +40,9 @@ public sealed partial class MapData
         routes.list.Add(MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []));
         foreach (var symmetry in symmetries)
         {
+            if (symmetry.GetImage(from) < 0 || symmetry.GetImage(to) < 0) continue;
             var image = nodes.ConvertAll(symmetry.Apply);
-            var (imageFrom, imageTo) = (symmetry.pointOf[from], symmetry.pointOf[to]);
+            var (imageFrom, imageTo) = (symmetry.GetImage(from), symmetry.GetImage(to));
             if (symmetry.isMirrored)
             {
                 // turned round, the first lane runs on the same side again, and it is the one that counts for the length

@@ -18,4 +18,7 @@ public sealed partial class MapData : DataAsset
     public MapEnvironmentModule environment = new();
     public CustomRulesInfo? defaultCustomRules;
     public CustomRulesInfo? neutralPlayerCustomRules;
+
+    /// <summary>Those where buildings stand. Armies can also come from places outside.</summary>
+    public List<MapPointsModule.PointInfo> pointsOnMap => [.. points.list.Take(environment.outmapUnits.countOnMap)];
 }

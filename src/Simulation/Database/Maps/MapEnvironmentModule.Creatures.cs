@@ -47,7 +47,6 @@ public sealed partial class MapEnvironmentModule
     public sealed class FlyBomb
     {
         public bool isEnabled;
-        public PictureId visualiserResource;
         public float flyVelocity = 300;
         public float minDropBombPeriod = 1;
         public float maxDropBombPeriod = 5;
@@ -56,7 +55,6 @@ public sealed partial class MapEnvironmentModule
         public float maxIdleDuration = 7;
         public float minDropBombHeight = 170;
         public float maxDropBombHeight = 230;
-        public float scale = 30;
         public float gravity = -500;
         public int health = 15;
         public Vector2 amplitude = new(40, 80);

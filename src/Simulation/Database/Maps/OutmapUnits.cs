@@ -2,14 +2,14 @@ using VL2.Managers;
 
 namespace VL2.Database.Map;
 
-/// <summary>Armies that come from outside the map at set times.</summary>
+/// <summary>Armies that come from outside the map at set times. Each difficulty can have its own.</summary>
 public sealed class OutmapUnits
 {
-    public float timerRepeatDuration = -1;
-    public int sourcePointsIndexFrom = -1;
-    public MoveAction[]? moveActions;
     public ComplexityItem? defaultItem;
     public ComplexityItem[] items = [];
+
+    /// <summary>So many points lie on the map, whatever the difficulty. Those behind them in the list lie outside.</summary>
+    public int countOnMap => items.Append(defaultItem).Min(item => item is { sourcePointsIndexFrom: >= 0 and var first } ? first : int.MaxValue);
 
     public ComplexityItem? GetByComplexity(AIComplexity complexity)
         => items.FirstOrDefault(item => item.complexity == complexity)
@@ -19,11 +19,16 @@ public sealed class OutmapUnits
     public sealed class ComplexityItem
     {
         public AIComplexity complexity;
+
+        /// <summary>After so many seconds all begins anew; never if it isn't above 0.</summary>
         public float timerRepeatDuration = -1;
+
+        /// <summary>The first point that lies outside.</summary>
         public int sourcePointsIndexFrom = -1;
         public MoveAction[]? moveActions;
     }
 
+    /// <summary>An army, with the seconds after which it sets out.</summary>
     public sealed class MoveAction
     {
         public float time;

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database.Map;
@@ -31,6 +30,27 @@ internal static class CreatureScenes
             gameplay.battle.environment.toad!.values.unitsCount = eaten;
             Send(gameplay, 1, 2);
             Send(gameplay, 2, 1);
+        });
+    }
+
+    /// <summary>The pelican crosses a land with many towers.</summary>
+    [GalleryScene("battle/fly-bomb")]
+    public static Node OpenFlyBomb(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare();
+        setup.map.environment.flyBomb = new()
+        {
+            isEnabled = true,
+            minIdleDuration = 1,
+            maxIdleDuration = 2,
+            maxDropBombPeriod = 2,
+            health = 6,
+            rallyPoints = [new() { start = new(-1500, 260), end = new(1500, 200) }, new() { start = new(1500, -220), end = new(-1500, -200) }],
+        };
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            foreach (var i in new[] { 1, 4, 8, 10 }) gameplay.battle.gameplay.points[i].SetOwner(gameplay.battle.players.players[0]);
+            Send(gameplay, 1, 8);
         });
     }
 

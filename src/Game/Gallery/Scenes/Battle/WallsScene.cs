@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database.Map;
 using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo.Type;
 
 namespace VL2.Gallery.Scenes.Battle;

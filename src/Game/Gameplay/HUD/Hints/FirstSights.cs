@@ -46,8 +46,10 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Tide", () => battle.battleRoyal != null);
         yield return ("Cave", () => battle.gameplay.caves.Count > 0);
         yield return ("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 });
+        yield return ("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
+        yield return ("Raid", () => battle.environment.outmapUnits.hasUncompleteMoves);
         yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
         yield return ("Wall", () => Array.Exists(battle.walls.objects, wall => wall.isAbleForAttack && gameplay.perception.IsVisible(wall.info.position)));
         yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);

@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Walls;

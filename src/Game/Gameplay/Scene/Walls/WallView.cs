@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Stage.Scene;
 using VL2.Gameplay.HUD;
@@ -14,7 +13,7 @@ internal sealed class WallView : Node
     private readonly DestructibleObjectInfo wall;
     private readonly WallDust dust;
     private readonly WallPiece[] pieces;
-    private readonly WallSign sign;
+    private readonly EnduranceSign sign;
 
     /// <summary>For each piece, after which share of the damage it breaks.</summary>
     private readonly float[] order;
@@ -25,7 +24,7 @@ internal sealed class WallView : Node
         (this.root, this.wall, this.dust, shownHp) = (root, wall, dust, wall.values.hp);
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
         pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
-        sign = root.layers.signs.Add(new WallSign(root, wall, pieces.MinBy(piece => piece.position.y)!));
+        sign = root.layers.signs.Add(new EnduranceSign(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
         // the middle gives way first, and its neighbours follow
         order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
     }
@@ -50,7 +49,7 @@ internal sealed class WallView : Node
         var parameters = wall.destructionObjectBuildingInfo.parameters!;
         AudioManager.Play(wall.isStanding ? parameters.hitSFX : parameters.fallSFX, null, wall.info.position);
         foreach (var piece in pieces) piece.Push(wall.isStanding ? 0.5f : 2);
-        sign.Show();
+        sign.Show((float)wall.values.hp / wall.info.hp);
         dust.Chip(pieces[GlobalRandom.Range(0, pieces.Length)].position);
     }
 

@@ -46,7 +46,7 @@ internal static class Paths
         using var lines = new SKPathBuilder();
         foreach (var road in roads) lines.AddPath(road);
         using var yards = new SKPathBuilder();
-        foreach (var point in map.points.list) Hand.AddBlot(yards, GroundFrame.ToPicture(point.position), YardRadius, random);
+        foreach (var point in map.pointsOnMap) Hand.AddBlot(yards, GroundFrame.ToPicture(point.position), YardRadius, random);
         using var line = lines.Detach();
         using var pen = Hand.Pen(Color.white, Width);
         using var area = pen.GetFillPath(line);

@@ -21,7 +21,7 @@ internal sealed class MapSymmetry
     private readonly Vector2 y;
 
     /// <summary>On which point each point comes to lie.</summary>
-    public readonly int[] pointOf;
+    private readonly int[] pointOf;
 
     /// <summary>Left becomes right.</summary>
     public bool isMirrored => Vector2.Cross(x, y) < 0;
@@ -42,6 +42,9 @@ internal sealed class MapSymmetry
             .Where(symmetry => !symmetry.pointOf.Contains(-1))
             .Where(symmetry => zones.TrueForAll(zone => zones.Exists(other => symmetry.IsImage(zone, other))))];
     }
+
+    /// <summary>On which point another comes to lie. -1 for those outside the map: they belong to no side.</summary>
+    public int GetImage(int point) => point < pointOf.Length ? pointOf[point] : -1;
 
     public Vector2 Apply(Vector2 place) => center + x * (place.x - center.x) + y * (place.y - center.y);
 

@@ -22,6 +22,7 @@ public sealed class UnitPathBuilder
     private const float Border = 190;
 
     private readonly List<MapPointsModule.PointInfo> points;
+    private readonly int countOnMap;
     private readonly List<MapZonesModule.ZoneInfo> zones;
     private readonly MapObstacles obstacles;
     private readonly LaneSettings lanes;
@@ -30,13 +31,14 @@ public sealed class UnitPathBuilder
     internal readonly List<MapSymmetry> symmetries;
     private readonly float wantedClearance;
 
+    /// <param name="countOnMap">The points behind them lie outside.</param>
     public UnitPathBuilder(
-        List<MapPointsModule.PointInfo> points, List<MapZonesModule.ZoneInfo> zones, BattleParametersInfo parameters)
+        List<MapPointsModule.PointInfo> points, List<MapZonesModule.ZoneInfo> zones, BattleParametersInfo parameters, int countOnMap)
     {
-        this.points = points;
+        (this.points, this.countOnMap) = (points, countOnMap);
         this.zones = zones;
         obstacles = new MapObstacles(points, zones);
-        symmetries = MapSymmetry.FindAll(points, zones);
+        symmetries = MapSymmetry.FindAll([.. points.Take(countOnMap)], zones);
         lanes = LaneSettings.Of(parameters);
         wantedClearance = lanes.GetDistanceFromMiddle(parameters.common.unitsInRow - 1) + Margin;
     }
@@ -44,7 +46,7 @@ public sealed class UnitPathBuilder
     /// <summary>The points of a route between two buildings; none when there is no way.</summary>
     public List<Vector2> ScanNodes(int idxFrom, int idxTo)
     {
-        var land = GetLand();
+        var land = GetLand(idxFrom, idxTo);
         var search = new PathSearch(land, place => PriceOf(ClearanceAt(place)));
         var path = FindEqualPath(search, idxFrom, idxTo);
         if (path.Count == 0) path = search.FindPath(points[idxFrom].position, points[idxTo].position);
@@ -61,7 +63,7 @@ public sealed class UnitPathBuilder
     /// </summary>
     private List<Vector2> FindEqualPath(PathSearch search, int idxFrom, int idxTo)
     {
-        var turn = symmetries.Find(symmetry => symmetry.isHalfTurn && symmetry.pointOf[idxFrom] == idxTo);
+        var turn = symmetries.Find(symmetry => symmetry.isHalfTurn && symmetry.GetImage(idxFrom) == idxTo);
         if (turn == null) return [];
         var half = search.FindPath(points[idxFrom].position, turn.center);
         return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
@@ -71,10 +73,11 @@ public sealed class UnitPathBuilder
     private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
         MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
 
-    private Rect GetLand()
+    /// <summary>It goes on to places outside only for those who come from there.</summary>
+    private Rect GetLand(int idxFrom, int idxTo)
     {
-        var min = points.Select(point => point.position).Aggregate(Vector2.Min);
-        var max = points.Select(point => point.position).Aggregate(Vector2.Max);
+        var places = points.Take(countOnMap).Append(points[idxFrom]).Append(points[idxTo]).Select(point => point.position).ToList();
+        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         return new Rect(min.x, min.y, max.x - min.x, max.y - min.y).Inset(-Border);
     }
 

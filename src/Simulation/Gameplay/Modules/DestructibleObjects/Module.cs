@@ -1,5 +1,4 @@
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using PointsGroup = VL2.Database.Map.DestructibleObjectInfo.PointsGroup;
 
@@ -41,8 +40,8 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         foreach (var wall in objects) wall.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Some walls fall when certain buildings are taken.</summary>
-    public void OnOwnerChanged(PointInfo point, Player oldOwner, Player newOwner)
+    /// <summary>Somebody has another building than before. Some walls fall with that.</summary>
+    public void OnOwnerChanged()
     {
         foreach (var wall in objects)
             if (wall.isStanding && wall.info.destructIfCatched is { } groups && Array.Exists(groups, IsTaken)) wall.Fall();

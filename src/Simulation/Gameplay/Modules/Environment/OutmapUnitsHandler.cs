@@ -1,11 +1,62 @@
+using VL2.Database.Map;
+
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Sends armies from outside the map, at the times that its schedule names.</summary>
-public sealed class OutmapUnitsHandler(Module environment)
+/// <summary>
+/// Sends armies from outside the map, at the times that its schedule names. They belong to whoever holds the place from which they come; once
+/// all have left, nobody holds it any longer.
+/// </summary>
+public sealed class OutmapUnitsHandler
 {
+    private readonly Module environment;
+    private readonly float repeatDuration;
+
+    internal OutmapUnitsHandler(Module environment)
+    {
+        this.environment = environment;
+        var schedule = battle.HasMode(Battle.Mode.Editor) ? null
+            : battle.map.environment.outmapUnits.GetByComplexity(battle.setup.matchingParameters.aiComplexity);
+        moves = [.. (schedule?.moveActions ?? []).OrderBy(move => move.time)];
+        repeatDuration = schedule?.timerRepeatDuration ?? 0;
+    }
+
     public ref Values values => ref environment.values.outmapUnits;
 
-    internal void AdvanceTick(float deltaTime) => values.timer += deltaTime;
+    /// <summary>The armies of one round, in the order in which they come.</summary>
+    public OutmapUnits.MoveAction[] moves { get; }
+
+    /// <summary>Some who hold a place outside will still send an army.</summary>
+    public bool hasUncompleteMoves => moves.Length > 0 && !values.isComplete;
+
+    private Battle battle => environment.battle;
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        if (moves.Length == 0) return;
+        ref var values = ref this.values;
+        while (values.nextMove < moves.Length && moves[values.nextMove].time <= values.timer) Send(moves[values.nextMove++]);
+        if (!values.isComplete && values.nextMove == moves.Length && !IsAnybodyLeaving()) Complete();
+        values.timer += deltaTime;
+        if (repeatDuration <= 0 || values.timer < repeatDuration) return;
+        (values.timer, values.nextMove) = (0, 0);
+    }
+
+    private void Send(OutmapUnits.MoveAction move)
+        => battle.gameplay.GetPointInfo(move.from)!.garrison.Go(battle.gameplay.GetPointInfo(move.to)!, move.count, checkCount: false);
+
+    private void Complete()
+    {
+        values.isComplete = true;
+        foreach (var point in battle.gameplay.outmapPoints) point.SetOwner(battle.players.neutral);
+    }
+
+    /// <summary>An army stops leaving as soon as its place belongs to somebody else.</summary>
+    private bool IsAnybodyLeaving()
+    {
+        foreach (var group in battle.units.groups)
+            if (!group.closed && group.fromPoint.isOutmap) return true;
+        return false;
+    }
 
     public struct Values
     {
@@ -14,5 +65,8 @@ public sealed class OutmapUnitsHandler(Module environment)
 
         /// <summary>The next army to send.</summary>
         public int nextMove;
+
+        /// <summary>All armies of the first round have left.</summary>
+        public bool isComplete;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     {
         var records = battle.map.points.list;
         battle.currentState.points.Allocate(records.Count);
-        var onMapCount = GetOnMapCount();
+        var onMapCount = battle.HasMode(Battle.Mode.Editor) ? records.Count : battle.map.environment.outmapUnits.countOnMap;
         var all = records
             .Select((record, i) => new PointInfo(battle, i, record, FindStartOwner(record), isOutmap: i >= onMapCount)).ToList();
         points = [.. all.Where(point => !point.isOutmap)];
@@ -52,15 +52,6 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     private Player FindStartOwner(MapPointsModule.PointInfo record)
         => record.startOwner is { } owner && battle.players.GetByColor(owner.color) is { } player ? player : battle.players.neutral;
-
-    /// <summary>Maps from whose edges armies come name the first building that lies outside.</summary>
-    private int GetOnMapCount()
-    {
-        var armies = battle.map.environment.outmapUnits.GetByComplexity(battle.setup.matchingParameters.aiComplexity);
-        return armies is { sourcePointsIndexFrom: >= 0 } && !battle.HasMode(Battle.Mode.Editor)
-            ? armies.sourcePointsIndexFrom
-            : int.MaxValue;
-    }
 
     private void JoinCaves(List<MapPointsModule.PointInfo> records, List<PointInfo> all)
     {

@@ -43,6 +43,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
     /// <summary>Armies will still come from there.</summary>
     private bool HasOutmapPoint(Player player)
     {
+        if (!battle.environment.outmapUnits.hasUncompleteMoves) return false;
         foreach (var point in battle.gameplay.outmapPoints)
             if (point.owner == player) return true;
         return false;

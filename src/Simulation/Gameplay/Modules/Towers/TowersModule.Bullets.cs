@@ -1,5 +1,4 @@
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 

@@ -12,7 +12,10 @@ public sealed partial class TowersModule(Battle battle) : ModuleBase(battle)
     internal IBulletTarget[] bulletTargets { get; private set; } = [];
 
     public override void OnLoadEnd()
-        => bulletTargets = [.. battle.gameplay.points, .. battle.walls.objects];
+    {
+        bulletTargets = [.. battle.gameplay.points, .. battle.walls.objects];
+        if (battle.environment.flyBomb is { } flyBomb) bulletTargets = [.. bulletTargets, flyBomb];
+    }
 
     public override void AdvanceTick(float deltaTime)
     {

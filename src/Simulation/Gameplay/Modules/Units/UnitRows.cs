@@ -9,7 +9,7 @@ public readonly struct UnitRows(UnitGroup group)
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
-        var waiting = int.Min(values.needCount + count - values.spawnedCount, (int)group.fromPoint.garrison.value);
+        var waiting = int.Min(values.needCount + count - values.spawnedCount, group.fromPoint.garrison.CountReady());
         values.needCount = values.spawnedCount + waiting;
     }
 

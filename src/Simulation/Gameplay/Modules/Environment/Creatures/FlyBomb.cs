@@ -1,17 +1,140 @@
+using KX;
+using VL2.Database.EnergySkills;
 using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Flies across the map again and again and drops bombs, until towers bring it down.</summary>
-public sealed class FlyBomb(Module module, MapEnvironmentModule.FlyBomb config) : BossBase(module)
+public sealed partial class FlyBomb : BossBase, ITowerTarget
 {
-    public MapEnvironmentModule.FlyBomb config { get; } = config;
+    private readonly MapEnvironmentModule.FlyBomb.RallyPoints[] lines;
+
+    public FlyBomb(Module module, MapEnvironmentModule.FlyBomb config) : base(module)
+    {
+        (this.config, lines) = (config, config.rallyPoints ?? []);
+        values.health = config.health;
+        Rest();
+    }
+
+    public MapEnvironmentModule.FlyBomb config { get; }
 
     public ref Values values => ref module.values.flyBomb;
 
+    public bool isFlying => values.flyState == FlyState.Fly;
+
+    public bool isHeadedRight => lines.Length == 0 || line.end.x > line.start.x;
+
+    private SkillData? explosionSkill => config.explosionSkillResource ?? battle.parameters.bombSkill;
+
+    private Battle battle => module.battle;
+
+    private MapEnvironmentModule.FlyBomb.RallyPoints line => lines[values.line];
+
+    /// <summary>The seconds that it needs for its way across the map.</summary>
+    private float timeToPass => Vector2.Distance(line.start, line.end) / config.flyVelocity;
+
+    /// <summary>The skill has to be known before the match begins.</summary>
+    public override void OnLoad()
+    {
+        if (explosionSkill is { } skill) battle.skills.catalog.Add(skill);
+    }
+
+    public override void AdvanceTick(float deltaTime)
+    {
+        ref var values = ref this.values;
+        if (values.flyState == FlyState.Idle && (values.idleTimer -= deltaTime) <= 0) TakeOff();
+        if (isFlying)
+        {
+            values.flyTimer += deltaTime;
+            if (values.dropCooldown > 0 && (values.dropCooldown -= deltaTime) <= 0) Drop();
+            if (values.flyTimer >= timeToPass) Rest();
+        }
+        AdvanceBombs(deltaTime);
+    }
+
+    /// <summary>The place over which it flies. It sways a little.</summary>
+    /// <param name="time">Since it has taken off.</param>
+    public Vector2 GetPlace(float time)
+    {
+        var sway = config.amplitude.x * Arithmetic.Sin(time * config.frequency.x * MathF.Tau);
+        return Vector2.Lerp(line.start, line.end, time / timeToPass) + new Vector2(sway, 0);
+    }
+
+    /// <summary>Above the ground.</summary>
+    public float GetHeight(float time) => values.flyHeight + config.amplitude.y * Arithmetic.Sin(time * config.frequency.y * MathF.Tau);
+
+    /// <summary>It flies on while the bullet comes nearer, so they meet further along its way.</summary>
+    public bool CanBeHit(ITowerModule tower, out Vector2 position)
+    {
+        position = default;
+        if (!isFlying || !tower.range.Contains(GetPlace(values.flyTimer))) return false;
+        var time = 0f;
+        for (var i = 0; i < 4; i++)
+        {
+            var meeting = values.flyTimer + time;
+            position = GetPlace(meeting) + new Vector2(0, GetHeight(meeting));
+            time = Vector2.Distance(tower.range.origin, position) / tower.fireMetersPerSecond;
+        }
+        return values.flyTimer + time < timeToPass;
+    }
+
+    public void OnProjectileAttack(in BulletInfo bullet, Player shooter)
+    {
+        ref var values = ref this.values;
+        if (values.flyState == FlyState.Killed) return;
+        values.hitTick = (int)battle.tick;
+        if (--values.health <= 0) values.flyState = FlyState.Killed;
+    }
+
+    private void Rest()
+    {
+        values.flyState = FlyState.Idle;
+        values.idleTimer = battle.random.GetFloat(config.minIdleDuration, config.maxIdleDuration);
+    }
+
+    private void TakeOff()
+    {
+        if (lines.Length == 0)
+        {
+            Rest();
+            return;
+        }
+        ref var values = ref this.values;
+        values.flyHeight = battle.random.GetFloat(config.minDropBombHeight, config.maxDropBombHeight);
+        values.line = battle.random.GetInt(0, lines.Length);
+        (values.flyState, values.flyTimer, values.droppedBombsCount) = (FlyState.Fly, 0, 0);
+        WaitForBomb();
+    }
+
+    public enum FlyState
+    {
+        Idle,
+        Fly,
+        Killed,
+    }
+
     public struct Values
     {
+        public FlyState flyState;
+
         /// <summary>So many hits bring it down.</summary>
         public int health;
+
+        /// <summary>The seconds until it takes off.</summary>
+        public float idleTimer;
+
+        /// <summary>The seconds since then.</summary>
+        public float flyTimer;
+
+        /// <summary>Which of the map's lines it follows.</summary>
+        public int line;
+        public float flyHeight;
+
+        /// <summary>The seconds until the next bomb; none will come when it is 0 or less.</summary>
+        public float dropCooldown;
+        public int droppedBombsCount;
+
+        /// <summary>For those who show it: when it was hit last.</summary>
+        public int hitTick;
     }
 }

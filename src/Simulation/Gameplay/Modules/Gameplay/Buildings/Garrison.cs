@@ -30,6 +30,9 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 
     public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
 
+    /// <summary>Who can leave. Outside the map there are always enough.</summary>
+    public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
+
     /// <summary>Takes units out for a group that leaves.</summary>
     /// <returns>How many there were.</returns>
     public int Allocate(int count, bool decreaseUnits)

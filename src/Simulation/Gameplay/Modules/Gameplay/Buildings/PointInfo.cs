@@ -143,7 +143,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         baseModule.OnOwnerChanged(oldOwner, newOwner);
         houseModule.OnOwnerChanged(oldOwner, newOwner);
         towerModule.OnOwnerChanged(oldOwner, newOwner);
-        battle.walls.OnOwnerChanged(this, oldOwner, newOwner);
+        battle.walls.OnOwnerChanged();
         foreach (var effect in modificators) effect.OnOwnerChanged(this, oldOwner, newOwner);
         oldOwner.army.RecalculateUnitsMaxCount();
         newOwner.army.RecalculateUnitsMaxCount();

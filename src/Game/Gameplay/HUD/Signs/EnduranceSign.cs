@@ -1,0 +1,41 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>How much something still bears at which towers shoot. It is seen only as long as they do.</summary>
+internal sealed class EnduranceSign : HUDItem
+{
+    private const float ShownTime = 2.5f, FadeTime = 0.3f;
+
+    private static readonly Rect bar = new(-32, 0, 64, 12);
+
+    private FillingBoard left = new(Theme.accent, 1);
+    private float time;
+
+    /// <param name="below">So far below the thing it stands.</param>
+    public EnduranceSign(GameplayComponent root, Node thing, float below)
+    {
+        alpha = 0;
+        InitHUD(thing, root.camera, new(0, -below));
+    }
+
+    /// <summary>It has been hit.</summary>
+    /// <param name="share">What is left, from 0 to 1.</param>
+    public void Show(float share)
+    {
+        left = left.Fill(Theme.accent, share);
+        time = share > 0 ? ShownTime : 0;
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        time = MathF.Max(0, time - elapsed);
+        alpha = float.Clamp(time / FadeTime, 0, 1);
+        if (alpha > 0) base.LateUpdate(elapsed);
+    }
+
+    protected override void Draw(Painter painter) => painter.Draw(left, bar, Color.white);
+}

@@ -1,0 +1,89 @@
+using KX;
+using Stage.Particles;
+using Stage.Scene;
+using VL2.Gameplay.HUD;
+using VL2.Managers;
+using FlyBomb = VL2.Gameplay.Modules.Environment.FlyBomb;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>The flying creature, its shadow, and the feathers that it loses.</summary>
+public sealed class FlyBombView : Node
+{
+    private const float FallTime = 1, LyingTime = 2.5f, TicksPerSecond = 1000f / 33;
+
+    private static readonly Spray plumage = new("creature/pelican/feather")
+    {
+        maximum = 120, life = (1.2f, 2.4f), speed = (40, 190), direction = (0, 360), scale = (0.8f, 1.4f), angle = (0, 360), spin = (-160, 160),
+        gravity = new(0, -60), drag = 1.6f, colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly GameplayComponent root;
+    private readonly FlyBomb flyBomb;
+    private readonly Pelican pelican;
+    private readonly Sprite shadow;
+    private readonly Emitter feathers;
+    private readonly EnduranceSign sign;
+    private Happening hit;
+    private bool wasFlying;
+
+    public FlyBombView(GameplayComponent root, FlyBomb flyBomb)
+    {
+        (this.root, this.flyBomb) = (root, flyBomb);
+        shadow = root.layers.flat.Add(new Sprite(root.pictures.Get("effect/shadow")) { scale = new(4.4f, 4) });
+        Add(new FallingBombs(root, flyBomb, OnDropped));
+        pelican = Add(new Pelican(root.pictures));
+        feathers = root.layers.above.Add(new Emitter(plumage));
+        sign = root.layers.signs.Add(new EnduranceSign(root, pelican, below: 90));
+    }
+
+    private float timeSinceTick => root.battle.clock.timeSinceTick;
+
+    protected override void Update(float elapsed)
+    {
+        var values = flyBomb.values;
+        if (hit.IsNew(root.battle, values.hitTick)) OnHit(values);
+        if (flyBomb.isFlying && !wasFlying) Play("creature/pelican");
+        wasFlying = flyBomb.isFlying;
+        pelican.isFalling = pelican.isDizzy = false;
+        if (flyBomb.isFlying) Stand(flyBomb.GetPlace(values.flyTimer + timeSinceTick), flyBomb.GetHeight(values.flyTimer + timeSinceTick), 1);
+        else if (values.flyState == FlyBomb.FlyState.Killed) Fall(values, (root.battle.tick - values.hitTick) / TicksPerSecond + timeSinceTick);
+        else Stand(default, 0, 0);
+    }
+
+    /// <param name="time">Since the last hit.</param>
+    private void Fall(in FlyBomb.Values values, float time)
+    {
+        var part = float.Clamp(time / FallTime, 0, 1);
+        (pelican.isFalling, pelican.isDizzy) = (part < 1, part >= 1);
+        Stand(flyBomb.GetPlace(values.flyTimer), float.Lerp(flyBomb.GetHeight(values.flyTimer), 30, part * part), float.Clamp(FallTime + LyingTime - time, 0, 1));
+    }
+
+    private void Stand(Vector2 place, float height, float alpha)
+    {
+        pelican.active = shadow.active = alpha > 0 && root.perception.IsVisible(place);
+        if (!pelican.active) return;
+        (pelican.position, pelican.alpha) = (place + new Vector2(0, height), alpha);
+        pelican.scale = new(flyBomb.isHeadedRight ? 1 : -1, 1);
+        (shadow.position, shadow.alpha) = (place, alpha);
+    }
+
+    private void OnHit(in FlyBomb.Values values)
+    {
+        pelican.OnHit();
+        sign.Show((float)values.health / flyBomb.config.health);
+        feathers.Emit(values.health > 0 ? 5 : 40, pelican.position);
+        Play(values.health > 0 ? "creature/pelican-hit" : "creature/pelican-falls");
+    }
+
+    private void OnDropped()
+    {
+        pelican.Drop();
+        Play("creature/bomb-falls");
+    }
+
+    private void Play(string sound)
+    {
+        if (root.perception.IsHeard(null, pelican.position)) AudioManager.Play(sound, null, pelican.position);
+    }
+}

@@ -1,0 +1,94 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers;
+
+namespace Simulation.Tests.Battles;
+
+public class OutmapUnitsTests
+{
+    private const int TicksOfASecond = TestBattle.TicksOfASecond;
+
+    /// <summary>The first player has a village, and the second only the place outside.</summary>
+    internal static TestMatch Raid(float repeat, params (float time, int count)[] armies)
+    {
+        var match = new TestMatch().Add(-300, 0, 1, 500).Add(1500, 0, 2, 10);
+        match.map.environment.outmapUnits.defaultItem = Schedule(repeat, armies);
+        return match;
+    }
+
+    private static OutmapUnits.ComplexityItem Schedule(float repeat, params (float time, int count)[] armies) => new()
+    {
+        timerRepeatDuration = repeat,
+        sourcePointsIndexFrom = 1,
+        moveActions = [.. armies.Select(army => new OutmapUnits.MoveAction { time = army.time, from = 1, to = 0, count = army.count })],
+    };
+
+    /// <summary>With how many have left already.</summary>
+    private static (int count, int left)[] GetArmies(Battle battle)
+    {
+        List<(int, int)> armies = [];
+        foreach (var group in battle.units.groups) armies.Add((group.values.needCount, group.values.spawnedCount));
+        return [.. armies];
+    }
+
+    [Fact]
+    public void ArmiesSetOutAtTheirTimesWhateverIsInside()
+    {
+        var battle = Raid(-1, (4, 30), (0, 20)).Load();
+        battle.Run(3 * TicksOfASecond);
+        Assert.Equal([(20, 20)], GetArmies(battle));
+        battle.Run(5 * TicksOfASecond);
+        Assert.Equal([(20, 20), (30, 30)], GetArmies(battle));
+    }
+
+    [Fact]
+    public void ASecondArmyThatFollowsAtOnceJoinsTheFirst()
+    {
+        var battle = Raid(-1, (0, 100), (0.1f, 50)).Load();
+        battle.Run(TicksOfASecond);
+        Assert.Equal(150, GetArmies(battle).Sum(army => army.count));
+    }
+
+    /// <summary>Who holds only places outside is in the match as long as armies come from there, or live.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(10)]
+    public void WhoeverHasOnlyAPlaceOutsideLosesWithTheLastArmy(float repeat)
+    {
+        var battle = Raid(repeat, (0, 10), (8, 10)).Load();
+        battle.Run(7 * TicksOfASecond);
+        Assert.False(battle.players.players[1].values.ended);
+        battle.RunUntil(() => battle.players.players[0].values.winner);
+        battle.AssertWinners(0);
+        Assert.Equal(battle.players.neutral, battle.gameplay.outmapPoints[0].owner);
+        Assert.InRange(battle.tick, 8 * TicksOfASecond, 60 * TicksOfASecond);
+    }
+
+    [Fact]
+    public void AScheduleThatBeginsAnewSendsItsArmiesAgain()
+    {
+        var battle = Raid(5, (1, 10)).Load();
+        battle.Run(TicksOfASecond / 2);
+        Assert.Empty(GetArmies(battle));
+        battle.Run(12 * TicksOfASecond);
+        Assert.Equal([10, 10, 10], GetArmies(battle).Select(army => army.count));
+    }
+
+    [Theory]
+    [InlineData(AIComplexity.Easy, 5)]
+    [InlineData(AIComplexity.Hard, 7)]
+    public void EachDifficultyCanHaveItsOwnArmies(AIComplexity complexity, int count)
+    {
+        var match = Raid(-1, (0, 5));
+        match.map.environment.outmapUnits.items = [Schedule(-1, (0, 7))];
+        match.map.environment.outmapUnits.items[0].complexity = AIComplexity.Hard;
+        foreach (var point in match.map.points.list) point.values = [.. Enumerable.Repeat(point.values[0], 4)];
+        var setup = match.CreateSetup();
+        setup.matchingParameters.aiComplexity = complexity;
+        var battle = new Battle(setup, new());
+        battle.Load();
+        battle.Start();
+        battle.Run(2);
+        Assert.Equal(count, Assert.Single(GetArmies(battle)).count);
+    }
+}
