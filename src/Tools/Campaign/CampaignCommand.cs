@@ -13,15 +13,15 @@ internal sealed class CampaignCommand : ICommand
     public string usage => """
         [--maps valley/goose-green,north/frost-fair] [--matches 50] [--plain 10] [--cores 8]
             lets a computer player take the place of the person on each map of the campaign, against others of the same difficulty, and
-            prints how often it wins, and how often somebody does at the lowest difficulty who only knows how to send; "!" marks what is
-            too hard or too easy
+            prints how often it wins and how many minutes a battle takes, and the same for somebody at the lowest difficulty who only knows
+            how to send; "!" marks what is too hard or too easy
         """;
 
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
-        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,9}"))}{"Plainly",9}");
+        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Plainly",13}");
         return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
     }
 
@@ -35,10 +35,10 @@ internal sealed class CampaignCommand : ICommand
         return isFair;
     }
 
-    private static bool Print(double won, double least, double most)
+    private static bool Print(CampaignOutcome outcome, double least, double most)
     {
-        var isFair = won >= least && won <= most;
-        Console.Write($"{won,8:P0}{(isFair ? ' ' : '!')}");
+        var isFair = outcome.won >= least && outcome.won <= most;
+        Console.Write($"{outcome.won,7:P0}{(isFair ? ' ' : '!')}{outcome.length.TotalMinutes,5:0.0}");
         return isFair;
     }
 

@@ -1,10 +1,12 @@
 using Tools.League;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Heroes;
 using VL2.Managers;
 using AI = VL2.Gameplay.Modules.AI;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace Tools.Campaign;
 
@@ -23,22 +25,23 @@ internal sealed record CampaignOrder
     public int cores { get; init; } = Environment.ProcessorCount;
 
     /// <summary>A computer player as strong as the others sits in the place of the person.</summary>
-    public double PlayAmongEquals(MapHeader map, AIComplexity difficulty) => Play(map, difficulty, matches, isPlain: false);
+    public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty) => Play(map, difficulty, matches, isPlain: false);
 
-    public double PlayPlainly(MapHeader map) => Play(map, AIComplexity.Easy, plain, isPlain: true);
+    public CampaignOutcome PlayPlainly(MapHeader map) => Play(map, AIComplexity.Easy, plain, isPlain: true);
 
-    /// <returns>The part that was won.</returns>
-    private double Play(MapHeader map, AIComplexity difficulty, int count, bool isPlain)
+    private CampaignOutcome Play(MapHeader map, AIComplexity difficulty, int count, bool isPlain)
     {
-        var victories = 0;
+        var (victories, ticks) = (0, 0L);
         Parallel.For(0, count, new() { MaxDegreeOfParallelism = cores }, match =>
         {
-            if (IsWon(map, difficulty, match, isPlain)) Interlocked.Increment(ref victories);
+            var battle = Fight(map, difficulty, match, isPlain);
+            if (battle.players.players[0].values.winner) Interlocked.Increment(ref victories);
+            Interlocked.Add(ref ticks, battle.tick);
         });
-        return victories / (double)count;
+        return new(victories / (double)count, TimeSpan.FromMilliseconds((double)ticks / count * Network.Module.ONE_TICK_TIME_MS));
     }
 
-    private static bool IsWon(MapHeader map, AIComplexity difficulty, int match, bool isPlain)
+    private static Battle Fight(MapHeader map, AIComplexity difficulty, int match, bool isPlain)
     {
         var script = MatchRun.Prepare(map) with { isCampaign = true };
         script.matchingParameters.aiComplexity = difficulty;
@@ -47,12 +50,15 @@ internal sealed record CampaignOrder
         var person = script.matchingResult.connectedPlayers[0];
         person.user.hero = new() { clientId = heroes[match % heroes.Count].clientId };
         person.isBot = !isPlain;
-        var battle = MatchRun.PlayBots(script, (slot, battle) => slot switch
+        return MatchRun.PlayBots(script, (slot, battle) => slot switch
         {
             ModuleSlot.AI => new AI.Module(battle),
             ModuleSlot.Input when isPlain => new PlainPlayer(battle),
             _ => null,
         }).battle;
-        return battle.players.players[0].values.winner;
     }
 }
+
+/// <param name="won">The part of the battles that was won.</param>
+/// <param name="length">How long one took on average.</param>
+internal readonly record struct CampaignOutcome(double won, TimeSpan length);
