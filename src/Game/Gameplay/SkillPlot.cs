@@ -28,7 +28,7 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
     private const float Pause = 0.5f;
 
     /// <summary>A small one without towers, which is soon made.</summary>
-    private const string Map = "maps/goose-green";
+    private const string Map = "maps/valley/goose-green";
 
     /// <summary>Two neighbours.</summary>
     private const int Own = 0, Foreign = 1;

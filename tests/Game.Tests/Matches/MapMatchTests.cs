@@ -32,7 +32,8 @@ public class MapMatchTests
     /// <summary>As a machine has them where nobody has signed in.</summary>
     private static readonly Lazy<MatchRecords> recordsElsewhere = new(MatchRecords.Load);
 
-    public static TheoryData<string> maps => [.. FindMaps()];
+    /// <summary>Without those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
+    public static TheoryData<string> maps => [.. FindMaps(map => map.isForFreePlay)];
 
     [Theory]
     [MemberData(nameof(maps))]
@@ -105,7 +106,7 @@ public class MapMatchTests
     /// Computer players against a person, on all maps at the same time: matches share nothing. Every other run is that of another machine,
     /// which knows the match only by what the server says of it. Each map has its own weather, and all there
     /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can. No two have
-    /// grown alike.
+    /// grown alike. Only where somebody learns to play computer players sleep.
     /// </summary>
     [Theory]
     [InlineData(null)]
@@ -113,7 +114,7 @@ public class MapMatchTests
     [InlineData(MapSeason.Winter)]
     public void LateCommandsLeadToTheSameMatchOnAllMaps(MapSeason? storms)
     {
-        var differences = FindMaps().AsParallel().Select(map => $"{map}: {Check(map)}");
+        var differences = FindMaps(map => !map.tutorial).AsParallel().Select(map => $"{map}: {Check(map)}");
         Assert.All(differences, found => Assert.EndsWith(": ", found));
 
         string? Check(string map)
@@ -154,10 +155,10 @@ public class MapMatchTests
         return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
     }
 
-    private static IEnumerable<string> FindMaps()
+    private static IEnumerable<string> FindMaps(Func<MapHeader, bool> filter)
     {
         DatabaseManager.LoadIfNeeded();
-        return DatabaseManager.GetFiltered<MapHeader>().Select(map => map.name);
+        return DatabaseManager.GetFiltered(filter).Select(map => map.name);
     }
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>

@@ -56,7 +56,7 @@ internal static class ResultScenes
     public static Node WinForTheFirstTime(Pictures pictures)
     {
         MenuScenes.SignIn(exp: 0, heroes: 2, chests: 1);
-        return Show(pictures, Name(Describe("goose-green", winner: 0)), server: Answer(isVictory: true, experience: 50));
+        return Show(pictures, Name(Describe("valley/goose-green", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 
     /// <summary>Quests have moved, and the next hero comes.</summary>

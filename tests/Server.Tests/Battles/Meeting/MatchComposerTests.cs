@@ -71,8 +71,8 @@ public sealed class MatchComposerTests
     }
 
     [Theory]
-    [InlineData(true, 12, 12, 1)]
-    [InlineData(false, 12, 0, 2)] // it would only be an easy reward
+    [InlineData(true, 101, 101, 1)]
+    [InlineData(false, 101, 0, 2)] // it would only be an easy reward
     [InlineData(true, 3, 3, 2)]
     public void OnlyNewcomersHaveALessonAndNobodyJoinsThem(bool isNewcomer, int mapId, int given, int mostPeople)
     {

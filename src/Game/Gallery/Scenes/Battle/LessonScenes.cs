@@ -9,10 +9,10 @@ internal static class LessonScenes
 {
     /// <summary>Nothing happens before the player has done something.</summary>
     [GalleryScene("battle/lesson/send")]
-    public static Node Send(Pictures pictures) => Open(pictures, "goose-green", _ => { });
+    public static Node Send(Pictures pictures) => Open(pictures, "valley/goose-green", _ => { });
 
     [GalleryScene("battle/lesson/next")]
-    public static Node Next(Pictures pictures) => Open(pictures, "goose-green", gameplay =>
+    public static Node Next(Pictures pictures) => Open(pictures, "valley/goose-green", gameplay =>
     {
         var points = gameplay.battle.gameplay.points;
         gameplay.actor!.MoveUnits([points[0]], points[1], 1);
