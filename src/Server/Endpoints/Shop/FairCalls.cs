@@ -30,7 +30,7 @@ public static class FairCalls
         fair.daily = new FairDataTO.DailySaleTO { endSeconds = seconds, items = [.. goods.GetSlots().Select(good => ShowSlot(turn, good))] };
         fair.eventPass = [.. goods.GetPass().SkipLast(1).Select(ShowPass)];
         fair.challengeLevels = [.. goods.GetPass().TakeLast(1).Select(ShowLevel)];
-        fair.campaigns = [.. goods.GetCampaigns().Where(good => !good.isSold).Select(good => new FairDataTO.CampaignTO { id = good.id, clientId = good.clientId })];
+        fair.campaigns = [.. goods.GetCampaigns().Where(good => !good.isSold).Select(good => new FairDataTO.CampaignTO { id = good.id, clientId = good.clientId, data = [] })];
         return fair;
     }
 
