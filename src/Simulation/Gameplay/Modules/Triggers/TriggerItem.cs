@@ -1,5 +1,6 @@
 using VL2.Database.AI;
 using VL2.Database.AI.Conditions;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Database.AI.TriggerInfo;
 
@@ -35,8 +36,8 @@ public sealed class TriggerItem
 
     public ref Values values => ref state.triggers.value;
 
-    /// <summary>For whom the script was made: the first person, or whoever sits first where only computer players play.</summary>
-    public Player person => Array.Find(battle.players.players, player => !player.isBot) ?? battle.players.players[0];
+    /// <summary>For whom the script was made.</summary>
+    public Player person => battle.FindPlayer(PlayerType.Player);
 
     private BattleState state => battle.currentState;
 
