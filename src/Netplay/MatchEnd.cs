@@ -6,7 +6,8 @@ namespace VL2.Managers.Multiplayer;
 /// What the match server says of a match that is over for the people here. It comes in two answers, in any order, or never: nobody should
 /// wait for it for long.
 /// </summary>
-public sealed class MatchEnd
+/// <param name="hasBook">It also writes down how the match has ended. One that only rewards takes the game at its word.</param>
+public sealed class MatchEnd(bool hasBook = true)
 {
     /// <summary>One of the answers has come.</summary>
     public event Action? Changed;
@@ -17,7 +18,7 @@ public sealed class MatchEnd
     /// <summary>How it stands in the server's book: that is what counts.</summary>
     public HistoryListTO.HistoryItem? match { get; private set; }
 
-    public bool isComplete => drop != null && match != null;
+    public bool isComplete => drop != null && (match != null || !hasBook);
 
     public void Hear(BattleDropTO answer)
     {

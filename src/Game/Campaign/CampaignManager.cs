@@ -1,36 +1,58 @@
+using System.Collections;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Heroes;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Online;
+using VL2.ServerApi;
 
 namespace VL2.Campaign;
 
 /// <summary>Knows the campaigns and how far the player has come there, and leads into their battles.</summary>
 public sealed class CampaignManager : BaseManager<CampaignManager>
 {
+    private static Profiles.Campaign progress => SocialUtils.player.binData.campaign;
+
     /// <summary>In their order.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
         => DatabaseManager.GetFiltered<CampaignMapInfo>(group => group.enabled).OrderBy(group => group.groupId);
 
     /// <summary>The stars of a map are the highest difficulty at which it was won; Any: not yet.</summary>
     public static AIComplexity GetMaxCompletedComplexity(CampaignMapInfo group, int index)
-        => SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
+        => progress.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
 
     public static bool IsOpened(CampaignMapInfo group, int index)
         => group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Begins the battle. The window from which it begins stays until it is seen.</summary>
-    public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity)
+    /// <param name="heroId">Who leads the player; without it as in matches with others. The map can have somebody else for that.</param>
+    public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity, int heroId = 0)
     {
-        var map = group.maps[index].mapInfo!;
-        var parameters = new Matching.Parameters { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity };
-        var match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
-        var setup = MatchMaker.Create(map, match, parameters) with { isCampaign = true };
+        var battle = new CampaignBattle(group, index, complexity);
+        var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
+        var setup = battle.Prepare(hero, GlobalRandom.Range(1, int.MaxValue));
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
+    }
+
+    /// <summary>The server may be there again, after the player has won something without it.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        TryToSendOfflineCache();
+        return base.InitializeAfterAuth(callback);
+    }
+
+    /// <summary>Tells the server of the victories of which it hasn't heard.</summary>
+    public static void TryToSendOfflineCache()
+    {
+        if (progress.GetItemsForSync() is not { Length: > 0 } waiting || OfflineManager.IsOfflineMode()) return;
+        SocialUtils.player.Change<CampaignResponseTO>(answer => NetworkManager.SetCampaignProgress(waiting, answer), ProfileRequestMask.Full, answer =>
+        {
+            if (answer.error == null) progress.SetConfirmed(waiting);
+        });
     }
 }

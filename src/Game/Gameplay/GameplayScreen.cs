@@ -56,10 +56,12 @@ public sealed partial class GameplayScreen : Container
     }
 
     /// <summary>Begins the same match anew.</summary>
-    public void Restart()
+    /// <param name="change">What shall be different.</param>
+    public void Restart(Func<BattleSetup, BattleSetup>? change = null)
     {
         CloseWindowsAbove();
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, MatchMaker.Repeat(battle.setup)), _ => HideAtOnce());
+        var next = MatchMaker.Repeat(battle.setup);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, change?.Invoke(next) ?? next), _ => HideAtOnce());
     }
 
     /// <summary>Leaves the match, however it stands.</summary>

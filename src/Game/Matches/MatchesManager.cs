@@ -75,7 +75,9 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
             return (match, null);
         }
         ReplaysManager.instance.SaveReplay(match, battle);
-        return (match, isVictory ? Count(battle, match) : null);
+        if (!isVictory || !battle.setup.isCampaign) return (match, isVictory ? Count(battle, match) : null);
+        CountVictory();
+        return (match, null); // its stars tell more
     }
 
     /// <summary>A match of a server has changed what the player has, and where they and others stand.</summary>

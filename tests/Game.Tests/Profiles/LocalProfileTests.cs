@@ -78,15 +78,15 @@ public sealed class LocalProfileTests : IDisposable
         var changes = 0;
         profile.AddCallback(BinDataChanged, _ => changes++);
         SetStars(0);
-        campaign.SetCompleted(12, AIComplexity.Hard, 95, offlineMode: true);
-        campaign.SetCompleted(12, AIComplexity.Easy, 80, offlineMode: true);
+        campaign.SetCompleted(new() { id = 1, game = 12, stars = 3, time = 95 });
+        campaign.SetCompleted(new() { id = 2, game = 12, stars = 1, time = 80 });
         driver.Run(0.1f);
         Assert.Equal(1, changes);
         SetStars(1); // a server that hasn't heard of it takes nothing away
-        Assert.Equal((1, 0), (campaign.GetStars(12, AIComplexity.Expert), campaign.GetStars(12, AIComplexity.Normal)));
-        var game = Assert.Single(campaign.GetItemsForSync());
-        Assert.Equal((12, 3, 80), (game.game, game.stars, game.time));
+        Assert.Equal((1, 0, 80), (campaign.GetStars(12, AIComplexity.Expert), campaign.GetStars(12, AIComplexity.Normal), campaign.GetBestTime(12)));
+        Assert.Equal([1, 2], campaign.GetItemsForSync().Select(game => game.id));
         SetStars(3);
+        campaign.SetConfirmed(campaign.GetItemsForSync());
         Assert.Empty(campaign.GetItemsForSync());
         Assert.True(campaign.IsCompleted(12, AIComplexity.Hard));
 

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Windows;
+using VL2.Campaign;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
@@ -25,6 +26,10 @@ internal sealed class Aftermath(GameplayScreen screen)
     private PlayedMatch? match;
     private Victory? victory;
     private float? toResults;
+
+    /// <summary>None for matches of their own.</summary>
+    private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
+    private bool isReported;
 
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
     private MatchEnd? answers;
@@ -66,7 +71,12 @@ internal sealed class Aftermath(GameplayScreen screen)
     }
 
     /// <summary>However often: it hears it once.</summary>
-    private void TellServer() => answers = (battle.host.server as ServerLink)?.EndGame();
+    private void TellServer()
+    {
+        if (campaign == null) answers = (battle.host.server as ServerLink)?.EndGame();
+        else if (!isReported) answers = CampaignReport.Send(battle);
+        isReported = true;
+    }
 
     private PlayedMatch TakeDown()
     {
@@ -94,7 +104,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void ShowWindow()
     {
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers, before), GoOn);
+        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers, before, campaign), GoOn);
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>
@@ -110,7 +120,8 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void GoOn(int choice)
     {
         var isRematch = choice == (int)Result.Rematch;
-        if (isRematch && answers == null) screen.Restart();
+        if (choice == (int)Result.Help) screen.Restart(campaign!.battle.AskForHelp);
+        else if (isRematch && (answers == null || campaign != null)) screen.Restart();
         else if (isRematch && answers!.isComplete) SearchFromHere();
         else
         {

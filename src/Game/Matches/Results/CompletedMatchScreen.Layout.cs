@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -24,7 +25,7 @@ public sealed partial class CompletedMatchScreen
     private const float UsualSheetHeight = 130;
 
     /// <summary>Friends who play here have nothing to win.</summary>
-    private bool hasSheet => server != null || victory != null || advice != null;
+    private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -32,7 +33,7 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(StoryBoard.Width).Grow(),
-            ui.Centered([Leave(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
+            ui.Centered([.. isConquest ? [] : (ButtonComponent[])[Leave()], ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 
@@ -78,16 +79,39 @@ public sealed partial class CompletedMatchScreen
         return text.MaxWidth(StoryBoard.Width);
     }
 
-    private ButtonComponent[] WaysOn(Ui ui) => nextMap == null
+    private ButtonComponent[] WaysOn(Ui ui) => isConquest ? [new NextStepComponent(PlayAgain), GoOn()]
+        : campaign?.battle.canBeHelped == true ? [AskForHelp(ui), new NextStepComponent(PlayAgain) { kind = ButtonKind.Next }.MinWidth(NextWidth)]
+        : nextMap == null
         ? [new NextStepComponent(PlayAgain) { kind = ButtonKind.Next }.MinWidth(NextWidth)]
         : [new NextStepComponent(PlayAgain), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
 
     /// <summary>To where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()
     {
+        var isFromMap = server == null || campaign != null;
+        return CreateWayBack(campaign != null ? "Campaign|ToLand" : isFromMap ? "Menu|ToMaps" : "Menu|Home", isFromMap ? "icon/map" : "icon/home");
+    }
+
+    /// <summary>To the land that was won.</summary>
+    private ButtonComponent GoOn()
+    {
+        var button = CreateWayBack("Campaign|GoOn", "icon/arrow");
+        button.kind = ButtonKind.Next;
+        return button.MinWidth(NextWidth).Align(Align.Stretch);
+    }
+
+    private ButtonComponent AskForHelp(Ui ui)
+    {
+        var button = ui.Button("Campaign|WithHelp", "icon/allies");
+        button.SetCallback(() => Choose(Result.Help));
+        return button;
+    }
+
+    private static BackButtonComponent CreateWayBack(LocalizationKey text, PictureId icon)
+    {
         var button = new BackButtonComponent { tag = Tag.Tag3 };
-        button.SetText(server == null ? "Menu|ToMaps" : "Menu|Home");
-        button.SetIcon(server == null ? "icon/map" : "icon/home");
+        button.SetText(text);
+        button.SetIcon(icon);
         button.behaviour.action = BackAction.None;
         return button;
     }

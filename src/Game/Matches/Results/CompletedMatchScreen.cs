@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Features;
 using VL2.Managers;
@@ -12,6 +13,7 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.ServerApi;
 using VL2.UI;
+using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
@@ -21,6 +23,7 @@ public sealed partial class CompletedMatchScreen : Container
     private PlayedMatch match = null!;
     private Victory? victory;
     private MatchEnd? server;
+    private CampaignEnd? campaign;
     private MapHeader? nextMap;
     private string? advice;
     private BeforeMatch before = null!;
@@ -36,25 +39,33 @@ public sealed partial class CompletedMatchScreen : Container
         /// <summary>To see the match again.</summary>
         Replay,
         NextMap,
+
+        /// <summary>The same battle of the campaign again, with friends who help.</summary>
+        Help,
     }
 
     private static LocalProfile profile => SocialUtils.player;
 
+    /// <summary>The player has won land.</summary>
+    private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
+
     /// <param name="victory">That of the person here over computer players, if they have won.</param>
     /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
     /// <param name="before">As now if it isn't given.</param>
-    public void OnParametersPass(PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null)
+    /// <param name="campaign">None if it was a match of its own.</param>
+    public void OnParametersPass(PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null)
     {
-        (this.match, this.victory, this.server) = (match, victory, server);
+        (this.match, this.victory, this.server, this.campaign) = (match, victory, server, campaign);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
-        advice = Advice.Find(match);
+        advice = campaign?.TellOfHelp(match.outcome) ?? Advice.Find(match);
         this.before = before ?? BeforeMatch.Read();
     }
 
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
     protected override float showTime => 0.7f;
 
-    public override WindowObject? GetNavigationDefault() => nextMap == null ? Get<NextStepComponent>() : Get<ButtonComponent>(Tag.Tag6);
+    public override WindowObject? GetNavigationDefault()
+        => isConquest ? Get<ButtonComponent>(Tag.Tag3) : nextMap == null ? Get<NextStepComponent>() : Get<ButtonComponent>(Tag.Tag6);
 
     public override void OnInit()
     {
@@ -62,6 +73,7 @@ public sealed partial class CompletedMatchScreen : Container
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
+        if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
         if (server != null) server.Changed += HearServer;
         HearServer();

@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Campaign;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -54,7 +55,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void Tell(BattleDropTO drop, BeforeMatch before)
     {
         if (drop.experience > 0) Begin().AddGain(new PlayerProgressComponent(before.experience, drop.experience, before.nextHero));
-        Tell((drop.bonus ?? []).SelectMany(Gain.Of));
+        Tell(Gain.Of(drop.bonus ?? []));
         if (drop.heroProgress.tokensBase is not 0 and var points && before.road?.GetNextRank() is { } rank and > 0)
             Begin().AddGain(new RankProgressComponent(before.road, rank, points));
         if (drop.ratingProgress.totalCups is not 0 and var cups) TellRating(before.rating, cups);
@@ -64,6 +65,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (gains.active && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) comfort = AddPart(new ComfortComponent());
         ChooseRows();
     }
+
+    public void Tell(CampaignEnd campaign) => Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity));
 
     public void Tell(IEnumerable<Gain> news)
     {

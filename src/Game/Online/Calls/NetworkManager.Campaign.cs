@@ -8,9 +8,9 @@ public sealed partial class NetworkManager
     public static void GetCampaignSeasonData(Action<ResponseData<CampaignSeasonDataTO>>? callback = null)
         => Call("v/campaign/seasons", null, callback);
 
-    public static void SetCampaignProgress(int mission, int stars, long time,
+    public static void SetCampaignProgress(CampaignGameTO game,
         Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call("v/campaign/game", new CampaignGameTO { game = mission, stars = stars, time = time }, callback);
+        => Call("v/campaign/game", game, callback);
 
     /// <summary>What was won while the server was away.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using VL2.Managers;
 using VL2.ServerApi;
 using static VL2.ServerApi.ClientDataTO.CampaignTO;
@@ -12,10 +11,11 @@ namespace VL2.Profiles;
 public sealed class Campaign(BinDataRaw memory)
 {
     // Victories of which the server hasn't heard yet, and best times in seconds.
-    private const string Waiting = "Campaign.Waiting.", Score = "Campaign.Score.";
+    private const string Waiting = "Campaign.Waiting", Score = "Campaign.Score.";
 
     private readonly Dictionary<int, int> completed = [];
     private SeasonTO[] seasons = [];
+    private (string text, CampaignGameTO[] games) waiting = ("", []);
 
     public void SetData(ClientDataTO.CampaignTO? data)
     {
@@ -23,13 +23,14 @@ public sealed class Campaign(BinDataRaw memory)
         foreach (var item in data?.items ?? [])
             foreach (var mapId in item.mapIds ?? []) completed[mapId] = int.Max(item.stars, completed.GetValueOrDefault(mapId));
         seasons = data?.seasons ?? [];
-        foreach (var game in GetItemsForSync())
-            if (completed.GetValueOrDefault(game.game) >= game.stars) memory.Set(Waiting + game.game, 0);
     }
 
     /// <summary>0 for a map that wasn't won yet.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
-        => (AIComplexity)long.Max(completed.GetValueOrDefault(mapId), memory.Get(Waiting + mapId));
+    {
+        var waiting = GetItemsForSync().Where(game => game.game == mapId).Select(game => game.stars);
+        return (AIComplexity)waiting.Append(completed.GetValueOrDefault(mapId)).Max();
+    }
 
     public bool IsCompleted(int mapId, AIComplexity complexity) => GetMaxCompletedComplexity(mapId) >= complexity;
 
@@ -39,23 +40,27 @@ public sealed class Campaign(BinDataRaw memory)
     /// <summary>In seconds; 0 for a map that wasn't won yet.</summary>
     public long GetBestTime(int mapId) => memory.Get(Score + mapId);
 
-    /// <summary>Notes a victory. The server tells the stars, unless it is away: then they wait for it.</summary>
-    public void SetCompleted(int mapId, AIComplexity complexity, long seconds, bool offlineMode)
+    /// <summary>Notes a victory. It counts at once, and waits until the server has heard of it.</summary>
+    public void SetCompleted(CampaignGameTO game)
     {
-        var best = GetBestTime(mapId);
-        if (best == 0 || seconds < best) memory.Set(Score + mapId, seconds);
-        if (offlineMode && !IsCompleted(mapId, complexity)) memory.Set(Waiting + mapId, (long)complexity);
+        var best = GetBestTime(game.game);
+        if (best == 0 || game.time < best) memory.Set(Score + game.game, game.time);
+        Keep([.. GetItemsForSync(), game]);
     }
 
+    /// <summary>The server has heard of these, whatever it thinks of them.</summary>
+    public void SetConfirmed(CampaignGameTO[] games) => Keep(Array.FindAll(GetItemsForSync(), game => !Array.Exists(games, known => known.id == game.id)));
+
     /// <summary>The victories that the server has still to hear of.</summary>
-    public CampaignGameTO[] GetItemsForSync() =>
-    [
-        .. from waiting in memory.Find(Waiting)
-        let mapId = int.TryParse(waiting.rest, CultureInfo.InvariantCulture, out var number) ? number : 0
-        where mapId > 0 && waiting.value > 0
-        select new CampaignGameTO { game = mapId, stars = (int)waiting.value, time = GetBestTime(mapId) },
-    ];
+    public CampaignGameTO[] GetItemsForSync()
+    {
+        var text = memory.GetString(Waiting);
+        if (waiting.text != text) waiting = (text, [.. (JSON.Deserialize<CampaignGameTO?[]>(text) ?? []).OfType<CampaignGameTO>()]);
+        return waiting.games;
+    }
 
     /// <summary>What a chapter has brought, and the chests that wait there. Null for a chapter that wasn't begun.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
+
+    private void Keep(CampaignGameTO[] games) => memory.SetString(Waiting, games.Length == 0 ? "" : JSON.Serialize(games));
 }

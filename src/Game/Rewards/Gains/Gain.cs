@@ -12,8 +12,8 @@ public sealed record Gain(PictureId picture, int amount, string title)
     public bool isRare { get; init; }
 
     /// <summary>Without points for events and passes: only these show what they are good for.</summary>
-    public static IEnumerable<Gain> Of(DropItemResponseTO drop)
-        => DropEntry.Of([drop]).Where(entry => entry.kind != Type.ChallengePoint).Select(entry => Of(entry.resource));
+    public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
+        => DropEntry.Of(drops).Where(entry => entry.kind != Type.ChallengePoint).Select(entry => Of(entry.resource));
 
     public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
 

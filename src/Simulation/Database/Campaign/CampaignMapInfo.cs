@@ -25,6 +25,12 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
     public CampaignBorder[] ignoreNeighbours = [];
 
+    /// <summary>How far the heroes and cards of computer players have come at most, from the lowest difficulty to the highest.</summary>
+    public CampaignGrowth[] growth = [];
+
+    /// <summary>What helps after a defeat, where a map has no help of its own.</summary>
+    public CustomRulesInfo? booster;
+
     // Films before the first battle and after the last.
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;
@@ -49,6 +55,14 @@ public struct CampaignMap
 
     /// <summary>One for each difficulty.</summary>
     public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
+}
+
+/// <summary>What computer players have reached. They never come further than the player, so that nobody meets a wall.</summary>
+public struct CampaignGrowth
+{
+    public int heroLevel;
+    public int heroRank;
+    public int cardLevel;
 }
 
 /// <summary>Between the lands of two maps, named by their places in the campaign.</summary>

@@ -1,0 +1,44 @@
+using VL2.Accounts;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Profiles;
+
+namespace VL2.Campaign;
+
+/// <summary>
+/// What the player brings into a battle of the campaign: the same as into matches that a server leads. It stands in their profile, so nobody has
+/// to be asked.
+/// </summary>
+public static class CampaignFighter
+{
+    private static LocalProfile profile => SocialUtils.player;
+
+    /// <param name="hero">One who hasn't joined the player is lent to them for this battle, and is as strong as the one who leads them.</param>
+    public static Matching.UserInfo Describe(HeroInfo hero)
+    {
+        var own = profile.GetHeroItem(hero.clientId) is { level: > 0 } joined ? joined : null;
+        var leader = own ?? profile.GetHeroItem();
+        return new()
+        {
+            id = PeopleHere.UserId,
+            battlePassiveSkills = profile.passiveSkills.data.skills ?? [],
+            sharedModifiers = [.. FindBonuses()],
+            hero = new()
+            {
+                clientId = hero.clientId,
+                level = int.Max(leader?.level ?? 1, 1),
+                rank = int.Max(leader?.rank ?? 1, 1),
+                skills = (own?.skills ?? new(profile.skills, new(), hero)).BuildBattleSkills(),
+                talent = new((own?.skills.talent ?? hero.GetFirstTalent())?.clientId ?? 0, level: 1),
+            },
+        };
+    }
+
+    /// <summary>What the levels of all heroes have brought.</summary>
+    private static IEnumerable<int> FindBonuses()
+        => from hero in profile.heroes
+           from bonus in hero.sharedModifiers
+           where bonus.requiredLevel <= hero.level
+           select bonus.clientId;
+}

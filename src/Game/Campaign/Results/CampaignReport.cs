@@ -1,0 +1,55 @@
+using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Campaign;
+
+/// <summary>Tells the game server how a battle of the campaign has ended, and hears what it has brought.</summary>
+internal static class CampaignReport
+{
+    private static LocalProfile profile => SocialUtils.player;
+
+    /// <returns>None while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
+    public static MatchEnd? Send(Battle battle)
+    {
+        var game = Describe(battle);
+        if (game.win) profile.binData.campaign.SetCompleted(game);
+        if (OfflineManager.IsOfflineMode()) return null;
+        var end = new MatchEnd(hasBook: false);
+        profile.Change<CampaignResponseTO>(answer => NetworkManager.SetCampaignProgress(game, answer), ProfileRequestMask.BinData, answer =>
+        {
+            if (answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND) profile.binData.campaign.SetConfirmed([game]);
+            end.Hear(Join(answer.data));
+        });
+        return end;
+    }
+
+    private static CampaignGameTO Describe(Battle battle)
+    {
+        var player = battle.players.firstLocalPlayer!;
+        return new()
+        {
+            id = battle.setup.matchingResult.roomId,
+            game = battle.mapHeader.mapId,
+            stars = (int)battle.setup.matchingParameters.aiComplexity,
+            time = battle.tick * VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS / 1000,
+            heroId = player.heroInfo?.clientId ?? 0,
+            win = player.values.winner,
+            status = (int)(player.values.winner ? DefeatStatus.None : player.status.defeatStatus is DefeatStatus.None ? DefeatStatus.Surrender : player.status.defeatStatus),
+            values = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => player.stats.Get((PlayerStatistic.Key)key))],
+        };
+    }
+
+    /// <summary>What new stars bring is counted up with the rest.</summary>
+    private static BattleDropTO Join(CampaignResponseTO? answer)
+    {
+        if (answer?.drop is not { } drop) return new();
+        if (answer.gold + answer.gems > 0)
+            drop.bonus = [.. drop.bonus ?? [], new() { currencies = [new(Currency.Gold, answer.gold), new(Currency.Gems, answer.gems)] }];
+        return drop;
+    }
+}

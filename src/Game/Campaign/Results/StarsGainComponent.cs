@@ -1,0 +1,46 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.Map;
+using VL2.Managers;
+using VL2.Rewards;
+
+namespace VL2.Campaign;
+
+/// <summary>The stars of a map. Those that a victory has brought land in their places, one after the other.</summary>
+internal sealed class StarsGainComponent : WindowComponent, ICountedUp
+{
+    private const float StarSize = 48, Pause = 0.25f;
+    private const string Star = "icon/star";
+
+    private static readonly Color missing = Color.black.WithAlpha(0.16f);
+
+    /// <summary>Where new ones land.</summary>
+    private readonly Group[] places;
+
+    public StarsGainComponent(AIComplexity before, AIComplexity now)
+    {
+        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
+        var row = Add(new Group { layout = new LineLayout(false, 0) }.Align(Stage.Windows.Align.Center));
+        places = [.. MapPointsModule.complexityTypes.Select(difficulty => AddPlace(row, isWon: difficulty <= before))
+            .ToArray()[(int)before..int.Max((int)before, (int)now)]];
+        var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        title.SetText(places.Length switch { 0 => "Campaign|Stars", 1 => "Campaign|NewStar", _ => "Campaign|NewStars" });
+        this.Align(Stage.Windows.Align.Center);
+    }
+
+    public void CountUp(bool isCounting)
+    {
+        foreach (var (index, place) in places.Index())
+            if (place.Children.Count == 1) place.AddPart(new LandingStarComponent(isCounting ? index * Pause : 0) { picture = Star });
+    }
+
+    private static Group AddPlace(Group row, bool isWon)
+    {
+        var place = row.Add(new Group().Size(StarSize, StarSize));
+        place.Add(new ImageComponent { picture = Star, color = isWon ? Color.white : missing });
+        return place;
+    }
+}
