@@ -26,8 +26,10 @@ internal static class CampaignResultScenes
         MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 0, complexity);
         var match = FinishedMatch.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);
+        var server = FinishedMatch.Answer(isVictory, experience: 50);
+        server.drop!.ratingProgress = default;
         WindowSystem.Show<CompletedMatchScreen>(
-            screen => screen.OnParametersPass(match, server: FinishedMatch.Answer(isVictory, experience: 50), campaign: new(battle, before, isHelped)),
+            screen => screen.OnParametersPass(match, server: server, campaign: new(battle, before, isHelped)),
             _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, battle.map);
     }

@@ -94,6 +94,7 @@ public sealed partial class HUDScreen : Container
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
             : gameplay.battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
+            : gameplay.battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
             : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }

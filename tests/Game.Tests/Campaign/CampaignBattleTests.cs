@@ -1,0 +1,118 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.ServerApi;
+
+namespace Game.Tests.Campaign;
+
+/// <summary>The way through battles of the campaign, with the real game server.</summary>
+public sealed class CampaignBattleTests : NewcomerTest
+{
+    private const float Countdown = 5, LongestEnd = 4;
+
+    private static CampaignMapInfo valley => CampaignManager.GetCampaignMapInfoGroups().First();
+
+    private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+
+    [Fact]
+    public void AVictoryBringsStarsAndOpensTheLandAroundIt()
+    {
+        var next = valley.zones.GetNeighbours(0)[0];
+        Assert.False(CampaignManager.IsOpened(valley, next));
+        Begin(AIComplexity.Normal);
+        Win();
+        Assert.Contains("New stars!", driver.Dump());
+        Assert.Contains("+50", driver.Dump());
+        Assert.Equal((AIComplexity.Normal, true), (CampaignManager.GetMaxCompletedComplexity(valley, 0), CampaignManager.IsOpened(valley, next)));
+        Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars); // the server knows them, too
+        Assert.Empty(player.binData.campaign.GetItemsForSync());
+        driver.Click("Onwards");
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void FriendsHelpOnceAfterADefeat()
+    {
+        Begin(AIComplexity.Easy);
+        Lose();
+        driver.Click("Again, with help");
+        driver.Run(Countdown);
+        Assert.Equal(Battle.Status.Started, battle.status);
+        Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
+        Lose();
+        Assert.DoesNotContain("Again, with help", driver.Dump());
+        driver.Click("Play again");
+        driver.Run(Countdown);
+        Win();
+        Assert.Contains("neighbours have helped", driver.Dump());
+    }
+
+    [Fact]
+    public void WhatIsWonWithoutTheServerCountsAtOnceAndReachesItLater()
+    {
+        server.isGone = true;
+        driver.Run(30);
+        Begin(AIComplexity.Easy);
+        Win();
+        Assert.Equal(AIComplexity.Easy, CampaignManager.GetMaxCompletedComplexity(valley, 0));
+        Assert.Single(player.binData.campaign.GetItemsForSync());
+        driver.Click("Onwards");
+        server.isGone = false;
+        driver.Run(30);
+        CampaignManager.TryToSendOfflineCache();
+        driver.Run(1);
+        Assert.Empty(player.binData.campaign.GetItemsForSync());
+        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
+    }
+
+    /// <summary>The game describes the player by their profile, the server by its document.</summary>
+    [Fact]
+    public void ThePlayerBringsWhatTheyBringIntoMatchesWithOthers()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            (person.heroes[0].level, person.heroes[0].roadPoints) = (12, 5000);
+            person.tree.levels[3] = 2;
+            person.cards.ForEach(card => card.level = 3);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Begin(AIComplexity.Expert);
+        var me = battle.players.firstLocalPlayerNotBot!.userInfo!;
+        Assert.Equal((12, 3, 2, 2), (me.hero.level, me.hero.skills![0].level, me.battlePassiveSkills[3], me.sharedModifiers.Length));
+        var opponent = battle.players.players.First(other => other.userInfo != me).userInfo!;
+        Assert.Equal((12, 3), (opponent.hero.level, opponent.hero.skills![0].level)); // as strong, but no stronger
+    }
+
+    private void Begin(AIComplexity complexity)
+    {
+        CampaignManager.StartMap(pictures, valley, 0, complexity);
+        driver.Run(Countdown);
+    }
+
+    private void Win()
+    {
+        foreach (var other in battle.players.players)
+            if (other != battle.players.firstLocalPlayerNotBot) other.Surrender();
+        End();
+    }
+
+    private void Lose()
+    {
+        battle.players.firstLocalPlayerNotBot!.Surrender();
+        End();
+    }
+
+    private void End()
+    {
+        server.ahead += TimeSpan.FromMinutes(3); // as long as real battles last
+        driver.Run(LongestEnd);
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        driver.Run(3);
+    }
+}
