@@ -39,6 +39,12 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
     }
 
+    /// <summary>Opens the land of a campaign, unless the player comes from there.</summary>
+    public static void ShowLand(Pictures pictures, CampaignMapInfo group)
+    {
+        if (!WindowSystem.IsOpen<CampaignScreen>()) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, group));
+    }
+
     /// <summary>The server may be there again, after the player has won something without it.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {

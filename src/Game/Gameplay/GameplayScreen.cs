@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
+using VL2.Campaign;
 using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Matches;
@@ -64,11 +65,12 @@ public sealed partial class GameplayScreen : Container
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, change?.Invoke(next) ?? next), _ => HideAtOnce());
     }
 
-    /// <summary>Leaves the match, however it stands.</summary>
+    /// <summary>Leaves the match, however it stands. A battle of the campaign leads to its land, wherever it began.</summary>
     public void QuitToMenu()
     {
         CloseWindowsAbove();
         Hide();
+        if (isPlayed && CampaignBattle.Find(battle.setup) is { } campaign) CampaignManager.ShowLand(gameplay.pictures, campaign.campaign);
     }
 
     public override void OnHideBegin()

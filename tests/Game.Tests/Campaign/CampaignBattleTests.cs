@@ -32,7 +32,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         driver.Click("Onwards");
         driver.Settle();
-        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+        Assert.IsType<CampaignScreen>(WindowSystem.Current);
     }
 
     [Fact]
