@@ -1,6 +1,7 @@
 using Server;
 using Server.Economy;
 using Server.People;
+using Tools.Players.Habits;
 using VL2.Gameplay;
 using VL2.ServerApi;
 
@@ -61,6 +62,7 @@ internal sealed class Player
     {
         this.isEvening = isEvening;
         int[] owned = [.. heroes.Select(hero => hero.clientId)];
+        if (PlayCampaign.FindNext(this) != null) count--; // one of them is fought there
         for (var i = 0; i < count; i++) Fight(ChooseHero(owned));
         foreach (var habit in Habit.all) habit.Follow(this);
     }
@@ -113,6 +115,18 @@ internal sealed class Player
         }).GetAwaiter().GetResult();
         seen = null;
     }
+
+    /// <summary>Fights a battle of the campaign, and wins every other one.</summary>
+    public void Conquer(int map, int stars) => Do("v/campaign/game", new CampaignGameTO
+    {
+        id = ++matches,
+        game = map,
+        stars = stars,
+        time = MatchMinutes * 60,
+        heroId = ChooseHero([.. heroes.Select(hero => hero.clientId)]),
+        win = chance.Next(2) == 0,
+        values = Count(),
+    });
 
     /// <summary>About as much of everything as quests expect.</summary>
     private float[] Count()

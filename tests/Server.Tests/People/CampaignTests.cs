@@ -78,10 +78,27 @@ public sealed class CampaignTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail("v/profile/openCampaignChest", new CampaignChestTO { seasonId = 1, id = 9 }));
     }
 
-    private CampaignGameTO Describe(int index, int stars, bool won = true) => new()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheNextCampaignOpensWithStarsOrForGold(bool isBought)
+    {
+        var (gate, first) = (life.economy.campaign.gates[0], Describe(0, 1, campaign: 1));
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
+        var good = life.player.Call<FairDataTO>("v/market/fair").campaigns!.Single();
+        life.Change(person => person.balance[Currency.Gold] = gate.price.gold);
+        if (isBought) life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = good.id, count = 1 });
+        else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
+        Assert.Equal(isBought ? 0 : gate.price.gold, life[Currency.Gold]);
+        Assert.Equal(isBought ? [2] : [], life.profile.purchasedCampaigns!);
+        Assert.Equal(10, Tell(first).gold);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/market/fair/buy", new BuyFairTO { id = good.id, count = 1 }));
+    }
+
+    private CampaignGameTO Describe(int index, int stars, bool won = true, int campaign = 0) => new()
     {
         id = ++battles,
-        game = campaigns[0].maps[index].mapInfo!.mapId,
+        game = campaigns[campaign].maps[index].mapInfo!.mapId,
         stars = stars,
         time = 100,
         heroId = 1,

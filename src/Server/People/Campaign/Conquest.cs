@@ -9,6 +9,9 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
 
     public int number => campaign.groupId;
 
+    /// <summary>The numbers of its maps.</summary>
+    public IEnumerable<int> maps => campaign.maps.Select(map => map.mapInfo!.mapId);
+
     /// <summary>Those that were won there.</summary>
     public int stars => campaign.maps.Sum(GetStars);
 

@@ -1,0 +1,34 @@
+using Server;
+using Server.People;
+using VL2.Database.Map;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>
+/// Spends one of the battles of each sitting on the campaign, as long as there are stars to win: first everywhere the weakest opponents, then the next ones.
+/// </summary>
+internal sealed class PlayCampaign : Habit
+{
+    /// <summary>None when all stars are there.</summary>
+    public static (int map, int stars)? FindNext(Player player)
+    {
+        var conquests = Conquest.GetAll(new Turn(player.server, player.person)).ToArray();
+        var battles = from difficulty in MapPointsModule.complexityTypes
+                      from conquest in conquests
+                      from map in conquest.maps
+                      where player.person.campaign.stars.GetValueOrDefault(map) < (int)difficulty && conquest.CanFight(map, (int)difficulty)
+                      select (map, (int)difficulty);
+        return battles.Select(battle => ((int, int)?)battle).FirstOrDefault();
+    }
+
+    public override void Follow(Player player)
+    {
+        if (FindNext(player) is var (map, stars))
+            player.Conquer(map, stars);
+        foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
+            foreach (var (index, chest) in player.economy.campaign.chests.Index())
+                if (conquest.stars >= chest.stars && !player.person.campaign.GetOpened(conquest.number).Contains(index))
+                    player.Do("v/profile/openCampaignChest", new CampaignChestTO { seasonId = conquest.number, id = index + 1 });
+    }
+}
