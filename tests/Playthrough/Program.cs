@@ -5,6 +5,7 @@ return args switch
 {
     [] => Trial.Run("The real window", Newcomer.Play),
     ["stranger"] => Trial.Run("The first start", Stranger.Play),
+    ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
     [var name, var server, var role] => Trial.Run(name, () => Duelist.Play(name, new(server), givesUp: role == Duelist.GivesUp)),
     _ => throw new ArgumentException("There is no such way to play"),

@@ -27,7 +27,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => progress.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
 
     public static bool IsOpened(CampaignMapInfo group, int index)
-        => group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
+        => new CampaignSeason(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Begins the battle. The window from which it begins stays until it is seen.</summary>
     /// <param name="heroId">Who leads the player; without it as in matches with others. The map can have somebody else for that.</param>
