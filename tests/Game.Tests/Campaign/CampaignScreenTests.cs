@@ -1,5 +1,5 @@
 using Game.Tests.Online;
-using Stage.Input;
+using Server.People;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
@@ -18,7 +18,10 @@ public class CampaignScreenTests : NewcomerTest
 {
     private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
 
-    public CampaignScreenTests() => new CampaignFilms(pictures, campaign).SkipAll();
+    public CampaignScreenTests()
+    {
+        foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(pictures, campaign).SkipAll();
+    }
 
     [Fact]
     public void HomeLeadsInThreePressesIntoTheNextBattle()
@@ -59,12 +62,25 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoeverDoesNotWantToWaitBuysTheWayToTheNextLand()
+    {
+        Change(person => person.balance[Currency.Gold] = 2000);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        driver.Click("The Far North");
+        driver.Settle();
+        Assert.DoesNotContain("icon/lock", driver.Dump()); // there is only land to be seen
+        driver.Click("Open it now");
+        driver.Settle();
+        driver.Run(1);
+        Assert.Contains("Frost Fair", driver.Dump());
+        Assert.Equal(500, player.resources.gold);
+    }
+
+    [Fact]
     public void StarsOpenChestsOnce()
     {
-        server.Change(player.serverUserId, person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
-        ServerTables.instance.Fetch();
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(1);
+        Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);
         driver.Click("4/48");
@@ -88,12 +104,20 @@ public class CampaignScreenTests : NewcomerTest
             var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign))!;
             driver.Run(1);
             Assert.Equal(visit == 0, WindowSystem.Current is FullscreenVideoScreen);
-            if (visit == 0) driver.Key(Key.Space);
+            if (visit == 0) driver.Key(Stage.Input.Key.Space);
             driver.Run(3);
             Assert.Same(screen, WindowSystem.Current);
             Assert.Equal(AIComplexity.Normal, SeenVictories.Get(campaign, 0));
             screen.HideAtOnce();
         }
+    }
+
+    private void Change(Action<Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        ServerTables.instance.Fetch();
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
     }
 
     private string NameOf(int index) => Stage.Texts.Localization.Get(campaign.maps[index].mapInfo!.GetTitle());
