@@ -52,6 +52,7 @@ public sealed class CampaignDoorComponent : ButtonComponent
 
     private void Refresh()
     {
+        SetCount(CampaignManager.GetCampaignMapInfoGroups().Sum(campaign => new CampaignSeason(campaign).readyChests));
         var next = NextMap.Find();
         if (next == shown && title.text.Length > 0) return;
         shown = next;

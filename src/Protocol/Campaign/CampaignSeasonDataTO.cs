@@ -5,6 +5,15 @@ public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
 
+    /// <summary>What each star of a map brings, from the first to the last.</summary>
+    public StarTO[]? stars;
+
+    public sealed class StarTO : ModelTO
+    {
+        public int gold;
+        public int gems;
+    }
+
     public sealed class SeasonTO : ModelTO
     {
         public int id;

@@ -23,6 +23,7 @@ internal static class AtlasScenes
 
     private static readonly CampaignSeasonDataTO Seasons = new()
     {
+        stars = [new() { gold = 10 }, new() { gold = 20 }, new() { gold = 30, gems = 1 }, new() { gold = 40, gems = 2 }],
         seasons =
         [
             new() { id = 1, stars = 48, rewards = [.. new[] { 4, 8, 16, 25, 32, 38, 44, 48 }.Select((stars, index) => Chest(stars, index))] },

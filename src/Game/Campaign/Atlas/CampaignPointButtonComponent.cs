@@ -63,6 +63,14 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
         stars.SetVictory(victory);
     }
 
+    /// <summary>It has just been won, or won against stronger opponents: a house falls into place, and then its stars.</summary>
+    public void Celebrate(AIComplexity before, AIComplexity victory)
+    {
+        SetInfo(false, victory);
+        icon.motion.Appear();
+        stars.Land(before, victory);
+    }
+
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);

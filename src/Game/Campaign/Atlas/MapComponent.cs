@@ -1,5 +1,6 @@
 using KX;
 using Stage.Input;
+using Stage.Particles;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
@@ -13,6 +14,14 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 {
     /// <summary>Seconds from one time to the next that the map calls with which the campaign goes on.</summary>
     private const float CallApart = 7;
+
+    private static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk];
+
+    private static readonly Spray paper = new("effect/confetti")
+    {
+        burst = 14, life = (0.9f, 1.8f), speed = (120, 520), direction = (-160, -20), scale = (0.4f, 0.8f), angle = (0, 360), spin = (-400, 400),
+        gravity = new(0, 420), drag = 1.6f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+    };
 
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
@@ -30,7 +39,12 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         this.campaign = campaign;
         foreach (var point in points) RemovePart(point);
         points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(index, map.mapInfo!)))];
-        foreach (var point in points) point.SetCallback(() => Select(point));
+        foreach (var point in points)
+        {
+            point.SetCallback(() => Select(point));
+            point.PointerEnter += () => PointAt(point.index, withEnemies: true);
+            point.PointerExit += () => PointAt(NextMap.Find(campaign)?.index ?? -1);
+        }
         view.SetOwn(IsSeen);
         Refresh();
     }
@@ -69,8 +83,11 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
             (point.isNext, point.active) = (point.index == next, isOpen);
         }
         InvalidateLayout();
-        view.Point(next, IsSeen);
+        PointAt(next);
     }
+
+    /// <summary>Who looks at a place sees who will help there, and who won't.</summary>
+    private void PointAt(int index, bool withEnemies = false) => view.Point(index, IsSeen, withEnemies);
 
     /// <summary>What was won since the last visit, one land after the other.</summary>
     public void ShowNews()
@@ -80,12 +97,25 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         if (news == null) return;
         var (index, isNewLand) = (news.index, !IsSeen(news.index));
         isGrowing = isNewLand;
-        if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), Settle);
-        SeenVictories.Set(campaign, index, CampaignManager.GetMaxCompletedComplexity(campaign, index));
-        news.SetInfo(false, SeenVictories.Get(campaign, index));
-        news.motion.Hop();
+        if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), () => Celebrate(news));
+        var (before, victory) = (SeenVictories.Get(campaign, index), CampaignManager.GetMaxCompletedComplexity(campaign, index));
+        SeenVictories.Set(campaign, index, victory);
+        news.Celebrate(before, victory);
+        InvalidateLayout();
         Sound.Play("reveal/land");
         if (!isNewLand) Settle();
+    }
+
+    private void Celebrate(CampaignPointButtonComponent won)
+    {
+        foreach (var color in colors)
+        {
+            var emitter = Add(new Emitter(paper) { startColor = color, position = won.position + won.size / 2 * won.scale.x });
+            emitter.Play();
+            Coroutines.RunWaitSeconds(emitter.Destroy, paper.life.max, emitter);
+        }
+        Sound.Play("reveal/burst");
+        Settle();
     }
 
     private void Settle()

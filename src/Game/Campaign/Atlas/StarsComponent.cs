@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,7 +12,7 @@ namespace VL2.Campaign;
 /// <summary>A star for each strength of opponents who were beaten on a map, and hollow ones for those who are left.</summary>
 internal sealed class StarsComponent : WindowComponent
 {
-    private const float StarSize = 20;
+    private const float StarSize = 20, FirstStar = 0.5f, StarsApart = 0.28f;
 
     private static readonly Color hollow = Color.black.WithAlpha(0.35f);
 
@@ -26,6 +27,22 @@ internal sealed class StarsComponent : WindowComponent
     public void SetVictory(AIComplexity victory)
     {
         for (var i = 0; i < stars.Length; i++) stars[i].color = i < (int)victory ? Color.white : hollow;
+    }
+
+    /// <summary>Those that are new come one after the other, each a note higher.</summary>
+    public void Land(AIComplexity before, AIComplexity victory)
+    {
+        for (var i = (int)before; i < (int)victory; i++)
+        {
+            var (star, note) = (stars[i], i + 1);
+            star.color = hollow;
+            Coroutines.RunWaitSeconds(() =>
+            {
+                star.color = Color.white;
+                star.motion.Hop();
+                Sound.Play($"gain/{note}");
+            }, FirstStar + StarsApart * (i - (int)before), this);
+        }
     }
 
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade, size.y / 2);

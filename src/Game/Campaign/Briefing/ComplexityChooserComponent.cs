@@ -4,6 +4,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
 using VL2.Managers;
+using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Campaign;
 
@@ -11,12 +13,16 @@ namespace VL2.Campaign;
 internal sealed class ComplexityChooserComponent : WindowComponent
 {
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
+    private readonly ListComponent prize = new() { template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ComplexityChooserButtonComponent[] buttons;
+    private AIComplexity won;
 
     public ComplexityChooserComponent()
     {
         layout = new LineLayout(true, 4);
-        Add(caption);
+        var head = Add(new Group { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) });
+        head.Add(caption);
+        head.Add(prize);
         var row = Add(new Group { layout = new GridLayout(0, Theme.smallGap, MapPointsModule.complexityTypes.Length) });
         buttons = Array.ConvertAll(MapPointsModule.complexityTypes, complexity => row.Add(new ComplexityChooserButtonComponent(complexity)));
         foreach (var (index, button) in buttons.Index()) button.SetCallback(() => Select(index));
@@ -28,6 +34,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     /// <param name="won">The strongest who were beaten there.</param>
     public void SetInfo(AIComplexitySupport available, AIComplexity won)
     {
+        this.won = won;
         foreach (var button in buttons) button.SetInfo(available.HasFlag((AIComplexitySupport)(1 << (int)button.complexity - 1)), button.complexity <= won);
         active = buttons.Count(button => button.interactable) > 1;
     }
@@ -39,6 +46,8 @@ internal sealed class ComplexityChooserComponent : WindowComponent
             : Array.Find(buttons, button => button.interactable) ?? buttons[0];
         selected = chosen.complexity;
         caption.SetText($"Complexity|{selected}");
+        var parts = PricePart.Of(CampaignSeason.GetPrize(won, selected));
+        prize.Fill<PricePartComponent>(parts.Length, (part, index) => part.SetInfo(parts[index], isAffordable: true));
         foreach (var button in buttons) button.SetChosen(button == chosen);
     }
 }

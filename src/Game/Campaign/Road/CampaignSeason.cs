@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -35,6 +36,13 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     /// <summary>As long as no server has told what it takes, only those are that are free for everybody.</summary>
     public bool isOpen => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
+
+    /// <summary>What a victory brings beside its stars, to whoever has so many stars of the map already.</summary>
+    public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
+    {
+        var stars = (ServerTables.instance.campaigns.data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
+        return new CostResources(gold: stars.Sum(star => star.gold), gems: stars.Sum(star => star.gems)).ToCostArray();
+    }
 
     public bool IsTaken(RewardTO chest) => own != null && own.rewards?.Any(left => left.id == chest.id) != true;
 

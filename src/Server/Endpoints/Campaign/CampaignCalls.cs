@@ -10,7 +10,11 @@ public static class CampaignCalls
 {
     [Endpoint("v/campaign/seasons")]
     public static CampaignSeasonDataTO GetSeasons(GameServer server)
-        => new() { seasons = [.. Conquest.GetAll(server).Select(campaign => Show(server, campaign))] };
+        => new()
+        {
+            seasons = [.. Conquest.GetAll(server).Select(campaign => Show(server, campaign))],
+            stars = [.. server.economy.campaign.stars.Select(star => new StarTO { gold = star.gold, gems = star.gems })],
+        };
 
     [Endpoint("v/campaign/game")]
     public static CampaignResponseTO Settle(Turn turn, CampaignGameTO game)
