@@ -30,7 +30,7 @@ public static class FairCalls
         fair.daily = new FairDataTO.DailySaleTO { endSeconds = seconds, items = [.. goods.GetSlots().Select(good => ShowSlot(turn, good))] };
         fair.eventPass = [.. goods.GetPass().SkipLast(1).Select(ShowPass)];
         fair.challengeLevels = [.. goods.GetPass().TakeLast(1).Select(ShowLevel)];
-        fair.campaigns = [.. goods.GetCampaigns().Where(good => !good.isSold).Select(good => new FairDataTO.CampaignTO { id = good.id, clientId = good.clientId, data = [] })];
+        fair.campaigns = [.. goods.GetCampaigns().Where(good => !good.isSold).Select(ShowCampaign)];
         return fair;
     }
 
@@ -75,6 +75,8 @@ public static class FairCalls
         data = Cargoes.Of(turn.economy, good.reward),
         bonus = [],
     };
+
+    private static FairDataTO.CampaignTO ShowCampaign(Good good) => new() { id = good.id, clientId = good.clientId, data = [], bonus = [] };
 
     private static FairDataTO.DailySaleTO.DailySaleItemTO ShowSlot(Turn turn, Good good) => new()
     {
