@@ -22,6 +22,7 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
         open = new(Theme.quiet, Theme.buttonRadius, false), closed = new(Theme.disabled, Theme.buttonRadius, false);
 
     private readonly StarsComponent stars = new();
+    private AIComplexity victory;
 
     public CampaignPointButtonComponent(int index, MapHeader map)
     {
@@ -60,7 +61,8 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         stars.active = isComplete;
-        stars.SetVictory(victory);
+        if (victory != this.victory) stars.SetVictory(victory); // or those that are just landing would be there at once
+        this.victory = victory;
     }
 
     /// <summary>It has just been won, or won against stronger opponents: a house falls into place, and then its stars.</summary>

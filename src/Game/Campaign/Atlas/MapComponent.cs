@@ -1,6 +1,5 @@
 using KX;
 using Stage.Input;
-using Stage.Particles;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
@@ -14,14 +13,6 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 {
     /// <summary>Seconds from one time to the next that the map calls with which the campaign goes on.</summary>
     private const float CallApart = 7;
-
-    private static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk];
-
-    private static readonly Spray paper = new("effect/confetti")
-    {
-        burst = 14, life = (0.9f, 1.8f), speed = (120, 520), direction = (-160, -20), scale = (0.4f, 0.8f), angle = (0, 360), spin = (-400, 400),
-        gravity = new(0, 420), drag = 1.6f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
-    };
 
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
@@ -42,8 +33,8 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         foreach (var point in points)
         {
             point.SetCallback(() => Select(point));
-            point.PointerEnter += () => PointAt(point.index, withEnemies: true);
-            point.PointerExit += () => PointAt(NextMap.Find(campaign)?.index ?? -1);
+            point.PointerEnter += () => ShowWay(point, isLooking: true);
+            point.PointerExit += () => ShowWay(point, isLooking: false);
         }
         view.SetOwn(IsSeen);
         Refresh();
@@ -83,11 +74,14 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
             (point.isNext, point.active) = (point.index == next, isOpen);
         }
         InvalidateLayout();
-        PointAt(next);
+        view.Point(next, IsSeen);
     }
 
-    /// <summary>Who looks at a place sees who will help there, and who won't.</summary>
-    private void PointAt(int index, bool withEnemies = false) => view.Point(index, IsSeen, withEnemies);
+    /// <summary>Who looks at a map that is open sees from which sides friends will come there, and from which enemies.</summary>
+    private void ShowWay(CampaignPointButtonComponent point, bool isLooking)
+    {
+        if (point.isActive && !isGrowing) view.Point(isLooking ? point.index : NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: isLooking);
+    }
 
     /// <summary>What was won since the last visit, one land after the other.</summary>
     public void ShowNews()
@@ -97,6 +91,7 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         if (news == null) return;
         var (index, isNewLand) = (news.index, !IsSeen(news.index));
         isGrowing = isNewLand;
+        view.Point(-1, IsSeen);
         if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), () => Celebrate(news));
         var (before, victory) = (SeenVictories.Get(campaign, index), CampaignManager.GetMaxCompletedComplexity(campaign, index));
         SeenVictories.Set(campaign, index, victory);
@@ -108,12 +103,7 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 
     private void Celebrate(CampaignPointButtonComponent won)
     {
-        foreach (var color in colors)
-        {
-            var emitter = Add(new Emitter(paper) { startColor = color, position = won.position + won.size / 2 * won.scale.x });
-            emitter.Play();
-            Coroutines.RunWaitSeconds(emitter.Destroy, paper.life.max, emitter);
-        }
+        Confetti.Throw(this, won.position + won.size / 2 * won.scale.x);
         Sound.Play("reveal/burst");
         Settle();
     }
