@@ -47,6 +47,7 @@ public sealed partial class HUDScreen : Container
         if (controls != null) Add<Node>(isLesson ? new LessonWatch(controls) : FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(this));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
+        if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
         Application.Closing += OnClosing;

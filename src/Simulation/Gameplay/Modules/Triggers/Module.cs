@@ -1,3 +1,5 @@
+using VL2.Database.AI.Actions;
+
 namespace VL2.Gameplay.Modules.Triggers;
 
 /// <summary>Plays the script of the map, if it has any.</summary>
@@ -11,6 +13,9 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     {
         if (battle.map.bot.triggerInfo is { } info) script = new(battle, info);
     }
+
+    /// <summary>What the script has told until now, in the order in which it stands there.</summary>
+    public IEnumerable<ActionSay> said => script?.FindSaid() ?? [];
 
     public override void AdvanceTick(float deltaTime) => script?.AdvanceTick(deltaTime);
 

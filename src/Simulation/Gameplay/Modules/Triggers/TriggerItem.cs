@@ -1,4 +1,5 @@
 using VL2.Database.AI;
+using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
@@ -58,6 +59,9 @@ public sealed class TriggerItem
         for (var i = 0; i < groups.Length; i++)
             if (isMeant(groups[i], i)) state.triggerGroups[i].isEnabled = isEnabled;
     }
+
+    internal IEnumerable<ActionSay> FindSaid()
+        => groups.SelectMany(group => group.elements).Where((_, index) => state.triggerElements[index].isArrived).SelectMany(element => element.actions).OfType<ActionSay>();
 
     /// <summary>What an element changes counts at once, also for those after it.</summary>
     internal void AdvanceTick(float deltaTime)
