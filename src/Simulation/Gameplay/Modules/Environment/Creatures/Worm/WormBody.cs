@@ -13,6 +13,11 @@ public sealed class WormBody(Worm worm)
     /// <summary>So far before the end of its way it begins to dig.</summary>
     private const float Reserve = 40;
 
+    /// <summary>So often it looks for a good place to come out.</summary>
+    private const int MostAttempts = 30;
+
+    private static readonly Vector2 edgeOfSight = new(170, 210);
+
     /// <summary>How far each part is behind the head.</summary>
     private readonly float[] distances = [.. worm.info.tailData.Select((_, i) => worm.info.tailData[..(i + 1)].Sum(part => part.shift))];
 
@@ -60,13 +65,23 @@ public sealed class WormBody(Worm worm)
             if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay)) places.Add((GetPlace(crawled), range));
     }
 
-    /// <summary>Any place of any way. From there it goes to where there is more room.</summary>
+    /// <summary>Any place of any way at which people see it coming. From there it goes to where there is more room.</summary>
     internal void ChooseWay()
     {
         var random = worm.battle.random;
-        values = new() { way = random.GetInt(0, worm.ways.Length), dugInAt = float.PositiveInfinity };
-        values.start = random.GetFloat(0, way.length);
+        for (var i = 0; i < MostAttempts && (i == 0 || !IsInSight(start)); i++)
+        {
+            values = new() { way = random.GetInt(0, worm.ways.Length), dugInAt = float.PositiveInfinity };
+            values.start = random.GetFloat(0, way.length);
+        }
         values.isForward = way.isLoop ? random.GetBool() : values.start < way.length / 2;
+    }
+
+    /// <summary>Well within the screen, whose edges lie below boards and buttons.</summary>
+    private bool IsInSight(Vector2 place)
+    {
+        var (middle, size) = (-worm.battle.multiscreen.offset, MultiscreenModule.halfScreenSize - edgeOfSight);
+        return MathF.Abs(place.x - middle.x) < size.x && MathF.Abs(place.y - middle.y) < size.y;
     }
 
     internal void ComeOut() => values.isOut = true;
