@@ -43,6 +43,7 @@ public sealed partial class GameplayComponent : WindowComponent
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         Add(new CreaturesView(this));
+        Add(new Movers(this));
         layers.standing.Add(new WallsView(this));
         units = layers.above.Add(new UnitsView(this));
         layers.above.Add(new SkillsView(this));

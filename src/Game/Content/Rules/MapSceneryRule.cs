@@ -14,6 +14,7 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
     protected override void Check(MapData map)
     {
         if (map.frontObjectSource is not MapScenery scenery) return;
+        Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource", "What moves here, from where to where, and how fast?");
         using var barriers = Barriers.FindImpassable(scenery);
         for (var i = 0; i < map.routes.list.Count; i++)
         {

@@ -56,6 +56,11 @@ public sealed partial class HUDScreen
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
+        if (gameplay.look.isPossible)
+        {
+            var minimap = new MinimapComponent(gameplay);
+            ui.Root(minimap.Size(minimap.width, minimap.height)).Margin(Theme.smallGap).Align(Align.Start, Align.Start);
+        }
         if (people is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));

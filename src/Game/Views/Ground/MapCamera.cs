@@ -34,7 +34,11 @@ public class MapCamera : Camera
         var places = map.pointsOnMap.Select(point => point.position).Concat(ground.scenery.sights)
             .Select(place => isWhole ? place : Vector2.Min(Vector2.Max(screens.ToScreen(place), -edge), edge)).ToList();
         if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
-        if (map.environment.gorvak is { isEnabled: true } gorvak) places.AddRange([gorvak.position - new Vector2(giant.x, 0), gorvak.position + giant]);
+        if (map.environment.gorvak is { isEnabled: true } gorvak)
+        {
+            var place = isWhole ? gorvak.position : screens.ToScreen(gorvak.position);
+            places.AddRange([place - new Vector2(giant.x, 0), place + giant]);
+        }
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         if (!isWhole) shift = screens.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
@@ -73,6 +77,9 @@ public class MapCamera : Camera
         center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
             MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
     }
+
+    /// <summary>Shows this part of the land, whatever else there is.</summary>
+    public void Show(Rect part, Vector2 size) => (this.size, center, orthographicSize) = (size, part.center, part.height / 2);
 
     /// <summary>At which so much of the screen is left for other things, instead of so much land.</summary>
     private float FindZoom(float screen, float land) => (size.y - covered - screen) / (wanted.height - land);

@@ -39,6 +39,7 @@ public sealed class MapScenery : DataAsset
     public Shape[] ramps = [];
     public Patch[] patches = [];
     public Thing[] things = [];
+    public Mover[] movers = [];
 
     /// <summary>Places that everybody shall see, though no building stands there: a landmark, or the sea.</summary>
     public Vector2[] sights = [];

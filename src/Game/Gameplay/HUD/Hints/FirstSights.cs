@@ -41,6 +41,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground });
         yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
+        yield return ("Journey", () => battle.environment.scroller.isMoving);
         yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Tide", () => battle.battleRoyal != null);

@@ -51,7 +51,7 @@ public sealed class PointSelection(PlayerInput person)
 
     internal void Update()
     {
-        points.RemoveAll(point => !point.Obeys(player));
+        points.RemoveAll(point => !point.Obeys(player) || !player.battle.multiscreen.IsPointInsideScreen(player, point));
         TakeFromSkills();
     }
 

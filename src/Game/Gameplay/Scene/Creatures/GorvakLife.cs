@@ -47,7 +47,8 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         body.Move("eyes", new(seen.x * 5, seen.y * 4));
         body.Move("ladle", new(0, -2 * air), -air);
         body.Move("hand", new(0, -2 * air), 1.5f * air);
-        body.Move("goose", new(0, air), 2 * MathF.Sin(4 * MathF.PI * breath));
+        var goose = gorvak.config.hasGoose ? 1 : 0;
+        body.Move("goose", new(0, air), 2 * MathF.Sin(4 * MathF.PI * breath), goose, goose);
         PoseMood();
         Act();
     }

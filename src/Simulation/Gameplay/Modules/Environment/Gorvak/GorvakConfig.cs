@@ -12,6 +12,9 @@ public sealed class GorvakConfig
     /// <summary>The middle of his platform.</summary>
     public Vector2 position;
 
+    /// <summary>She sits on his head and sings.</summary>
+    public bool hasGoose = true;
+
     /// <summary>The phases of his script.</summary>
     public ActionsHolderConfig[] actionHolders = [];
 

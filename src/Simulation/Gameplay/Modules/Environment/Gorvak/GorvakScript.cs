@@ -16,6 +16,9 @@ public sealed class GorvakScript(GorvakBoss gorvak)
     /// <summary>What he is about to do; none once it has happened.</summary>
     internal GorvakAction? current => values.isActing && !values.isExecuted ? phases[values.phase].actions[values.action] : null;
 
+    /// <summary>On a map of several screens he waits until the battle comes to him.</summary>
+    private bool isAwake => gorvak.battle.multiscreen.IsPointInsideScreen(null, gorvak.config.position);
+
     internal void OnLoad()
     {
         foreach (var phase in phases)
@@ -29,7 +32,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
     internal void AdvanceTick(float deltaTime)
     {
         var time = gorvak.battle.time.GetBattleTime();
-        if (phases.Length == 0 || time < phases[values.phase].startsFrom) return;
+        if (phases.Length == 0 || time < phases[values.phase].startsFrom || !isAwake) return;
         AdvancePhase(phases[values.phase], deltaTime);
         if (!values.isActing && values.phase + 1 < phases.Length && time >= phases[values.phase + 1].startsFrom) Enter(values.phase + 1);
     }

@@ -9,6 +9,9 @@ public sealed class MapScroller(Module environment)
 
     public ref Values values => ref environment.values.scroller;
 
+    /// <summary>The battle is on its way to another part of the map.</summary>
+    public bool isMoving => values.step < steps.Length && steps[values.step] is MoveScreen;
+
     internal Battle battle => environment.battle;
 
     /// <summary>The middle of the screen.</summary>

@@ -1,0 +1,42 @@
+using Stage.Scene;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay.Scene.Effects;
+
+/// <summary>Shows what moves over the land by itself. All of it follows from the time of the match and the script of the map.</summary>
+public sealed class Movers : Node
+{
+    private readonly Battle battle;
+    private readonly (Mover mover, Sprite view)[] all;
+
+    public Movers(GameplayComponent root)
+    {
+        battle = root.battle;
+        all = [.. root.camera.ground.scenery.movers.Select(mover =>
+            (mover, root.layers.standing.Add(GroundView.Stand(root.pictures.Get(mover.picture), mover.way[0], mover.scale))))];
+        Show();
+    }
+
+    protected override void Update(float elapsed) => Show();
+
+    private void Show()
+    {
+        foreach (var (mover, view) in all)
+        {
+            var time = FindTime(mover);
+            view.active = time >= 0;
+            if (!view.active) continue;
+            var (place, isLeft) = mover.Find(time);
+            (view.position, view.depth) = (place, place.y);
+            view.scale = new(isLeft ? -view.scale.y : view.scale.y, view.scale.y);
+        }
+    }
+
+    /// <summary>The seconds since it came; less than 0 while it isn't there.</summary>
+    private float FindTime(Mover mover)
+    {
+        var sinceTick = battle.time.GetTickTime(1) * battle.clock.tickProgress;
+        if (mover.step >= 0) return battle.environment.scroller.values is { } script && script.step == mover.step ? script.time + sinceTick : -1;
+        return battle.tick < mover.fromTick || battle.tick > mover.toTick ? -1 : battle.time.GetDeltaTime(mover.fromTick, battle.tick) + sinceTick;
+    }
+}

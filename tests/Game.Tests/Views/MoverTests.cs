@@ -1,0 +1,22 @@
+using VL2.Views.Ground;
+
+namespace Game.Tests.Views;
+
+public class MoverTests
+{
+    /// <summary>The way leads 100 to the right and 50 up.</summary>
+    [Theory]
+    [InlineData(0, false, 0, 0, false)]
+    [InlineData(5, false, 50, 0, false)]
+    [InlineData(12, false, 100, 20, false)]
+    [InlineData(18, false, 100, 20, true)]
+    [InlineData(25, false, 50, 0, true)]
+    [InlineData(31, false, 10, 0, false)]
+    [InlineData(25, true, 100, 50, false)]
+    public void ItGoesToTheEndOfItsWayAndBack(float seconds, bool once, float x, float y, bool isLeft)
+    {
+        var (place, goesLeft) = new Mover { way = [new(0, 0), new(100, 0), new(100, 50)], speed = 10, once = once }.Find(seconds);
+        Assert.Equal((x, y), (float.Round(place.x), float.Round(place.y)));
+        if (y == 0) Assert.Equal(isLeft, goesLeft);
+    }
+}
