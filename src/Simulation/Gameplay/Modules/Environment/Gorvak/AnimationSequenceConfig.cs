@@ -23,7 +23,16 @@ public sealed class StateAnimationSequenceConfig
     public AnimationSequenceItem[] sequenceItems = [];
     public SoundId sfx;
 
-    public float duration => sequenceItems.Sum(item => item.duration);
+    /// <summary>Asked in each tick, so it mustn't allocate anything.</summary>
+    public float duration
+    {
+        get
+        {
+            var sum = 0f;
+            foreach (var item in sequenceItems) sum += item.duration;
+            return sum;
+        }
+    }
 
     /// <summary>When a skill is cast within it; none when it is only to be looked at.</summary>
     public float? castTime
