@@ -81,6 +81,13 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
 
+    /// <summary>It is seen in his face. When he is happy and has nothing else to do he laughs.</summary>
+    internal void Feel(EmotionHolderConfig.EmotionType emotion)
+    {
+        (values.emotion, values.emotionTick, values.emotionCooldown) = (emotion, battle.tick, config.emotionsCooldown);
+        if (emotion == EmotionHolderConfig.EmotionType.Happy && values is { state: State.Active, script.isActing: false }) moves.Start(StateAnimationSequenceConfig.State.Laugh);
+    }
+
     internal void OnActionExecuted() => emotions.Tell(new(isActionDone: true));
 
     internal int CountBeacons(Player owner)

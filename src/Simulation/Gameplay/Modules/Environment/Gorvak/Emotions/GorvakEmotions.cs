@@ -35,7 +35,7 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
     private void Show(EmotionHolderConfig holder, int first)
     {
         var battle = gorvak.battle;
-        (gorvak.values.emotion, gorvak.values.emotionTick, gorvak.values.emotionCooldown) = (holder.emotion, battle.tick, gorvak.config.emotionsCooldown);
+        gorvak.Feel(holder.emotion);
         if (holder.shown != null) gorvak.bot.SendEmotion_RPC(Array.IndexOf(battle.setup.emotions, holder.shown));
         for (var i = 0; i < holder.conditions.Length; i++)
         {
