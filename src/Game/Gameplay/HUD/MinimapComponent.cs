@@ -57,7 +57,7 @@ internal sealed class MinimapComponent : WindowComponent
             DrawDot(painter, place, DotSize, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
         }
         var (view, corner) = (gameplay.camera.view, FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax)));
-        painter.Stroke(new(corner.x, corner.y, view.width * mapScale, view.height * mapScale), Color.white, 3, 5);
+        painter.Stroke(new Rect(corner.x, corner.y, view.width * mapScale, view.height * mapScale).Intersect(rect.Inset(Border)), Color.white, 3, 5);
         painter.PopClip();
     }
 

@@ -13,6 +13,12 @@ public sealed class Module : ModuleBase
     /// <summary>The seconds before a match in which the player's view narrows.</summary>
     private const float NarrowingTime = 3;
 
+    /// <summary>Nobody overlooks a giant, however dark it is.</summary>
+    private const float GiantRadius = 560;
+
+    /// <summary>From his feet to his head.</summary>
+    private static readonly float[] giantHeights = [0, 250, 500];
+
     private readonly BattleParametersInfo.Fow parameters;
     private readonly Sight sight;
 
@@ -43,6 +49,8 @@ public sealed class Module : ModuleBase
             if (IsOurs(group.owner))
                 foreach (var unit in group.units)
                     if (!unit.values.isDead) Draw(unit.values.position, parameters.unitRadius);
+        if (battle.environment.gorvak is { } giant)
+            foreach (var height in giantHeights) Draw(giant.config.position + new Vector2(0, height), GiantRadius);
         sight.Advance(deltaTime);
     }
 

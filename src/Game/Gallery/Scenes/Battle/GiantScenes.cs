@@ -1,0 +1,37 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+
+namespace VL2.Gallery.Scenes.Battle;
+
+/// <summary>The giant at home, which is also the widest land there is.</summary>
+internal static class GiantScenes
+{
+    /// <summary>The player begins far away from him.</summary>
+    [GalleryScene("battle/wide-land")]
+    public static Node OpenWideLand(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
+
+    /// <summary>He works a spell.</summary>
+    [GalleryScene("battle/gorvak")]
+    public static Node OpenSpell(Pictures pictures) => Open(pictures, _ => { });
+
+    /// <summary>His platform breaks.</summary>
+    [GalleryScene("battle/gorvak-staggers")]
+    public static Node OpenBreak(Pictures pictures) => Open(pictures, gorvak => (gorvak.values.maxPlayerDominationPointsCount, gorvak.values.lastBreakTick) = (2, gorvak.battle.tick));
+
+    /// <summary>He has lost.</summary>
+    [GalleryScene("battle/gorvak-falls")]
+    public static Node OpenFall(Pictures pictures) => Open(pictures, gorvak => gorvak.battle.environment.OnPlayerVictory(gorvak.player));
+
+    private static Node Open(Pictures pictures, Action<GorvakBoss> arrange)
+    {
+        var setup = MatchScenes.Prepare("north/gorvaks-hall");
+        setup.map.environment.gorvak!.actionHolders[0].holderActivationDelay = 0;
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            var gorvak = gameplay.battle.environment.gorvak!;
+            gameplay.look.LookAt(gorvak.config.position);
+            arrange(gorvak);
+        });
+    }
+}
