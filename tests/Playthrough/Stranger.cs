@@ -1,9 +1,11 @@
 using System.Diagnostics;
 using Desktop;
+using KX;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Campaign;
 using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Matches;
@@ -31,13 +33,13 @@ internal static class Stranger
         var match = WaitForBattle(person);
         var wait = Stopwatch.GetElapsedTime(start);
         if (wait > patience) throw new TimeoutException($"The first battle began only after {wait.TotalSeconds:0} seconds");
-        var conqueror = person.Lead(match);
-        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
-        {
-            if (!match.battle.isQuitCalled) conqueror.Play();
-            person.Wait(1);
-        }
+        var firstArmy = Learn(person, match);
         if (match.battle.results.localPlayerStatus != LocalStatus.Victory) throw new InvalidOperationException("The first battle should be won");
+        var seconds = match.battle.time.GetBattleTime();
+        person.Press(Localization.Get("Campaign|GoOn"));
+        person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+        person.Click<BackButtonComponent>("the way home", _ => true);
+        person.Press(Localization.Get("Reveal|Take")); // the first of the village
         person.Press(Localization.Get("MainMenu|OpenChest"));
         person.WaitUntil("the chest was there", () => WindowSystem.Current is OpenChestScreen);
         while (WindowSystem.Current is OpenChestScreen chest)
@@ -46,13 +48,29 @@ internal static class Stranger
             else person.Drag(WindowSystem.screen.center, WindowSystem.screen.center);
             person.Wait(1);
         }
-        person.Press(Localization.Get("Menu|Home"));
-        person.Press(Localization.Get("Reveal|Take")); // the first of the village
         var card = ChangeDeck(person);
         person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
         var next = WaitForBattle(person, match);
         if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card should come along");
-        Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, a victory after {match.battle.time.GetBattleTime() / 60:0.0} minutes, and then {next.battle.mapHeader.name}");
+        Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, an army after {firstArmy:0} more, a victory after {seconds:0}, and then {next.battle.mapHeader.name}");
+    }
+
+    /// <summary>Does what the finger shows, and nothing else, until the battle is over.</summary>
+    /// <returns>The seconds after which the first army went.</returns>
+    private static float Learn(Person person, GameplayComponent match)
+    {
+        float? firstArmy = null;
+        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
+        {
+            person.Wait(1);
+            var words = match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
+            if (words == null || match.battle.isQuitCalled) continue;
+            person.Drag(PlaceOf(words[2]), PlaceOf(words[4]));
+            firstArmy ??= match.battle.time.GetBattleTime();
+        }
+        return firstArmy!.Value;
+
+        Vector2 PlaceOf(string point) => match.camera.WorldToScreen(match.battle.gameplay.points[int.Parse(point)].position + new Vector2(0, 30));
     }
 
     /// <returns>The card that now comes along.</returns>

@@ -1,4 +1,6 @@
 using System.Collections;
+using VL2.Campaign;
+using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
 
@@ -17,6 +19,13 @@ public sealed class FirstStartManager : BaseManager<FirstStartManager>
     public static int GetHeroId() => instance.firstStartInfo.heroId;
     public static int GetHeroLevel() => instance.firstStartInfo.heroLevel;
     public static bool ShowCampaignMap() => instance.firstStartInfo.showCampaignMap;
+
+    /// <summary>The campaign and the place in it; none if there is no such map.</summary>
+    public static (CampaignMapInfo campaign, int index)? FindFirstMap()
+    {
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.groupId == GetGroupId());
+        return campaign?.FindIndex(GetFirstMapId()) is { } index and >= 0 ? (campaign, index) : null;
+    }
 
     public static int[] GetFirstMaps() => instance.firstStartInfo.tutorialMapIds;
     public static int GetFirstCampaignMapId() => instance.firstStartInfo.firstCampaignMissionId;

@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
@@ -30,6 +31,10 @@ public sealed record BattleSetup
 
     /// <summary>One person alone against computer players, in the campaign or a skirmish.</summary>
     public bool isCampaign { get; init; }
+
+    /// <summary>Some maps teach who plays there, but only where everything is as easy as can be.</summary>
+    public bool isLesson => mapHeader.tutorial && matchingParameters.aiComplexity == AIComplexity.Easy
+        && Array.Exists(matchingResult.connectedPlayers, player => !player.isBot);
 
     public required PlayerInfo neutralPlayer { get; init; }
     public MoraleInfo? morale { get; init; }

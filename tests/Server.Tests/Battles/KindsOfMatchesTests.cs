@@ -42,17 +42,4 @@ public sealed class KindsOfMatchesTests
             Assert.Equal((gold[i] + own.gold, own.win && type == BattleType.Rating), (life[Currency.Gold], own.heroScore > 0));
         }
     }
-
-    /// <summary>Who closes the game in the middle of their first battle finds it again, but nobody gets a second reward there.</summary>
-    [Fact]
-    public void TheFirstBattleWaitsUntilItWasFoughtOut()
-    {
-        var life = new Life();
-        var wish = new Matching.Parameters { mapId = SeededMatch.records.Get<MapHeader>(map => map.tutorial).Single().mapId, exact = RulesMark.Current };
-        life.Play(won: false, seconds: 20, reason: DefeatStatus.Surrender);
-        Assert.True(life.player.server.matches.Describe(life.player.id, wish)!.wish.isLesson);
-        life.Play(won: false);
-        var seeker = life.player.server.matches.Describe(life.player.id, wish)!;
-        Assert.Equal((0, 1), (seeker.wish.mapId, seeker.matches)); // the simplest of all other maps comes next
-    }
 }

@@ -127,7 +127,7 @@ public class LessonTests
     private static TestMatch Prepare(BattleHost host, params Chapter[] chapters)
     {
         var match = new TestMatch { host = host }.Add(-500, 0, 1, 100).Add(500, 0, 2, 100).Add(0, 300, 0, 5).Add(0, -300, 0, 5);
-        match.map.tutorial.tutorialChapters = chapters;
+        (match.header.tutorial, match.map.tutorial.tutorialChapters) = (true, chapters);
         return match;
     }
 

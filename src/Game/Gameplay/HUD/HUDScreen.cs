@@ -45,6 +45,7 @@ public sealed partial class HUDScreen : Container
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
         if (controls != null) Add<Node>(isLesson ? new LessonWatch(controls) : FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(this));
+        if (isLesson) gameplay.layers.flat.Add(new HighlightView(gameplay));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));

@@ -1,7 +1,6 @@
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Managers.Multiplayer;
-using VL2.Tutorials;
 
 namespace VL2.Matches;
 
@@ -20,7 +19,6 @@ public static class MatchWish
             winMode = rules.winMode,
             playersCount = rules.playersCount,
             dailyMode = dailyMode,
-            mapId = type == BattleType.Rating ? FirstBattle.mapId : 0,
             heroClientId = HeroesManager.instance.leader.clientId,
             exact = RulesMark.Current,
         };

@@ -13,12 +13,12 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
-    /// <param name="isNewcomer">Everybody else would only come to such a map for an easy reward: they get another one.</param>
-    public Wish Read(Matching.Parameters parameters, bool isNewcomer)
+    /// <summary>Nobody meets others on a map of a campaign: they get another one.</summary>
+    public Wish Read(Matching.Parameters parameters)
     {
         var rules = BattleTypeRules.Of((BattleType)parameters.matcher);
-        var isLesson = records.FindMap(parameters.mapId)?.tutorial == true;
-        return new(parameters.matcher, rules.winMode, rules.playersCount, isLesson && !isNewcomer ? 0 : parameters.mapId) { isLesson = isLesson && isNewcomer };
+        var isOfCampaign = records.FindMap(parameters.mapId)?.ignoreInCustom == true;
+        return new(parameters.matcher, rules.winMode, rules.playersCount, isOfCampaign ? 0 : parameters.mapId);
     }
 
     public Matching.Result Compose(Seeker[] people)
@@ -58,7 +58,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private MapHeader ChooseMap(Seeker[] people)
     {
         var (maps, played) = (FindMaps(people[0].wish, people.Length), people.Max(person => person.matches));
-        if (played <= maps.Length) return maps.OrderBy(map => map.mapId).ElementAt(int.Max(0, played - 1)); // the first match was a lesson
+        if (played < maps.Length) return maps.OrderBy(map => map.mapId).ElementAt(played);
         var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
         return Choose(others.Length > 0 ? others : maps);
     }

@@ -55,9 +55,6 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 /// <param name="mapId">0 for any map.</param>
 internal readonly record struct Wish(int matcher, ModType winMode, int players, int mapId)
 {
-    /// <summary>Somebody fights for the first time: they don't wait, and meet only a computer player.</summary>
-    public bool isLesson { get; init; }
-
     /// <summary>So many meet if they are there.</summary>
-    public int mostPeople => isLesson ? 1 : int.Max(2, players);
+    public int mostPeople => int.Max(2, players);
 }

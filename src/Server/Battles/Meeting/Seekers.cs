@@ -12,7 +12,7 @@ internal static class Seekers
     {
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { } person) return null;
         var matches = person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0;
-        var wish = server.composer.Read(parameters, isNewcomer: matches == 0);
+        var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
         return new(wish, Describe(server.game, person, hero), server.now)

@@ -20,7 +20,7 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public MapType mapType;
     public LocalizationKey titleWithDifficulty;
 
-    /// <summary>Only for those who fight for the first time.</summary>
+    /// <summary>At the lowest difficulty the map teaches: there heroes have one card, and its lesson says what to do.</summary>
     public bool tutorial;
     public bool multiplayer;
     public bool ignoreInCustom;

@@ -48,4 +48,5 @@ public struct SkillReplacementItem
     public SkillSlotType slotType;
     public HeroEquipSkillHeader? skill;
     public int level;
+    public bool onlyInLesson;
 }

@@ -65,11 +65,12 @@ public sealed partial class PlayersModule
     {
         if (battle.setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level) is not { } found) return null;
         var hero = DataAsset.Instantiate(found);
-        hero.talent = battle.mapHeader.tutorial ? null : FindTalent(found, choice);
+        hero.talent = battle.setup.isLesson ? null : FindTalent(found, choice);
         var slots = choice.skills == null ? found.startSkills.Select(card => card.skill).ToList() : [.. choice.skills.Select(FindSkill)];
-        if (battle.mapHeader.tutorial) slots = [.. slots.Take(1)];
+        if (battle.setup.isLesson) slots = [.. slots.Take(1)];
         foreach (var own in seat.skillReplacement.replacementItems ?? [])
         {
+            if (own.onlyInLesson && !battle.setup.isLesson) continue;
             Extend(slots, own.slotType.GetIndex() + 1);
             slots[own.slotType.GetIndex()] = own.skill?.GetLevelInfo(own.level) ?? own.skill?.skill;
         }

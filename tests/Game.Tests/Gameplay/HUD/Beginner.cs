@@ -45,9 +45,28 @@ internal sealed partial class Beginner
     public void FollowFinger()
     {
         Watch(hesitation);
-        while (!battle.isOver && !ShownMove().IsMatch(driver.Dump())) Watch(0.5f);
-        if (ShownMove().Match(driver.Dump()) is not { Success: true } move) return;
-        Send(int.Parse(move.Groups[1].Value), int.Parse(move.Groups[2].Value));
+        while (battle.tutorials.isRunning && !ShownMove().IsMatch(driver.Dump())) Watch(0.5f);
+        var words = ShownMove().Match(driver.Dump()).Groups;
+        var point = int.TryParse(words[2].Value, out var index) ? index : -1;
+        switch (words[1].Value)
+        {
+            case "sends":
+                Send(point, int.Parse(words[3].Value));
+                break;
+            case "upgrades":
+                driver.ClickAt(PlaceOf(point));
+                driver.ClickAt(PlaceOf(point));
+                break;
+            case "opens":
+                driver.ClickAt(PlaceOf(point), button: 1);
+                break;
+            case "chooses":
+                driver.Click(words[2].Value);
+                break;
+            case "casts":
+                driver.Drag(driver.Find("Hail").placeOnStage.center, gameplay.camera.WorldToScreen(FindEnemies()));
+                break;
+        }
         if (battle.units.groups.GetEnumerator().MoveNext()) firstArmy ??= time;
     }
 
@@ -69,6 +88,13 @@ internal sealed partial class Beginner
 
     public Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(battle.gameplay.points[point].position + new Vector2(0, 30));
 
-    [GeneratedRegex(@"finger (\d+) to (\d+)")]
+    private Vector2 FindEnemies()
+    {
+        foreach (var group in battle.units.groups)
+            if (group.owner != me) return group.units.GetEnumerator() is var units && units.MoveNext() ? units.Current.position : default;
+        return default;
+    }
+
+    [GeneratedRegex(@"finger (\w+) (\w+)(?: to (\d+))?")]
     private static partial Regex ShownMove();
 }

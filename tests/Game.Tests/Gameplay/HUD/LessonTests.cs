@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using Stage.Texts;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace Game.Tests.Gameplay.HUD;
 
@@ -9,7 +10,7 @@ public sealed class LessonTests : IDisposable
 {
     private const int MostSentences = 8;
 
-    private readonly Beginner beginner = new("battle/lesson/send");
+    private Beginner beginner = new("battle/lesson/send");
 
     public void Dispose() => PlayerPrefs.SetBool(FirstOrder.KnowsKey, true);
 
@@ -25,8 +26,25 @@ public sealed class LessonTests : IDisposable
         Console.WriteLine($"First army after {beginner.firstArmy:0.0} s, victory after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
         Assert.True(beginner.me.values.winner, $"Nobody has won after {beginner.time:0} seconds");
         Assert.True(beginner.firstArmy < 10, $"The first army went only after {beginner.firstArmy:0.0} seconds");
-        Assert.InRange(beginner.sentences.Sum(said => said.Split('.', '!', '?').Length - 1), 1, MostSentences);
+        Assert.InRange(CountSentences(), 1, MostSentences);
         Assert.True(FirstOrder.isKnown);
+    }
+
+    [Theory]
+    [InlineData("battle/lesson/build")]
+    [InlineData("battle/lesson/cast")]
+    public void TheNextLessonsAreShownAndDoneInTheSameWay(string scene)
+    {
+        beginner = new(scene);
+        while (beginner.battle.tutorials.isRunning && beginner.time < 120)
+            if (beginner.driver.Dump().Contains("finger")) beginner.FollowFinger();
+            else beginner.Watch(0.5f);
+        Console.WriteLine($"Lesson over after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
+        Assert.False(beginner.battle.tutorials.isRunning);
+        Assert.InRange(beginner.time, 5, 60);
+        if (scene.EndsWith("build")) Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
+        else Assert.NotEmpty(beginner.battle.skills.GetHistory());
+        Assert.InRange(CountSentences(), 3, MostSentences);
     }
 
     /// <summary>Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.</summary>
@@ -76,4 +94,6 @@ public sealed class LessonTests : IDisposable
         Assert.True(beginner.me.values.dead);
         Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());
     }
+
+    private int CountSentences() => beginner.sentences.Sum(said => said.Split('.', '!', '?').Length - 1);
 }

@@ -45,18 +45,6 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<WaitingScreen>());
     }
 
-    /// <summary>Also who has closed the game in the middle of it.</summary>
-    [Fact]
-    public void NewcomersBeginWithTheFirstBattleUntilTheyHaveFoughtOne()
-    {
-        FirstStartManager.instance.Initialize(null);
-        MatchesManager.instance.wonMaps = new(player.binDataRaw);
-        Assert.NotEqual(0, MatchWish.PrepareMatching().mapId);
-        Assert.Equal(0, MatchWish.PrepareMatching(BattleType.FFA1x1).mapId);
-        player.SetInfo(new() { userId = player.serverUserId, name = player.userName, exp = 40 });
-        Assert.Equal(0, MatchWish.PrepareMatching().mapId);
-    }
-
     [Fact]
     public void WhoWaitsCanGoBackAtAnyMomentAndIsLeftInPeace()
     {

@@ -66,19 +66,18 @@ public sealed class MatchComposerTests
     public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
         int[] first = [.. Enumerable.Range(0, 4).Select(matches => composer.Compose([Describe(1, 0) with { matches = matches }]).mapId)];
-        Assert.Equal([1, 1, 2, 3], first);
+        Assert.Equal([1, 2, 3, 4], first);
         Assert.Contains(Enumerable.Range(0, 100), _ => composer.Compose([Describe(1, 0) with { matches = 0 }, Describe(2, 0)]).mapId != 1);
     }
 
     [Theory]
-    [InlineData(true, 101, 101, 1)]
-    [InlineData(false, 101, 0, 2)] // it would only be an easy reward
-    [InlineData(true, 3, 3, 2)]
-    public void OnlyNewcomersHaveALessonAndNobodyJoinsThem(bool isNewcomer, int mapId, int given, int mostPeople)
+    [InlineData(101, 0)] // of a campaign
+    [InlineData(3, 3)]
+    public void NobodyMeetsOthersInACampaign(int wished, int given)
     {
-        var wish = composer.Read(new() { mapId = mapId }, isNewcomer);
+        var wish = composer.Read(new() { mapId = wished });
         Assert.True(composer.CanServe(wish));
-        Assert.Equal((given, mostPeople), (wish.mapId, wish.mostPeople));
+        Assert.Equal(given, wish.mapId);
     }
 
     /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>

@@ -31,14 +31,6 @@ public sealed class MatchmakingTests
     }
 
     [Fact]
-    public void NobodyWaitsForTheirFirstLesson()
-    {
-        var matchmaking = new Matchmaking();
-        foreach (var id in (int[])[1, 2]) matchmaking.Add(new(new Wish(0, ModType.Any, 0, 12) { isLesson = true }, new() { id = id }, since: 0));
-        Assert.Equal([1, 2], matchmaking.Meet(0, canOthersCome: true).Select(people => people.Single().person));
-    }
-
-    [Fact]
     public void WhoComesBackKeepsTheirPlace()
     {
         var matchmaking = new Matchmaking();

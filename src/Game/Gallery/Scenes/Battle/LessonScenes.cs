@@ -18,5 +18,11 @@ internal static class LessonScenes
         gameplay.actor!.MoveUnits([points[0]], points[1], 1);
     });
 
+    [GalleryScene("battle/lesson/build")]
+    public static Node Build(Pictures pictures) => Open(pictures, "valley/new-roofs", _ => { });
+
+    [GalleryScene("battle/lesson/cast")]
+    public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
+
     private static BegunMatch Open(Pictures pictures, string map, Action<GameplayComponent> arrange) => new(pictures, MatchScenes.Prepare(map), arrange);
 }

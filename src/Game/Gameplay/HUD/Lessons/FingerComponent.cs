@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Scene.Orders;
 
@@ -14,26 +15,33 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
-    private const float HandSize = 64, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2;
+    private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2;
 
     /// <summary>Seconds after the hand has come: when it presses, sets out, arrives, and lets go.</summary>
     private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
 
+    /// <summary>Between the two presses of a double one.</summary>
+    private const float FirstRelease = 0.6f, SecondPress = 0.8f;
+
     private readonly PlayerInput person = hud.controls!;
     private float time = -FirstPause;
     private FingerMove? move;
+    private PointInfo? menu;
     private DirectionVisualizerComponent? arrow;
 
     /// <summary>What it shows when no lesson wants anything.</summary>
     public FingerTip? tip { get; set; }
 
-    public override string? description => time < 0 || move == null ? null : $"finger {move.village?.index} to {move.target?.index}";
+    public override string? description => time < 0 || move == null ? null : $"finger {move.meaning}";
 
     private Battle battle => hud.gameplay.battle;
 
-    private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null || !hud.gameplay.isInFront;
+    private FingerTip? wanted => battle.tutorials.Find<FingerTip>(battle.tutorials.values.finger) ?? tip;
 
-    private bool isPressed => time is > PressTime and < ReleaseTime;
+    private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || !hud.gameplay.isInFront
+        || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
+
+    private bool isPressed => time is > PressTime and < ReleaseTime && !(move!.isDoublePress && time is > FirstRelease and < SecondPress);
 
     private Vector2 place => move == null ? default
         : Vector2.Lerp(move.from(), move.to(), Easings.CubicEaseInOut(float.Clamp(time - LeaveTime, 0, ArrivalTime - LeaveTime), 0, 1, ArrivalTime - LeaveTime));
@@ -41,7 +49,8 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var wanted = battle.tutorials.Find<FingerTip>(battle.tutorials.values.finger) ?? tip;
+        if (person.pointWithMenu != menu) Rest(0); // what comes next is elsewhere
+        menu = person.pointWithMenu;
         if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
         {
             Rest(isPlayerBusy ? PauseAfterPlayer : FirstPause);
@@ -49,7 +58,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         }
         time += elapsed;
         if (time < 0) return;
-        move ??= FingerMove.Find(hud, person, wanted);
+        move ??= FingerMove.Find(hud, person, wanted!);
         if (move == null) Rest(Pause);
         else if (time >= EndTime) Rest(Pause);
         else DrawOrder(move);
@@ -59,8 +68,10 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     {
         if (move == null || time < 0 || person.device == InputDevice.Gamepad) return;
         var alpha = float.Clamp(MathF.Min(time / PressTime, (EndTime - time) / (EndTime - ReleaseTime)), 0, 1);
-        var at = place;
-        painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(at.x, at.y, HandSize, HandSize), Color.white.WithAlpha(alpha), Color.white);
+        var (at, color) = (place, Color.white.WithAlpha(alpha));
+        if (move.isOtherButton && person.device == InputDevice.Mouse)
+            painter.Draw(painter.pictures.Get("cursor/right-button"), new(at.x + HandSize * 0.8f, at.y, MouseSize, MouseSize), color, Color.white);
+        painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(at.x, at.y, HandSize, HandSize), color, Color.white);
     }
 
     /// <summary>The same arrow as when the player draws one.</summary>

@@ -1,22 +1,35 @@
 using KX;
+using Stage.Windows;
+using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Where a finger presses and where it lets go, on a screen that can move meanwhile.</summary>
+/// <param name="meaning">In a few words, for tests.</param>
 /// <param name="village">From which it sends units, if it does.</param>
-internal sealed record FingerMove(Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
+internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
 {
     /// <summary>The tip touches the right wall: there it hides neither the house nor the number below.</summary>
     private static readonly Vector2 besideHouse = new(34, -16);
+
+    private FingerMove(string meaning, Func<Vector2> place) : this(meaning, place, place) { }
+
+    public bool isDoublePress { get; private init; }
+
+    /// <summary>The right button of the mouse.</summary>
+    public bool isOtherButton { get; private init; }
 
     /// <returns>None when nothing of the kind can be done now.</returns>
     public static FingerMove? Find(HUDScreen hud, PlayerInput person, FingerTip tip) => tip.task switch
     {
         FingerTask.Send => FindOrder(hud, person, tip),
-        FingerTask.Upgrade or FingerTask.OpenMenu => FindBuilding(person.player, tip) is { } point ? new(() => PlaceOf(hud, point), () => PlaceOf(hud, point)) : null,
+        FingerTask.Upgrade => FindBuilding(person.player, tip, Action.UpgradeToNextLevel) is { } point
+            ? new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true } : null,
+        FingerTask.Convert => FindConversion(hud, person, tip),
         FingerTask.Cast => FindCast(hud, person.player, tip),
         _ => null,
     };
@@ -30,16 +43,48 @@ internal sealed record FingerMove(Func<Vector2> from, Func<Vector2> to, PointInf
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
             (from, to) = (next.from[0], next.to);
         }
-        return new(() => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
+        return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
 
-    /// <summary>One that can grow now.</summary>
-    private static PointInfo? FindBuilding(Player player, FingerTip tip) => player.battle.gameplay.points.Find(point
-        => point.owner == player && (tip.from.Length == 0 || tip.from.Contains(point.index)) && point.upgradeRules.CanUpgradeToNextLevel());
+    /// <summary>First the menu of the building, then what stands there.</summary>
+    private static FingerMove? FindConversion(HUDScreen hud, PlayerInput person, FingerTip tip)
+    {
+        var action = tip.type switch { PointInfo.Type.Tower => Action.ConvertToTower, PointInfo.Type.Smithy => Action.ConvertToSmithy, _ => Action.ConvertToHouse };
+        if (person.pointWithMenu != null)
+            return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item 
+                ? new($"chooses {tip.type}", () => MiddleOf(item)) : null;
+        return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true } : null;
+    }
+
+    /// <summary>One that can become so now, and where most are at home.</summary>
+    private static PointInfo? FindBuilding(Player player, FingerTip tip, Action action) => player.battle.gameplay.points
+        .FindAll(point => (tip.from.Length == 0 || tip.from.Contains(point.index)) && PointOrders.FindObstacle(player, point, action) == null)
+        .MaxBy(point => point.garrison.value);
 
     private static FingerMove? FindCast(HUDScreen hud, Player player, FingerTip tip)
-        => hud.FindDown<HeroSkillComponent>(card => card.slot == tip.skillSlot.GetIndex()) is { isDraggable: true } card
-            && player.battle.gameplay.GetPointInfo(tip.to) is { } target ? new(() => card.placeOnStage.center, () => PlaceOf(hud, target)) : null;
+    {
+        if (hud.FindDown<HeroSkillComponent>(card => card.slot == tip.skillSlot.GetIndex()) is not { isDraggable: true, isActiveInTree: true } card) return null;
+        if (player.battle.gameplay.GetPointInfo(tip.to) is { } target) return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
+        return FindEnemies(player) == null ? null
+            : new("casts on enemies", () => MiddleOf(card), () => hud.gameplay.camera.WorldToScreen(FindEnemies(player) ?? default));
+    }
+
+    /// <summary>The middle of an army on its way.</summary>
+    private static Vector2? FindEnemies(Player player)
+    {
+        foreach (var group in player.battle.units.groups)
+        {
+            if (player.battle.players.InAlliance(group.owner, player)) continue;
+            var (sum, count) = (Vector2.zero, 0);
+            foreach (var unit in group.units)
+                if (!unit.values.isDead) (sum, count) = (sum + unit.position, count + 1);
+            if (count > 0) return sum / count;
+        }
+        return null;
+    }
+
+    /// <summary>Beside what stands there.</summary>
+    private static Vector2 MiddleOf(WindowObject part) => part.placeOnStage.center + part.placeOnStage.size / 4;
 
     private static Vector2 PlaceOf(HUDScreen hud, PointInfo point) => hud.gameplay.camera.WorldToScreen(point.position) + besideHouse;
 }

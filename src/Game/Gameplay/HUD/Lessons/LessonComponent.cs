@@ -30,7 +30,7 @@ public sealed class LessonComponent : PanelComponent
         if (pupil.heroInfo is { } hero) portrait.SetHero(hero, pupil.info);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(text.Width(TextWidth).Align(Align.Center));
-        var leave = Add(new ButtonComponent { kind = ButtonKind.Card, skipsNavigation = true }.Align(Align.Center));
+        var leave = Add(new ButtonComponent { kind = ButtonKind.Card, layout = StackLayout.instance, skipsNavigation = true }.Align(Align.Center));
         leave.SetText("Lesson|Leave");
         leave.label.role = TextRole.Small;
         leave.SetCallback(Leave);
@@ -54,8 +54,9 @@ public sealed class LessonComponent : PanelComponent
     {
         var sentence = lessons.Find<Say>(lessons.values.sentence);
         var key = sentence == null ? default : hud.controls!.device == InputDevice.Gamepad && !sentence.gamepadText.IsNone() ? sentence.gamepadText : sentence.text;
-        SetShown(!key.IsNone() && hud.gameplay.battle.status != Battle.Status.Stopped && !hud.controls!.player.values.ended);
-        if (key == said || key.IsNone()) return;
+        var isNeeded = !key.IsNone() && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped && !hud.controls!.player.values.ended;
+        SetShown(isNeeded);
+        if (key == said || !isNeeded) return;
         if (!said.IsNone()) motion.Hop();
         Sound.Play(Theme.openSound);
         said = key;

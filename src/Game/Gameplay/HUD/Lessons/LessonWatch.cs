@@ -1,7 +1,9 @@
 using KX;
 using Stage.Scene;
+using VL2.Campaign;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
+using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
@@ -9,13 +11,21 @@ namespace VL2.Gameplay.HUD;
 internal sealed class LessonWatch(PlayerInput person) : Node
 {
     private readonly Player player = person.player;
+
+    /// <summary>Whoever has won here before needs no lesson.</summary>
+    private readonly bool isKnown = CampaignEnd.Find(person.player.battle.setup) is { stars: not AIComplexity.Any };
     private int givenShare;
     private Doing last = new(false, 0, 0, -1, -1);
 
     protected override void Update(float elapsed)
     {
         var lessons = player.battle.tutorials;
-        if (!lessons.isRunning) return;
+        if (!lessons.isRunning || player.battle.status != Battle.Status.Started) return;
+        if (isKnown)
+        {
+            player.TellLesson(LessonEvent.Left);
+            return;
+        }
         PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // a lesson says it by itself
         if (!FirstOrder.isKnown) FirstOrder.Notice(player);
         if (lessons.values.givenShare != givenShare)

@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
@@ -12,13 +13,13 @@ public sealed class SendArmies : ActingStep
     public int count;
 
     /// <summary>Only from buildings that still belong to them.</summary>
-    public LessonPlayer player = LessonPlayer.Bot;
+    public PlayerType player = PlayerType.Bot;
 
     protected override void Act(RunningStep at)
     {
         if (at.Find(toPoint) is not { } target) return;
         foreach (var index in fromPoints)
-            if (at.Find(index) is { } from && from != target && from.owner == player.Find(at.battle)) from.garrison.Go(target, count);
+            if (at.Find(index) is { } from && from != target && from.owner == at.battle.FindPlayer(player)) from.garrison.Go(target, count);
     }
 }
 

@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 
@@ -52,11 +53,11 @@ public sealed class SetProduction : ActingStep
 public sealed class SetPointOwner : ActingStep
 {
     [PointIndex] public int[] points = [];
-    public LessonPlayer player;
+    public PlayerType player;
 
     protected override void Act(RunningStep at)
     {
-        foreach (var index in points) at.Find(index)?.capture.Catch(player.Find(at.battle));
+        foreach (var index in points) at.Find(index)?.capture.Catch(at.battle.FindPlayer(player));
     }
 }
 

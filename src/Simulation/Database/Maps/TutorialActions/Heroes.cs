@@ -1,5 +1,6 @@
 using KX;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
@@ -9,8 +10,8 @@ namespace VL2.Database.Map.TutorialActions;
 /// <summary>Casts a skill of a player, free of charge.</summary>
 public sealed class ApplySkill : ActingStep
 {
-    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
-    public LessonPlayer player;
+    public SkillSlotType skillSlot = SkillSlotType.Slot1;
+    public PlayerType player;
     public Vector2 position;
 
     /// <summary>The building on which it is cast, instead of a place.</summary>
@@ -18,7 +19,7 @@ public sealed class ApplySkill : ActingStep
 
     protected override void Act(RunningStep at)
     {
-        if (at.battle.skills.FindItemBySlotIndex(player.Find(at.battle), skillSlot.GetIndex()) is not { } skill) return;
+        if (at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex()) is not { } skill) return;
         var place = at.Find(pointId)?.position ?? position;
         for (var i = 0; i < skill.skillData.items.Length; i++)
             if (skill.skillData.items[i].isSpendsEnergy) skill.ActivateElement(i, place, isActivatedByPlayer: false, force: true, checkCooldown: true);
@@ -34,22 +35,22 @@ public sealed class SetEnergy : ActingStep
 
 public sealed class SetSkillCooldown : ActingStep
 {
-    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
-    public LessonPlayer player;
+    public SkillSlotType skillSlot = SkillSlotType.Slot1;
+    public PlayerType player;
     public float cooldown;
 
     protected override void Act(RunningStep at)
     {
-        if (at.battle.skills.FindItemBySlotIndex(player.Find(at.battle), skillSlot.GetIndex()) is { } skill) skill.values.cooldown = cooldown;
+        if (at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex()) is { } skill) skill.values.cooldown = cooldown;
     }
 }
 
 public sealed class SetMorale : ActingStep
 {
     public float stars = 5;
-    public LessonPlayer player;
+    public PlayerType player;
 
-    protected override void Act(RunningStep at) => player.Find(at.battle).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
+    protected override void Act(RunningStep at) => at.battle.FindPlayer(player).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
 }
 
 /// <summary>Chooses for the player how much of a garrison the next orders send.</summary>

@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
@@ -51,10 +52,10 @@ public sealed class SetGameplayTimescale : TutorialAction
 /// <summary>The rules of winning can't defeat the player.</summary>
 public sealed class SetPlayerInvincible : ActingStep
 {
-    public LessonPlayer player;
+    public PlayerType player;
     public bool invincible = true;
 
-    protected override void Act(RunningStep at) => player.Find(at.battle).values.isInvincible = invincible;
+    protected override void Act(RunningStep at) => at.battle.FindPlayer(player).values.isInvincible = invincible;
 }
 
 public sealed class PlayerVictory : ActingStep

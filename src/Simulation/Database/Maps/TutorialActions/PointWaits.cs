@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 
@@ -20,13 +21,13 @@ public abstract class PointWait : WaitingStep
 public sealed class WaitPointCaught : PointWait
 {
     public bool anyPlayer;
-    public LessonPlayer player;
+    public PlayerType player;
     public PointInfo.Type type = PointInfo.Type.All;
 
     private protected override LessonEvent awaited => LessonEvent.Caught;
 
     private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
-        => (anyPlayer || point.owner == player.Find(at.battle)) && (point.type & type) != 0;
+        => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0;
 }
 
 /// <summary>Until the player's builders begin to enlarge a building.</summary>

@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
@@ -24,7 +25,10 @@ public sealed class FingerTip : ActingStep
     /// <summary>The villages from which to send, or the building to press. Without any: those that are good for it at the moment.</summary>
     [PointIndex] public int[] from = [];
     [PointIndex] public int to = -1;
-    public SkillSlotIndex skillSlot;
+    public SkillSlotType skillSlot;
+
+    /// <summary>What a building shall become.</summary>
+    public PointInfo.Type type;
 
     protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
 }
@@ -61,10 +65,10 @@ public enum FingerTask
     /// <summary>To let a building grow.</summary>
     Upgrade,
 
-    /// <summary>To open what a building can become.</summary>
-    OpenMenu,
+    /// <summary>To make another kind of building of one.</summary>
+    Convert,
 
-    /// <summary>To cast a skill on a building.</summary>
+    /// <summary>To cast a skill on a building, or on the army of an enemy.</summary>
     Cast,
 }
 

@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
@@ -68,7 +69,7 @@ public sealed class SkillDragWait : WaitingStep
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {
-    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
+    public SkillSlotType skillSlot = SkillSlotType.Slot1;
     [PointIndex] public int[] buildingIndicesAffected = [];
 
     internal override bool Hears(RunningStep at, in LessonNews news)
@@ -85,21 +86,21 @@ public sealed class SkillWaitUse : WaitingStep
 /// <summary>Until a player could cast a skill.</summary>
 public sealed class WaitSkillBecomeAvailable : WaitingStep
 {
-    public SkillSlotIndex skillSlot = SkillSlotIndex.Slot1;
-    public LessonPlayer player;
+    public SkillSlotType skillSlot = SkillSlotType.Slot1;
+    public PlayerType player;
 
     protected override bool IsSo(RunningStep at)
-        => at.battle.skills.FindItemBySlotIndex(player.Find(at.battle), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
+        => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
 }
 
 /// <summary>Until a player has no building on the screen and no army anywhere.</summary>
 public sealed class WaitNoUnitsOnTheScreen : WaitingStep
 {
-    public LessonPlayer player = LessonPlayer.Bot;
+    public PlayerType player = PlayerType.Bot;
 
     protected override bool IsSo(RunningStep at)
     {
-        var (battle, owner) = (at.battle, player.Find(at.battle));
+        var (battle, owner) = (at.battle, at.battle.FindPlayer(player));
         foreach (var point in battle.gameplay.points)
             if (point.owner == owner && battle.multiscreen.IsPointInsideScreen(owner, point)) return false;
         foreach (var group in battle.units.groups)

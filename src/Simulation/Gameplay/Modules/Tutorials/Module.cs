@@ -1,15 +1,16 @@
 using VL2.Database.Map;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>
 /// Leads through the lesson of the map, step by step. What a player sees of it follows from <see cref="values"/>. When it is over, or the player
-/// wants no lesson, all that it has held back is free.
+/// wants no lesson, all that it has held back is free. Whoever wants it harder has learnt already.
 /// </summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
-    private readonly MapTutorialModule.Chapter[] script = battle.map.tutorial.tutorialChapters;
+    private readonly MapTutorialModule.Chapter[] script = battle.setup.isLesson ? battle.map.tutorial.tutorialChapters : [];
 
     public ref Values values => ref battle.currentState.lesson.value;
 
@@ -19,7 +20,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     public bool isRunning => values.isRunning;
 
     /// <summary>Who learns.</summary>
-    public Player pupil => LessonPlayer.Player.Find(battle);
+    public Player pupil => battle.FindPlayer(PlayerType.Player);
 
     /// <summary>What the last step of a kind says or shows; none when there is nothing.</summary>
     /// <param name="number">Of the step, from <see cref="values"/>.</param>
