@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
@@ -31,6 +32,8 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars); // the server knows them, too
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         driver.Click("Onwards");
+        driver.Settle();
+        driver.Key(Key.Escape); // the film with which the land begins
         driver.Settle();
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
     }

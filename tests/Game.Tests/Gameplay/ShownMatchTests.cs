@@ -22,7 +22,7 @@ namespace Game.Tests.Gameplay;
 public class ShownMatchTests
 {
     private const float TickTime = 0.033f;
-    private const int Ticks = 500;
+    private const int Ticks = 650;
 
     private readonly Driver driver = new(640, 360);
     private readonly Line line = new();

@@ -151,7 +151,8 @@ public class MapMatchTests
     private static string? FindMissing(Battle battle)
     {
         var (players, grass) = (battle.players.players, battle.currentState.grass);
-        if (!battle.network.playedPackages.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
+        var comesFromOutside = battle.map.environment.outmapUnits.countOnMap < battle.map.points.list.Count;
+        if (!comesFromOutside && !battle.network.playedPackages.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
         return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
     }
 

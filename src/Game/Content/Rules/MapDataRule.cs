@@ -10,7 +10,7 @@ internal sealed class MapDataRule : RecordRule<MapData>
     {
         var fault = FindFault(map); // one says enough: the command mends them all
         Expect(fault == null, "routes",
-            $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {Path.GetFileName(map.name.Split('.')[0])}");
+            $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {map.name.Split('.')[0]["maps/".Length..]}");
     }
 
     private static string? FindFault(MapData map)

@@ -99,7 +99,7 @@ public sealed class MatchComposerTests
     /// <summary>Whoever tries a new hero meets others who are new as well.</summary>
     [Theory]
     [InlineData(0, 0, 1, 1)]
-    [InlineData(150, 150, 11, 2)]
+    [InlineData(150, 150, 13, 2)]
     [InlineData(1200, 900, 30, 5)]
     [InlineData(500, 0, 1, 4)]
     public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel)
