@@ -73,6 +73,25 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 
+    /// <summary>The server would take the second map for closed if it didn't hear of the first.</summary>
+    [Fact]
+    public void AVictoryThatBuildsOnOneWithoutTheServerIsNotLost()
+    {
+        server.isGone = true;
+        driver.Run(30);
+        Begin(AIComplexity.Easy);
+        Win();
+        Assert.Contains("pays when it is back", driver.Dump());
+        driver.Click("Onwards");
+        server.isGone = false;
+        driver.Run(30);
+        Begin(AIComplexity.Normal, valley.zones.GetNeighbours(0)[0]);
+        Win();
+        Assert.Contains("+50", driver.Dump());
+        Assert.Empty(player.binData.campaign.GetItemsForSync());
+        Assert.Equal(3, player.binData.campaign.GetSeason(1)!.stars);
+    }
+
     /// <summary>The game describes the player by their profile, the server by its document.</summary>
     [Fact]
     public void ThePlayerBringsWhatTheyBringIntoMatchesWithOthers()
@@ -92,9 +111,9 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((12, 3), (opponent.hero.level, opponent.hero.skills![0].level)); // as strong, but no stronger
     }
 
-    private void Begin(AIComplexity complexity)
+    private void Begin(AIComplexity complexity, int index = 0)
     {
-        CampaignManager.StartMap(pictures, valley, 0, complexity);
+        CampaignManager.StartMap(pictures, valley, index, complexity);
         driver.Run(Countdown);
     }
 

@@ -50,6 +50,17 @@ public class CampaignScreenTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<CampaignMapInfoScreen>());
     }
 
+    [Fact]
+    public void NobodyHasToWaitUntilTheLandHasGrown()
+    {
+        Win(0);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(1);
+        driver.Click("icon/lock"); // the next one
+        driver.Run(3);
+        Assert.IsType<CampaignMapInfoScreen>(WindowSystem.Current);
+    }
+
     /// <summary>Also if they leave before it has grown.</summary>
     [Fact]
     public void WhatIsNewIsShownOnce()
@@ -83,7 +94,7 @@ public class CampaignScreenTests : NewcomerTest
         Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);
-        driver.Click("4/48");
+        driver.Click("4/4");
         driver.Settle();
         Assert.Equal(1, new CampaignSeason(campaign).readyChests);
         var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;

@@ -60,7 +60,7 @@ public sealed class CampaignTests
         var next = campaigns[0].zones.GetNeighbours(0)[0];
         life.now += 100_000;
         var answer = life.player.Call<CampaignResponseTO>("v/campaign/games", new CampaignGamesTO { items = [Describe(0, 2), Describe(0, 7), Describe(next, 1)] });
-        Assert.Equal((40, 3), (answer.gold, season.stars));
+        Assert.Equal((40, 3, 50), (answer.gold, season.stars, answer.drop!.experience));
         life.now += 60_000;
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/campaign/games", new CampaignGamesTO { items = [Describe(0, 3), Describe(0, 3), Describe(0, 3)] }));
     }

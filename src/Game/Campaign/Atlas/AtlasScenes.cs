@@ -66,6 +66,8 @@ internal static class AtlasScenes
                return land;
            }));
 
+    private static int GetStars(int index) => 1 + index * 5 % 4;
+
     private static Node Open(Pictures pictures, int won, int seen)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
@@ -73,8 +75,8 @@ internal static class AtlasScenes
         ServerTables.instance.campaigns.data = Seasons;
         SocialUtils.player.binData.campaign.SetData(new()
         {
-            seasons = [new() { id = campaign.groupId, rewards = [.. Seasons.seasons![0].rewards!.Skip(won / 4).Select(chest => new ClientDataTO.CampaignTO.RewardTO { id = chest.id })] }],
-            items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = 1 + index * 5 % 4, mapIds = [map.mapInfo!.mapId] })],
+            seasons = [new() { id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), rewards = [.. Seasons.seasons![0].rewards!.Skip(won / 4).Select(chest => new ClientDataTO.CampaignTO.RewardTO { id = chest.id })] }],
+            items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < campaign.maps.Length; i++)
             SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);

@@ -55,7 +55,10 @@ public sealed partial class CampaignScreen : Container
         base.OnInit();
         var map = Get<MapComponent>()!;
         map.SetInfo(campaign);
-        map.Settled += ShowNews;
+        map.Settled += () =>
+        {
+            if (activeState == ActiveState.Active) ShowNews(); // else the player has gone on, and sees it when they come back
+        };
         var movies = Get<ButtonComponent>(Tag.Tag1)!;
         movies.active = films.hasAny;
         movies.SetCallback(films.ShowAll);

@@ -118,7 +118,7 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
 
     private void Select(CampaignPointButtonComponent point)
     {
-        if (point.isActive || point.isComplete) Selected?.Invoke(point.index);
+        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also while the land still grows towards it
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
             WindowSystem.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));

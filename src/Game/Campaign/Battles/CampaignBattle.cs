@@ -18,8 +18,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <summary>What friends do for whoever asks them after a defeat. None if there is no such thing.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
-    /// <summary>Friends come once to each map.</summary>
-    public bool canBeHelped => booster != null && SocialUtils.player.binDataRaw.Get(HelpedKey + map.mapId) == 0;
+    /// <summary>Friends come once to each map, if they don't stand there from the beginning.</summary>
+    public bool canBeHelped => booster != null && !map.boosterActivatedByDefault && SocialUtils.player.binDataRaw.Get(HelpedKey + map.mapId) == 0;
 
     /// <summary>None for matches that belong to no campaign.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
@@ -42,6 +42,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         var match = MatchesManager.instance.Seat(map, seed, parameters, person);
         match.matcher = (int)BattleType.Campaign;
         person.hero = choice;
+        if (map.boosterActivatedByDefault) Help(person);
         foreach (var player in match.connectedPlayers)
             if (player.isBot) Grow(player.user.hero, choice);
         return MatchMaker.Create(map, match, parameters) with { isCampaign = true };
@@ -51,9 +52,13 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     public BattleSetup AskForHelp(BattleSetup setup)
     {
         SocialUtils.player.binDataRaw.Set(HelpedKey + map.mapId, 1);
-        var person = FindPerson(setup)!;
-        person.sharedModifiers = [.. person.sharedModifiers, booster!.clientId];
+        Help(FindPerson(setup)!);
         return setup;
+    }
+
+    private void Help(Matching.UserInfo person)
+    {
+        if (booster != null) person.sharedModifiers = [.. person.sharedModifiers, booster.clientId];
     }
 
     private static Matching.UserInfo? FindPerson(BattleSetup setup) => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)?.user;

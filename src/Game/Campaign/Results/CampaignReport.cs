@@ -16,16 +16,25 @@ internal static class CampaignReport
     /// <returns>None while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
     public static MatchEnd? Send(Battle battle)
     {
-        var game = Describe(battle);
-        if (game.win) profile.binData.campaign.SetCompleted(game);
+        var (game, campaign) = (Describe(battle), profile.binData.campaign);
+        var earlier = campaign.GetItemsForSync();
+        if (game.win) campaign.SetCompleted(game);
         if (OfflineManager.IsOfflineMode()) return null;
+        CampaignGameTO[] games = [.. earlier, game];
         var end = new MatchEnd(hasBook: false);
-        profile.Change<CampaignResponseTO>(answer => NetworkManager.SetCampaignProgress(game, answer), ProfileRequestMask.BinData, answer =>
+        profile.Change<CampaignResponseTO>(answer => Tell(games, answer), ProfileRequestMask.BinData, answer =>
         {
-            if (answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND) profile.binData.campaign.SetConfirmed([game]);
+            if (answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND) campaign.SetConfirmed(games);
             end.Hear(Join(answer.data));
         });
         return end;
+    }
+
+    /// <summary>Victories that still wait may have opened the way to this battle, so the server has to hear of them, too.</summary>
+    private static void Tell(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>> answer)
+    {
+        if (games is [var game]) NetworkManager.SetCampaignProgress(game, answer);
+        else NetworkManager.SetCampaignProgress(games, answer);
     }
 
     private static CampaignGameTO Describe(Battle battle)

@@ -21,7 +21,11 @@ internal static class CampaignResultScenes
     [GalleryScene("screens/result/campaign/defeat")]
     public static Node Lose(Pictures pictures) => Show(pictures, isVictory: false, AIComplexity.Normal);
 
-    private static MapPicture Show(Pictures pictures, bool isVictory, AIComplexity complexity, AIComplexity before = default, bool isHelped = false)
+    [GalleryScene("screens/result/campaign/alone")]
+    public static Node WinWithoutServer(Pictures pictures) => Show(pictures, isVictory: true, AIComplexity.Easy, isAlone: true);
+
+    private static MapPicture Show(Pictures pictures, bool isVictory, AIComplexity complexity, AIComplexity before = default, bool isHelped = false,
+        bool isAlone = false)
     {
         MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 0, complexity);
@@ -29,7 +33,7 @@ internal static class CampaignResultScenes
         var server = FinishedMatch.Answer(isVictory, experience: 50);
         server.drop!.ratingProgress = default;
         WindowSystem.Show<CompletedMatchScreen>(
-            screen => screen.OnParametersPass(match, server: server, campaign: new(battle, before, isHelped)),
+            screen => screen.OnParametersPass(match, server: isAlone ? null : server, campaign: new(battle, before, isHelped)),
             _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
         return new MapPicture(pictures, battle.map);
     }

@@ -1,20 +1,25 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>How many stars of a campaign the player has. It leads to the chests that they open, and says how many of them wait.</summary>
+/// <summary>How near the player is to the next chest of a campaign, and how many wait. It leads to all that the stars there open.</summary>
 internal sealed class CampaignChestsComponent : ButtonComponent
 {
+    private const float ChestSize = 44;
+
     private readonly CampaignMapInfo campaign;
+    private readonly ImageComponent chest = new();
 
     public CampaignChestsComponent(CampaignMapInfo campaign)
     {
-        this.campaign = campaign;
+        (this.campaign, active) = (campaign, campaign.showChests);
         SetIcon("icon/star");
+        Add(chest.Size(ChestSize, ChestSize).Align(Stage.Windows.Align.Center));
         SetCallback(() => WindowSystem.Show<CommonTrophyRoadScreen>(screen => screen.OnParametersPass("Campaign|Road", GetRoad)));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
@@ -22,8 +27,12 @@ internal sealed class CampaignChestsComponent : ButtonComponent
     private void Refresh()
     {
         var season = new CampaignSeason(campaign);
-        SetValue($"{season.stars}/{season.mostStars}");
+        var next = season.nextChest;
+        var goal = next?.stars ?? season.mostStars;
+        SetValue($"{int.Min(season.stars, goal)}/{goal}");
         SetCount(season.readyChests);
+        chest.active = next != null;
+        if (next?.cargo is { } cargo) chest.picture = GameResourcesManager.Get(cargo).GetIcon();
     }
 
     private CommonTrophyRoadScreen.Road GetRoad()

@@ -24,7 +24,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public RewardTO[] chests => data.rewards ?? [];
 
-    public int readyChests => chests.Count(chest => stars >= chest.stars && !IsTaken(chest));
+    public int readyChests => chests.Count(IsReady);
+
+    /// <summary>One that waits, or else the next for which the player needs stars. None once all are taken.</summary>
+    public RewardTO? nextChest => chests.LastOrDefault(IsReady) ?? chests.FirstOrDefault(chest => stars < chest.stars);
 
     /// <summary>Of all campaigns before it.</summary>
     public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
@@ -44,7 +47,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         return new CostResources(gold: stars.Sum(star => star.gold), gems: stars.Sum(star => star.gems)).ToCostArray();
     }
 
-    public bool IsTaken(RewardTO chest) => own != null && own.rewards?.Any(left => left.id == chest.id) != true;
+    /// <summary>The server names those that wait. Of stars that were won without it, it doesn't know yet.</summary>
+    public bool IsTaken(RewardTO chest) => own != null && own.stars >= chest.stars && own.rewards?.Any(left => left.id == chest.id) != true;
 
     public void Take(RewardTO chest, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
     {
@@ -59,6 +63,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         drops = data => data.chests,
         touched = ProfileRequestMask.Resources | ProfileRequestMask.PurchasedCampaigns,
     }.Start(onEnd);
+
+    private bool IsReady(RewardTO chest) => stars >= chest.stars && !IsTaken(chest);
 
     private static int Count(CampaignMapInfo campaign)
         => Enumerable.Range(0, campaign.maps.Length).Sum(index => (int)CampaignManager.GetMaxCompletedComplexity(campaign, index));

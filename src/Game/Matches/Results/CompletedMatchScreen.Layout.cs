@@ -64,7 +64,7 @@ public sealed partial class CompletedMatchScreen
 
     private Group FightersAndGains(Ui ui)
     {
-        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null));
+        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null));
         place.active = hasSheet;
         var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
         all.layout = new LineLayout(true, Theme.gap, Align.Center);

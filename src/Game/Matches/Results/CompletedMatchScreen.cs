@@ -25,7 +25,7 @@ public sealed partial class CompletedMatchScreen : Container
     private MatchEnd? server;
     private CampaignEnd? campaign;
     private MapHeader? nextMap;
-    private string? advice;
+    private string? advice, help;
     private BeforeMatch before = null!;
     private bool isRewarded;
 
@@ -57,7 +57,8 @@ public sealed partial class CompletedMatchScreen : Container
     {
         (this.match, this.victory, this.server, this.campaign) = (match, victory, server, campaign);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
-        advice = campaign?.TellOfHelp(match.outcome) ?? Advice.Find(match);
+        help = campaign?.TellOfHelp(match.outcome);
+        advice = help ?? Advice.Find(match);
         this.before = before ?? BeforeMatch.Read();
     }
 
@@ -74,6 +75,7 @@ public sealed partial class CompletedMatchScreen : Container
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
         if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);
+        if (isConquest && server == null) Get<EndMatchResultsComponent>()!.TellServerIsAway();
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
         if (server != null) server.Changed += HearServer;
         HearServer();
@@ -101,6 +103,7 @@ public sealed partial class CompletedMatchScreen : Container
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
         results.Tell(drop, before);
+        if (isConquest && drop.experience == 0) results.TellServerIsAway();
         if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
         MatchesManager.RefreshProfile(() =>
         {

@@ -25,20 +25,23 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new(), quests = new();
     private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
-    private readonly bool isAwaited, hasAdvice;
+    private readonly TextComponent words = new() { role = TextRole.Body };
+    private readonly bool isAwaited, isOffer;
+    private bool hasAdvice;
     private ComfortComponent? comfort;
 
     /// <param name="advice">None for who needs none.</param>
     /// <param name="isAwaited">The server will tell more.</param>
-    public EndMatchResultsComponent(string? advice, bool isAwaited)
+    /// <param name="isOffer">The advice explains a button of the window, so it stays whatever else there is.</param>
+    public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer = false)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
         Add(waiting).SetText("Gain|Counting");
         Add(gains);
         Add(quests);
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
-        this.advice.Add(new TextComponent { role = TextRole.Body }.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
-        (this.isAwaited, hasAdvice) = (isAwaited, advice != null);
+        this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
+        (this.isAwaited, hasAdvice, this.isOffer) = (isAwaited, advice != null, isOffer);
         (waiting.active, gains.active, quests.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
         active = isAwaited || hasAdvice;
         this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start);
@@ -62,11 +65,20 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         waiting.SetText("Gain|Nothing"); // it was left at once
         waiting.active = !gains.active;
-        if (gains.active && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) comfort = AddPart(new ComfortComponent());
+        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) comfort = AddPart(new ComfortComponent());
         ChooseRows();
     }
 
     public void Tell(CampaignEnd campaign) => Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity));
+
+    /// <summary>The server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>
+    public void TellServerIsAway()
+    {
+        if (hasAdvice) return;
+        words.SetText("Campaign|ServerAway");
+        active = hasAdvice = true;
+        ChooseRows();
+    }
 
     public void Tell(IEnumerable<Gain> news)
     {
@@ -89,7 +101,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>Where not all find room, the most important stay.</summary>
     public void ChooseRows()
     {
-        WindowComponent?[] rows = [comfort, hasAdvice ? advice : null, quests.Children.Count > 0 ? quests : null];
+        WindowComponent?[] rows = [isOffer ? advice : null, comfort, hasAdvice && !isOffer ? advice : null, quests.Children.Count > 0 ? quests : null];
         foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < mostRows;
     }
 

@@ -12,7 +12,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call("v/campaign/game", game, callback);
 
-    /// <summary>What was won while the server was away.</summary>
+    /// <summary>What was won while the server was away, and what has come since.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call("v/campaign/games", new CampaignGamesTO { items = games }, callback);
 

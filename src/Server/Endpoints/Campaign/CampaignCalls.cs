@@ -23,7 +23,10 @@ public static class CampaignCalls
         return turn.Settle(game);
     }
 
-    /// <summary>What was won while the server was away. Whatever can't have happened is passed over: the rest would wait forever.</summary>
+    /// <summary>
+    /// What was won while the server was away, and perhaps a battle that has just ended: of that one the answer tells all. Whatever can't have happened
+    /// is passed over, or the rest would wait forever.
+    /// </summary>
     [Endpoint("v/campaign/games")]
     public static CampaignResponseTO SettleAll(Turn turn, CampaignGamesTO request)
     {
@@ -35,7 +38,7 @@ public static class CampaignCalls
             try
             {
                 var answer = turn.Settle(game);
-                (sum.gold, sum.gems) = (sum.gold + answer.gold, sum.gems + answer.gems);
+                (sum.gold, sum.gems, sum.drop) = (sum.gold + answer.gold, sum.gems + answer.gems, answer.drop);
             }
             catch (Refusal)
             {

@@ -11,10 +11,13 @@ namespace VL2.Campaign;
 internal sealed class Arrows : Node
 {
     private const int MostOfOneSide = 3;
-    private const float Duration = 0.5f, Start = 190, End = 130, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
+    private const float Duration = 0.5f, End = 130, Longest = 330, LeastRise = 0.3f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
 
     /// <summary>Two that come from nearly the same side would lie over each other. This is the cosine of the angle between them.</summary>
     private const float SameSide = 0.75f;
+
+    /// <summary>The name of a place stands below it.</summary>
+    private static readonly Vector2 caption = new(190, 200);
 
     private readonly List<(Vector2 from, Vector2 to, bool isOwn)> shown = [];
     private float time;
@@ -50,12 +53,17 @@ internal sealed class Arrows : Node
         }
     }
 
+    /// <summary>How far from its place an arrow has to end. One that comes from below stops before the name.</summary>
+    private static float FindRoom(Vector2 along)
+        => along.y < LeastRise ? End : MathF.Max(End, MathF.Min(caption.x / MathF.Abs(along.x), caption.y / along.y));
+
     private static SKPath Build(Vector2 from, Vector2 to, float progress)
     {
         var along = (to - from).normalized;
         var beside = new Vector2(-along.y, along.x);
-        var tail = to - along * MathF.Min((to - from).magnitude - End, 330);
-        var length = MathF.Max(HeadLength, ((to - tail).magnitude - End) * progress);
+        var end = to - along * FindRoom(along);
+        var tail = end - along * MathF.Min((end - from).magnitude - End, Longest - End);
+        var length = MathF.Max(HeadLength, (end - tail).magnitude * progress);
         var (tip, neck) = (tail + along * length, tail + along * (length - HeadLength));
         using var drawn = new SKPathBuilder();
         drawn.AddPoly([.. new[]
