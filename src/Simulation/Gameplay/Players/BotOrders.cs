@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Gameplay;
@@ -28,4 +29,21 @@ public struct BotOrders()
     public bool enableRelocation = true;
     public bool enableDefense = true;
     public bool enableUpgrade = true;
+
+    /// <summary>Whether anything was ordered that is worth more than what the player thinks of an attack.</summary>
+    public readonly bool insistsOnAttacks => useAllUnitsForAttack || !targets.isEmpty;
+
+    public readonly bool AllowsAttackFrom(PointInfo source) => sources.isEmpty ? enableAttack : sources.Contains(source.index);
+
+    /// <summary>When the player has taken all targets, others may follow.</summary>
+    public readonly bool AllowsAttackOn(PointInfo target, Player player)
+        => !ignored.Contains(target.index) && (targets.Contains(target.index) || !IsAnyTargetLeft(player));
+
+    private readonly bool IsAnyTargetLeft(Player player)
+    {
+        if (targets.isEmpty) return false;
+        foreach (var point in player.battle.gameplay.points)
+            if (targets.Contains(point.index) && !player.battle.players.InAlliance(point.owner, player)) return true;
+        return false;
+    }
 }

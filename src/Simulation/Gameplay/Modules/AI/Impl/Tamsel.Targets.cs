@@ -28,11 +28,11 @@ public sealed partial class Tamsel
         minCountRequired = int.MaxValue;
         foreach (var source in points)
         {
-            if (source.owner != player) continue;
+            if (source.owner != player || !orders.AllowsAttackFrom(source)) continue;
             var canTake = false;
             foreach (var other in points)
             {
-                if (InAlliance(other.owner, player) || IsResting(other) || !source.garrison.HasWayTo(other)) continue;
+                if (InAlliance(other.owner, player) || IsResting(other) || !orders.AllowsAttackOn(other, player) || !source.garrison.HasWayTo(other)) continue;
                 var need = GetNeedCount(source, other);
                 if (source.garrison.value <= need * GetCaution(other.owner)) continue;
                 canTake = true;

@@ -35,7 +35,7 @@ public sealed partial class Tamsel(Module module, Player player) : AIBase(module
         if (LookForTarget(out var minCountRequired) is { } target && TryToApply(target, minCountRequired)) return;
         Array.Clear(needUnitsToUpgrade);
         foreach (var point in points)
-            if (point.owner == player) TryToUpgrade(point);
+            if (point.owner == player && orders.enableUpgrade) TryToUpgrade(point);
     }
 
     /// <summary>Sends the smallest share that is enough.</summary>

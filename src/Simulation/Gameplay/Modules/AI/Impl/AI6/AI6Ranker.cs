@@ -29,7 +29,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
             && !(difficulty.shared.limitOneUpgrade && AI6Shared.IsAnyUpgradeInProgress(player));
         foreach (var point in player.battle.gameplay.points)
         {
-            if (!player.battle.multiscreen.IsPointInsideScreen(player, point)) continue;
+            if (!player.battle.multiscreen.IsPointInsideScreen(player, point) || player.values.orders.ignored.Contains(point.index)) continue;
             if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
             else AddOwn(player, point, upgradesAllowed && point.owner == player);
         }
@@ -37,16 +37,18 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
 
     private void AddOwn(Player player, PointInfo point, bool canBuild)
     {
-        AddAction(GetDefenseRank(player, point));
-        if (GetRelocationRank(player, point) is { } relocation) AI6Shared.AddInOrder(defenseRanks, relocation, (x, y) => x.rank < y.rank);
-        if (!canBuild) return;
+        ref readonly var orders = ref player.values.orders;
+        if (orders.enableDefense) AddAction(GetDefenseRank(player, point));
+        if (orders.enableRelocation && GetRelocationRank(player, point) is { } relocation) AI6Shared.AddInOrder(defenseRanks, relocation, (x, y) => x.rank < y.rank);
+        if (!canBuild || !orders.enableUpgrade) return;
         AddAction(GetUpgradeRank(player, point));
         AddAction(GetConvertRank(player, point));
     }
 
     private void AddAttack(Player player, PointInfo point)
     {
-        if (!CanAttackPoint(point) || GetAttackRank(player, point) is not { } attack) return;
+        ref readonly var orders = ref player.values.orders;
+        if (!CanAttackPoint(point) || !orders.AllowsAttackOn(point, player) || GetAttackRank(player, point) is not { } attack) return;
         AddAction(point.owner.info.isNeutral ? attack : attack with { rank = FixRankByAggression(attack.rank) });
     }
 

@@ -16,7 +16,7 @@ public partial class AI6Worker
     {
         RankSources(rank);
         var unitsDeficit = PlanSends(rank);
-        if (sendInfos.Count == 0 || !ShouldAttackOrDefend(rank, unitsDeficit)) return false;
+        if (sendInfos.Count == 0 || !(IsOrdered(rank) || ShouldAttackOrDefend(rank, unitsDeficit))) return false;
         if (rank.type == RankType.Attack && shared.structuredAttacks) Defer(rank.point);
         else Send(rank);
         return true;
@@ -24,6 +24,8 @@ public partial class AI6Worker
 
     /// <summary>Whether it is a good moment for these to set out.</summary>
     protected virtual bool CanSend(RankType type, PointInfo target, PointInfo source, int units) => true;
+
+    private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
 
     /// <summary>An attack goes out only when there are enough for it.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
@@ -36,6 +38,7 @@ public partial class AI6Worker
         foreach (var source in points)
         {
             if (freeUnits[source.index] <= 0 || source == rank.point || !source.garrison.HasWayTo(rank.point)) continue;
+            if (rank.type == RankType.Attack && !orders.AllowsAttackFrom(source)) continue;
             var value = rank.type == RankType.Defense
                 ? AI6Shared.GetAvgDistanceToEnemyPoints(source, player)
                 : mapState.GetPointState(source).availableUnits;
@@ -48,7 +51,7 @@ public partial class AI6Worker
     private int PlanSends(in Rank rank)
     {
         sendInfos.Clear();
-        var unitsDeficit = rank.need;
+        var unitsDeficit = IsOrdered(rank) && orders.useAllUnitsForAttack ? int.Max(rank.need, freeUnits.Sum()) : rank.need;
         foreach (var (source, _) in attackDefendRanks)
         {
             if (unitsDeficit < 1) break;

@@ -12,6 +12,8 @@ public partial class AI6Worker(AI6 ai, AI6ComplexityInfo difficulty, Player play
 
     private bool attackStrategy;
 
+    private ref readonly BotOrders orders => ref player.values.orders;
+
     private AI6SharedComplexityInfo shared => difficulty.shared;
 
     private List<PointInfo> points => player.battle.gameplay.points;

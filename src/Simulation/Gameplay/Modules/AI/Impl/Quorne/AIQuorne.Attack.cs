@@ -9,7 +9,7 @@ public sealed partial class AIQuorne
 
     private void DoAttack()
     {
-        if (!isAttackingEnough && (orders.enableAttack || !orders.sources.isEmpty)) clusters.Exists(DoClusterAttack);
+        if (!isAttackingEnough) clusters.Exists(DoClusterAttack);
     }
 
     /// <summary>Plans an attack on each building, and begins with those that cost the fewest units on the shortest way.</summary>
@@ -32,13 +32,10 @@ public sealed partial class AIQuorne
     /// <summary>Where nobody fights yet. The wishes of the map's script go first.</summary>
     private List<PointData> GetTargets()
     {
-        var targets = pointsData.FindAll(data => !IsFriendly(data));
-        if (!orders.targets.isEmpty && targets.FindAll(IsObjectiveTarget) is { Count: > 0 } wished) targets = wished;
+        var targets = pointsData.FindAll(data => !IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
         targets.RemoveAll(data => data.incomeDamage > 0 || taskQueue.HasTaskWithTarget(data));
         return targets;
     }
-
-    private bool IsObjectiveTarget(PointData data) => orders.targets.Contains(data.point.index);
 
     /// <summary>None when the cluster isn't strong enough.</summary>
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target)
@@ -47,14 +44,15 @@ public sealed partial class AIQuorne
         var possible = cluster.Where(CanAttackFrom).Select(source => PlanSend(source, target, CountAttackers(source))).OfType<MoveUnitsData>()
             .Where(send => send.count >= GetFewestToSend(send.source, parameters));
         var sends = TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
-        return sends.Count > 0 && (orders.useAllUnitsForAttack || CutToNeed(sends, GetNeed(target, sends), parameters) || !orders.targets.isEmpty)
+        return sends.Count > 0 && (orders.useAllUnitsForAttack || CutToNeed(sends, GetNeed(target, sends), parameters) || orders.insistsOnAttacks)
             ? sends : null;
     }
 
     /// <summary>Only if what may come for the building is less than what it has and who could help.</summary>
     private bool CanAttackFrom(PointData source)
     {
-        if (!orders.sources.isEmpty) return orders.sources.Contains(source.point.index);
+        if (!orders.AllowsAttackFrom(source.point)) return false;
+        if (!orders.sources.isEmpty) return true;
         var defense = source.fullDefense;
         return (defense > 0 || (defense < 0 && source.incomeDefense <= 0)) && source.potencialDamageValueWithTime
             < source.potencialDefenseValueWithTime + source.protectionValue - source.fullDefenseCoefficient * source.reservedCount;
