@@ -60,6 +60,7 @@ public sealed class GroundStyle : DataAsset
     {
         Leaves,
         Petals,
+        Confetti,
         Snow,
         Fireflies,
         Sand,

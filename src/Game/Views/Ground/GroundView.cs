@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
@@ -14,6 +15,8 @@ public sealed class GroundView : Node
     /// <summary>How much larger than its picture the light around a lamp is.</summary>
     private const float GlowSize = 2.4f;
 
+    private static readonly PictureId windmill = "nature/windmill";
+
     private readonly GroundDrawing drawing;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
@@ -24,9 +27,10 @@ public sealed class GroundView : Node
         standing = Add(new Swarm { sortsByDepth = true });
         foreach (var thing in drawing.plants.Concat(scenery.things))
         {
-            var sprite = standing.Add(Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
+            var sprite = standing.Add(Stand(pictures.Get(thing.picture, new(isStill: true)), thing.at, thing.scale > 0 ? thing.scale : 1));
             if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
             else sprite.color = scenery.style.light * LightAt(thing.at);
+            if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
         }
     }
 

@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that moves over a land during a battle, such as a boat or a goose. It goes along its way and back again, always at the same time
-/// of the match. Without a way it only comes and goes.
+/// Something that moves over a land during a battle, such as a boat or a goose. It goes along its way and back again, or round and round if the
+/// way ends where it begins, always at the same time of the match. Without a way it only comes and goes.
 /// </summary>
 public sealed class Mover
 {
@@ -35,7 +35,7 @@ public sealed class Mover
         if (length == 0) return (way[0], false);
         var gone = seconds * speed;
         if (once) gone = float.Min(gone, length);
-        var isBack = (int)(gone / length) % 2 == 1 && !once;
+        var isBack = (int)(gone / length) % 2 == 1 && !once && way[0] != way[^1];
         gone = isBack ? length - gone % length : gone - (once ? 0 : length * MathF.Floor(gone / length));
         for (var i = 1; i < way.Length; i++)
         {

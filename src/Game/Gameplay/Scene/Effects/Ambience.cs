@@ -32,6 +32,14 @@ public sealed class Ambience : Node
         color = new(Color.white, Color.Parse("#ffe3ea")),
     };
 
+    private static readonly Spray confetti = leaves with
+    {
+        picture = "effect/confetti",
+        rate = 9,
+        scale = (0.7f, 1.2f),
+        color = new(Color.Parse("#ffd257"), Color.Parse("#f58fb4")),
+    };
+
     private static readonly Spray snow = new("effect/snowflake")
     {
         rate = 30, loop = true, maximum = 350, life = (8, 12), speed = (45, 90), direction = (-100, -60), scale = (0.6f, 1.6f),
@@ -61,7 +69,7 @@ public sealed class Ambience : Node
     private static readonly Spray mist = new("effect/mist")
     {
         rate = 1.1f, loop = true, life = (16, 22), speed = (10, 26), direction = (-4, 4), scale = (1.6f, 2.8f), box = new(2900, 1500),
-        colorOverLife = appearance,
+        color = new(Color.white.WithAlpha(0.35f), Color.white.WithAlpha(0.6f)), colorOverLife = appearance,
     };
 
     private readonly Rect land;
@@ -102,6 +110,7 @@ public sealed class Ambience : Node
     internal static Spray FindSpray(GroundStyle.Air air) => air switch
     {
         GroundStyle.Air.Petals => petals,
+        GroundStyle.Air.Confetti => confetti,
         GroundStyle.Air.Snow => snow,
         GroundStyle.Air.Fireflies => fireflies,
         GroundStyle.Air.Sand => sand,

@@ -6,6 +6,9 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>Shows what moves over the land by itself. All of it follows from the time of the match and the script of the map.</summary>
 public sealed class Movers : Node
 {
+    /// <summary>A boat rocks on the waves, and a goose waddles: in degrees, and sooner when it goes faster.</summary>
+    private const float Sway = 2.5f;
+
     private readonly Battle battle;
     private readonly (Mover mover, Sprite view)[] all;
 
@@ -14,6 +17,7 @@ public sealed class Movers : Node
         battle = root.battle;
         all = [.. root.camera.ground.scenery.movers.Select(mover =>
             (mover, root.layers.standing.Add(GroundView.Stand(root.pictures.Get(mover.picture), mover.way[0], mover.scale))))];
+        foreach (var (_, view) in all) view.color = root.camera.ground.scenery.style.light;
         Show();
     }
 
@@ -29,6 +33,7 @@ public sealed class Movers : Node
             var (place, isLeft) = mover.Find(time);
             (view.position, view.depth) = (place, place.y);
             view.scale = new(isLeft ? -view.scale.y : view.scale.y, view.scale.y);
+            view.angle = Sway * MathF.Sin(time * (2 + mover.speed / 6));
         }
     }
 

@@ -7,7 +7,7 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>Lakes, rivers and the shallow places where they can be crossed. In a cold country they are frozen.</summary>
 internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 {
-    private const float BankHeight = 18;
+    private const float BankHeight = 14;
 
     private readonly GroundStyle style = scenery.style;
     private readonly SKPath water = FindArea(scenery, random);
@@ -20,6 +20,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         canvas.ClipPath(water, antialias: true);
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
+        canvas.ClipPath(water, antialias: true);
         PaintDepths(canvas, area);
         if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
         else
@@ -73,11 +74,12 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         using var foam = Hand.Pen(Color.Lerp(style.water, Color.white, 0.65f), 7, 0.8f);
         canvas.DrawPath(water, foam);
         using var band = Hand.Pen(Color.white, 34);
-        using var line = band.GetFillPath(water);
+        using var bank = band.GetFillPath(water);
+        using var inside = water.Op(bank, SKPathOp.Difference);
         using var gaps = SKPathEffect.CreateDash([90, 50, 36, 130, 150, 80], 0);
         using var wave = Hand.Pen(Color.Lerp(style.water, Color.white, 0.5f), 4.5f, 0.7f);
         wave.PathEffect = gaps;
-        canvas.DrawPath(line, wave);
+        if (inside != null) canvas.DrawPath(inside, wave);
     }
 
     private static SKPath FindArea(MapScenery scenery, Random random)
