@@ -22,6 +22,8 @@ internal sealed class Tide(GameplayComponent root, BattleRoyalModule royal) : No
 
     private readonly GroundStyle style = root.camera.ground.scenery.style;
     private readonly Vector2[] shore = new Vector2[Steps + 1];
+    private readonly Vector2[] flood = new Vector2[6 * Steps];
+    private readonly Color[] floodColors = FindFloodColors(root.camera.ground.scenery.style.deepWater);
     private float time;
 
     protected override void Update(float elapsed) => time += elapsed;
@@ -41,20 +43,27 @@ internal sealed class Tide(GameplayComponent root, BattleRoyalModule royal) : No
     /// <summary>All around the dry land, deeper farther out.</summary>
     private void Flood(Painter painter, Rect dry)
     {
-        var (view, deep, shallow) = (root.camera.view.Inset(-100), style.deepWater.WithAlpha(0.96f), style.deepWater.WithAlpha(0.88f));
-        Vector2[] inner = [new(dry.xMin, dry.yMin), new(dry.xMax, dry.yMin), new(dry.xMax, dry.yMax), new(dry.xMin, dry.yMax)];
-        var wide = new Rect(MathF.Min(view.xMin, dry.xMin), MathF.Min(view.yMin, dry.yMin), 0, 0);
-        var (right, top) = (MathF.Max(view.xMax, dry.xMax), MathF.Max(view.yMax, dry.yMax));
-        Vector2[] outer = [new(wide.x, wide.y), new(right, wide.y), new(right, top), new(wide.x, top)];
-        for (var i = 0; i < 4; i++)
+        var (view, middle) = (root.camera.view, dry.center);
+        var horizon = view.size.magnitude + Vector2.Distance(view.center, middle) + dry.size.magnitude;
+        FindShore(dry, lag: 0);
+        for (var i = 0; i < Steps; i++)
         {
-            var next = (i + 1) % 4;
-            painter.Triangles([inner[i], inner[next], outer[i], inner[next], outer[next], outer[i]], [shallow, shallow, deep, shallow, deep, deep]);
+            var (from, to) = (shore[i], shore[i + 1]);
+            var (farFrom, farTo) = (middle + (from - middle).normalized * horizon, middle + (to - middle).normalized * horizon);
+            ReadOnlySpan<Vector2> corners = [from, to, farFrom, to, farTo, farFrom];
+            corners.CopyTo(flood.AsSpan(i * corners.Length));
         }
+        painter.Triangles(flood, floodColors);
     }
 
-    /// <param name="lag">By which part of a wave the line comes later.</param>
     private void PaintShore(Painter painter, Rect land, Color color, float width, float lag)
+    {
+        FindShore(land, lag);
+        painter.Line(shore, color, width);
+    }
+
+    /// <param name="lag">By which part of a wave it comes later.</param>
+    private void FindShore(Rect land, float lag)
     {
         for (var i = 0; i <= Steps; i++)
         {
@@ -63,7 +72,12 @@ internal sealed class Tide(GameplayComponent root, BattleRoyalModule royal) : No
             var roll = MathF.Sin(wave + time * Speed) + 0.5f * MathF.Sin(part * 23 * MathF.Tau - time * Speed * 1.4f);
             shore[i] = land.center + FindOnSquare(part) * (land.size / 2 + Vector2.one * (roll * WaveHeight));
         }
-        painter.Line(shore, color, width);
+    }
+
+    private static Color[] FindFloodColors(Color water)
+    {
+        var (deep, shallow) = (water.WithAlpha(0.96f), water.WithAlpha(0.88f));
+        return [.. Enumerable.Repeat<Color[]>([shallow, shallow, deep, shallow, deep, deep], Steps).SelectMany(corners => corners)];
     }
 
     /// <summary>Goes once around a square with round corners, whose sides are 1 away from its middle.</summary>
