@@ -53,7 +53,7 @@ public sealed partial class GameplayComponent : WindowComponent
         foreach (var person in people) layers.above.Add(new AimingView(this, person));
         orders = layers.above.Add(new OrdersView(this));
         if (isWatched) layers.above.Add(new WatchedOrders(this));
-        layers.above.Add(new RaidsView(this));
+        raids = layers.above.Add(new RaidsView(this));
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
@@ -79,6 +79,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public UnitsView units { get; }
 
     public OrdersView orders { get; }
+
+    public RaidsView raids { get; }
 
     /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
     public HUDScreen? hud { get; set; }

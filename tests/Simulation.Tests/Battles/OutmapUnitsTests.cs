@@ -74,6 +74,18 @@ public class OutmapUnitsTests
         Assert.Equal([10, 10, 10], GetArmies(battle).Select(army => army.count));
     }
 
+    /// <summary>Players are warned before each.</summary>
+    [Theory]
+    [InlineData(5, 3)]
+    [InlineData(-1, float.PositiveInfinity)]
+    public void OneKnowsWhenAnArmyComesAgain(float repeat, float left)
+    {
+        var battle = Raid(repeat, (1, 10)).Load();
+        Assert.Equal(1, battle.environment.outmapUnits.GetTimeLeft(0), 0.05f);
+        battle.Run(3 * TicksOfASecond);
+        Assert.Equal(left, battle.environment.outmapUnits.GetTimeLeft(0), 0.1f);
+    }
+
     [Theory]
     [InlineData(AIComplexity.Easy, 5)]
     [InlineData(AIComplexity.Hard, 7)]

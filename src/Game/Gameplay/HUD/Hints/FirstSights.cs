@@ -42,6 +42,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return ("Journey", () => battle.environment.scroller.isMoving);
+        yield return ("Raid", () => gameplay.raids.isWarning);
         yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Tide", () => battle.battleRoyal != null);
@@ -50,7 +51,6 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
         yield return ("Wind", () => battle.environment.wind.isBlowing);
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
-        yield return ("Raid", () => battle.environment.outmapUnits.hasUncompleteMoves);
         yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
         yield return ("Wall", () => Array.Exists(battle.walls.objects, wall => wall.isAbleForAttack && gameplay.perception.IsVisible(wall.info.position)));
         yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);

@@ -13,10 +13,14 @@ internal sealed class RaidSign : Node
 {
     private const float Margin = 46, PulseTime = 0.9f;
 
+    /// <summary>It hides neither the building where the army goes, nor its number.</summary>
+    private const float BesideTarget = 92;
+
     /// <summary>A part of the whole way.</summary>
     private const float Step = 0.01f;
 
     private static readonly TextStyle number = new(24, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
+    private static readonly TextStyle small = number with { size = 17 };
     private static readonly Rect bar = new(-26, 32, 52, 11);
 
     private readonly GameplayComponent root;
@@ -27,11 +31,13 @@ internal sealed class RaidSign : Node
     private Spring growth = new() { target = 1 };
     private float time;
 
-    public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count)
+    /// <param name="turn">Which army it is, and of how many.</param>
+    public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
         (this.root, this.source, this.target) = (root, source, target);
         shield = Add(new Sprite(root.pictures.Get("sign/raid")) { owner = source.owner.info.GetPalette()!.flagColor });
         Add(new Label { text = count.ToString(), style = number, color = Theme.chalk, position = new(0, 21) });
+        Add(new Label { text = turn, style = small, color = Theme.chalk, position = new(0, -32) });
     }
 
     /// <summary>How much of the time is over until they set out, from 0 to 1.</summary>
@@ -61,6 +67,8 @@ internal sealed class RaidSign : Node
         var room = new Rect(0, camera.coveredAbove, root.size.x, root.size.y - camera.coveredAbove - camera.covered).Inset(Margin);
         var along = 0f;
         while (along < 1 && !room.Contains(Vector2.Lerp(from, to, along))) along += Step;
-        return Vector2.Lerp(from, to, along);
+        var place = Vector2.Lerp(from, to, along);
+        if (Vector2.Distance(place, to) >= BesideTarget) return place;
+        return new(to.x + (from.x < to.x ? -BesideTarget : BesideTarget), float.Clamp(place.y, room.yMin, room.yMax));
     }
 }

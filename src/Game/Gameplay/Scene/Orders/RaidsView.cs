@@ -1,6 +1,6 @@
 using Stage.Scene;
-using VL2.Database.Map;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Orders;
@@ -10,31 +10,37 @@ public sealed class RaidsView(GameplayComponent root) : Node
 {
     private const float WarningTime = 8;
 
-    private readonly Dictionary<OutmapUnits.MoveAction, (DirectionVisualizerComponent arrow, RaidSign sign)> warnings = [];
+    private readonly Dictionary<int, (DirectionVisualizerComponent arrow, RaidSign sign)> warnings = [];
+
+    private OutmapUnitsHandler outside => root.battle.environment.outmapUnits;
+
+    /// <summary>Somebody comes soon.</summary>
+    public bool isWarning => warnings.Count > 0;
 
     protected override void Update(float elapsed)
     {
-        var outside = root.battle.environment.outmapUnits;
         for (var i = 0; i < outside.moves.Length; i++)
         {
-            var (move, left) = (outside.moves[i], outside.moves[i].time - outside.values.timer);
-            var isNear = i >= outside.values.nextMove && left < WarningTime && !root.battle.isOver;
-            if (isNear && !warnings.ContainsKey(move)) Warn(move);
-            if (!warnings.TryGetValue(move, out var warning)) continue;
+            var left = outside.GetTimeLeft(i);
+            var isNear = left < WarningTime && !root.battle.isOver;
+            if (isNear && !warnings.ContainsKey(i)) Warn(i);
+            if (!warnings.TryGetValue(i, out var warning)) continue;
             warning.sign.progress = 1 - left / WarningTime;
             if (isNear) continue;
             warning.arrow.Send();
             warning.sign.Leave();
-            warnings.Remove(move);
+            warnings.Remove(i);
         }
     }
 
-    private void Warn(OutmapUnits.MoveAction move)
+    private void Warn(int index)
     {
+        var move = outside.moves[index];
         var (source, target) = (root.battle.gameplay.GetPointInfo(move.from)!, root.battle.gameplay.GetPointInfo(move.to)!);
         var arrow = Add(new DirectionVisualizerComponent(root, source.owner, source));
         arrow.ShowArrow(target.position, target);
-        warnings.Add(move, (arrow, root.layers.signs.Add(new RaidSign(root, source, target, move.count))));
+        var turn = outside.isEndless ? "" : $"{index + 1}/{outside.moves.Length}";
+        warnings.Add(index, (arrow, root.layers.signs.Add(new RaidSign(root, source, target, move.count, turn))));
         AudioManager.Play("match/raid");
     }
 }

@@ -28,7 +28,17 @@ public sealed class OutmapUnitsHandler
     /// <summary>Some who hold a place outside will still send an army.</summary>
     public bool hasUncompleteMoves => moves.Length > 0 && !values.isComplete;
 
+    /// <summary>There is no last army.</summary>
+    public bool isEndless => repeatDuration > 0;
+
     private Battle battle => environment.battle;
+
+    /// <summary>Seconds until an army sets out, be it in the next round; infinite when it doesn't come any more.</summary>
+    public float GetTimeLeft(int move)
+    {
+        var left = moves[move].time - values.timer;
+        return move >= values.nextMove ? left : isEndless ? left + repeatDuration : float.PositiveInfinity;
+    }
 
     internal void AdvanceTick(float deltaTime)
     {
@@ -37,7 +47,7 @@ public sealed class OutmapUnitsHandler
         while (values.nextMove < moves.Length && moves[values.nextMove].time <= values.timer) Send(moves[values.nextMove++]);
         if (!values.isComplete && values.nextMove == moves.Length && !IsAnybodyLeaving()) Complete();
         values.timer += deltaTime;
-        if (repeatDuration <= 0 || values.timer < repeatDuration) return;
+        if (!isEndless || values.timer < repeatDuration) return;
         (values.timer, values.nextMove) = (0, 0);
     }
 
