@@ -1,3 +1,5 @@
+using VL2.Database.AI.Actions;
+using VL2.Database.AI.Conditions;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -6,6 +8,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Gameplay.Scripts;
 using Action = VL2.Database.Input.Action;
+using static VL2.Database.AI.TriggerInfo;
 using Chapter = VL2.Database.Map.MapTutorialModule.Chapter;
 
 namespace Simulation.Tests.Battles;
@@ -25,6 +28,7 @@ public class LessonTests
         { new WaitPointUpgradeFinished(), StopBuilding, battle => Build(battle, Action.UpgradeToNextLevel, TicksOfAnUpgrade) },
         { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, Action.UpgradeToNextLevel), battle => Build(battle, Action.ConvertToTower) },
         { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, Action.ConvertToTower, TicksOfAnUpgrade) },
+        { new WaitNextPanel { times = 2 }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 0) },
         { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
         { new WaitPointsSelected { count = 2 }, battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
         { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25), battle => Tell(battle, LessonEvent.ShareChosen, 50) },
@@ -90,7 +94,19 @@ public class LessonTests
         Assert.Equal((1, false), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal(default, battle.tutorials.values);
         Assert.True(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
-        Assert.All(battle.players.players, player => Assert.False(player.values.orders.isDisabled));
+    }
+
+    /// <summary>The script may have let somebody sleep, too, and knows when to wake them.</summary>
+    [Fact]
+    public void ALessonTakesBackOnlyWhatItHasDoneItself()
+    {
+        var battle = Load(new Chapter { steps = [new SetPlayerInvincible(), new SetSkillForever(), new SetProduction { points = [0], percent = 10 }, new Wait { time = 10_000 }] });
+        var (pupil, points) = (battle.players.players[0], battle.gameplay.points);
+        (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient) = (true, 50);
+        Assert.Equal((true, 100, 10), (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
+        pupil.TellLesson(LessonEvent.Left);
+        Assert.Equal((false, 1, 100), (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
+        Assert.Equal((true, 50), (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient));
     }
 
     [Fact]
@@ -115,12 +131,17 @@ public class LessonTests
 
     private static void Tell(Battle battle, LessonEvent what, int count = 0) => battle.players.players[0].TellLesson(what, count: count);
 
+    /// <summary>Each of the two houses in the middle calls for the lesson when somebody takes it.</summary>
     private static Battle Load(params Chapter[] chapters)
     {
-        var battle = Prepare(new() { clock = new ManualClock() }, chapters).Create();
+        var match = Prepare(new() { clock = new ManualClock() }, chapters);
+        match.map.bot.triggerInfo = new() { groups = [new() { elements = [CallWhenTaken(2), CallWhenTaken(3)] }] };
+        var battle = match.Create();
         battle.Load();
         battle.Start();
         return battle;
+
+        static TriggerElement CallWhenTaken(int point) => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [new ActionShowNextPanel()] };
     }
 
     /// <summary>Two who own a house each, and two that belong to nobody.</summary>

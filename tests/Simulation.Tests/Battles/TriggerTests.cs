@@ -37,10 +37,11 @@ public class TriggerTests
     [InlineData(-1, 10)]
     public void ElementsHappenOnceUnlessTheyHaveNoEnd(int checkCount, int expected)
     {
-        Write(new TriggerGroup { elements = [When(new ConditionValue { valueName = "other", checkCount = checkCount }, Count())] });
+        Write(new TriggerGroup { elements = [When(new ConditionValue { valueName = "other", checkCount = checkCount }, Count(), new ActionSay())] });
         var battle = match.Load();
+        Assert.Equal(0, Assert.Single(battle.triggers.said).times);
         battle.Run(10);
-        Assert.Equal(expected, GetCount(battle));
+        Assert.Equal((expected, expected), (GetCount(battle), Assert.Single(battle.triggers.said).times));
     }
 
     [Theory]

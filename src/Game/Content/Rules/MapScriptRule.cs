@@ -1,8 +1,10 @@
 using VL2.Database;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Triggers;
 using static VL2.Database.AI.TriggerInfo;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Content.Rules;
 
@@ -14,7 +16,7 @@ internal sealed class MapScriptRule : RecordRule<MapData>
     protected override void Check(MapData map)
     {
         Expect(map.points.list.Count <= PointSet.MostPoints, "points", $"A map has at most {PointSet.MostPoints} points");
-        if (map.bot.triggerInfo is not { } script) return;
+        var script = map.bot.triggerInfo ?? new();
         var elements = script.groups.SelectMany(group => group.elements).ToArray();
         var (conditions, actions) = (elements.SelectMany(element => element.conditions).ToArray(), elements.SelectMany(element => element.actions).ToArray());
         foreach (var point in conditions.SelectMany(FindPoints).Concat(actions.SelectMany(FindPoints)).Where(point => (uint)point >= map.points.list.Count))
@@ -22,6 +24,10 @@ internal sealed class MapScriptRule : RecordRule<MapData>
         foreach (var timer in conditions.OfType<ConditionTimer>())
             Expect(actions.OfType<ActionSetTimer>().Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place, $"Nobody starts the timer \"{timer.timerName}\"");
         CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
+        foreach (var way in map.environment.autoSkills.skillSplines.Where(way => !way.isEnabled && way.skillType != SkillType.None))
+            Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(way.skillType)), Place, $"Nobody ever lets {way.skillType} come");
+        foreach (var wait in map.tutorial.tutorialChapters.SelectMany(chapter => chapter.steps).OfType<WaitNextPanel>())
+            Expect(actions.OfType<ActionShowNextPanel>().Any(), Place, "A lesson waits for the script, which never tells it to go on");
     }
 
     private void CheckGroups(TriggerGroup[] groups, ActionGroupSetState[] switches)

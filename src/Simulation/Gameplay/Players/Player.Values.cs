@@ -50,7 +50,7 @@ public sealed partial class Player
         /// <summary>The hero's special skill is at work.</summary>
         public bool hasSpecialSkill;
 
-        /// <summary>Set by effects of skills.</summary>
+        /// <summary>How much faster than usual the player's skills are ready again.</summary>
         public float skillCooldownCoefficient = 1;
 
         // The reaction the player showed last. The tick tells whether it is a new one.

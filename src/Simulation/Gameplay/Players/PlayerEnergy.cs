@@ -5,6 +5,8 @@ namespace VL2.Gameplay;
 /// <summary>What a hero pays for skills with.</summary>
 public sealed class PlayerEnergy(Player player)
 {
+    private const float EndlessCooldownSpeed = 100;
+
     private readonly Battle battle = player.battle;
 
     /// <summary>Units of the player have died, or its energy was set.</summary>
@@ -50,6 +52,13 @@ public sealed class PlayerEnergy(Player player)
     {
         skillEnergy = value;
         onUnitLost?.Invoke(player);
+    }
+
+    /// <summary>It never runs out, and all skills are ready again at once.</summary>
+    internal void SetEndless(bool isEndless)
+    {
+        (values.minSkillEnergy, player.values.skillCooldownCoefficient) = isEndless ? (maxSkillEnergy, EndlessCooldownSpeed) : (0, 1);
+        Set(values.skillEnergy);
     }
 
     /// <returns>What was really there to spend.</returns>

@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
+using VL2.Database.Map.TutorialActions;
 using static Simulation.Tests.Battles.AI.TestBots;
 using static VL2.Database.AI.Actions.ActionInfoBase;
 
@@ -23,6 +24,7 @@ public class ScriptOrdersTests
         (new ActionBotAttack { useTargets = true, targets = [3] }, [0, 1], [3]),
         (new ActionBotAttack { useSources = true, sources = [1] }, [1], [2, 3, 4]),
         (new ActionSetAttributes { attack = AttributeAction.Disable }, [], []),
+        (new ActionBotDisable(), [], []),
     ];
 
     public static IEnumerable<object[]> cases => from mind in Enumerable.Range(0, minds.Length) from order in Enumerable.Range(0, orders.Length) select new object[] { mind, order };
@@ -41,5 +43,16 @@ public class ScriptOrdersTests
         var sends = GetOrders(battle, "MoveUnits_RPC").ConvertAll(send => Array.ConvertAll(send.Split(", "), value => int.Parse(value.Split(' ')[0])));
         Assert.Equal(to.Length > 0, sends.Exists(send => to.Contains(send[2])));
         Assert.All(sends, send => Assert.True(from.Contains(send[0]) && (to.Contains(send[2]) || send[2] < 2), string.Join(" ", send)));
+    }
+
+    [Fact]
+    public void TheyRestUntilTheLessonIsOver()
+    {
+        var match = new TestMatch().Add(-600, 0, 1, 60).Add(0, 0, 0, 5).Add(900, 0, 2, 70);
+        (match.header.tutorial, match.map.tutorial.tutorialChapters) = (true, [new() { steps = [new AiStop(), new Wait { time = 5 }] }]);
+        var battle = Start(match, new AITamselComplexityInfo());
+        for (var frames = 0; frames < 140; frames++) battle.PlayFrame();
+        Assert.Empty(battle.network.playedPackages);
+        Assert.NotEmpty(PlayUntil(battle, "MoveUnits_RPC"));
     }
 }

@@ -1,10 +1,13 @@
 using KX;
 using Simulation.Tests.Battles.Skills;
+using VL2.Database.AI.Actions;
+using VL2.Database.AI.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using static Simulation.Tests.Battles.TestMarch;
+using static VL2.Database.AI.TriggerInfo;
 using static VL2.Database.Map.AutoSkills;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
@@ -45,14 +48,19 @@ public class AutoSkillsTests
     [Fact]
     public void ScriptsEndAndBeginWhatWanders()
     {
-        var battle = Build(new(), Way(up, emitPeriod: 4, first: 1)).Load();
+        var match = Build(new(), Way(up, emitPeriod: 4, first: 1));
+        match.map.bot.triggerInfo = new() { groups = [new() { elements = [WhenTaken(0, new() { removeAll = true }), WhenTaken(2, new() { autoSkillsToActivate = [SkillType.MovingFlame] })] }] };
+        var battle = match.Load();
         Advance(battle, 2);
-        battle.environment.autoSkills.RemoveSkills();
+        Assert.Single(Places(battle));
+        battle.Take(0, player: 1);
         Advance(battle, 5);
         Assert.Empty(Places(battle));
-        battle.environment.autoSkills.Activate(SkillType.MovingFlame);
+        battle.Take(2, player: 1);
         Advance(battle, 1.5f);
         Assert.Single(Places(battle));
+
+        static TriggerElement WhenTaken(int point, ActionAutoSkills action) => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [action] };
     }
 
     /// <summary>It enters the second way at its middle point, and goes from there to its end.</summary>

@@ -50,6 +50,10 @@ internal static class HUDScenes
         return new Land();
     }
 
+    /// <summary>What the script of a map says.</summary>
+    [GalleryScene("battle/script")]
+    public static Node OpenScript(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("valley/hide-and-seek"), _ => { });
+
     /// <summary>The mouse rests on the streamer that shows the wind.</summary>
     [GalleryScene("battle/wind-tip")]
     public static Node OpenWindTip(Pictures pictures)

@@ -7,11 +7,16 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Shows what the script of a map tells, as soon as it has come so far.</summary>
 internal sealed class ScriptLines(HUDScreen hud) : Node
 {
-    private readonly HashSet<ActionSay> shown = [];
+    /// <summary>How often each line has been there. A match that goes back in time repeats none.</summary>
+    private readonly Dictionary<ActionSay, int> shown = [];
 
     protected override void Update(float elapsed)
     {
-        foreach (var line in hud.gameplay.battle.triggers.said)
-            if (shown.Add(line)) hud.hints.AddText(Localization.Get(line.text.ToString()), line.seconds);
+        foreach (var (line, times) in hud.gameplay.battle.triggers.said)
+        {
+            if (times <= shown.GetValueOrDefault(line)) continue;
+            shown[line] = times;
+            hud.hints.AddText(Localization.Get(line.text.ToString()), line.seconds);
+        }
     }
 }

@@ -45,7 +45,10 @@ public sealed class SetProduction : ActingStep
     protected override void Act(RunningStep at)
     {
         foreach (var index in points)
+        {
             if (at.Find(index) is { } point) point.houseModule.values.productionSpeedCoefficient = percent;
+            at.lessons.values.slowedPoints = at.lessons.values.slowedPoints.With(index);
+        }
     }
 }
 

@@ -33,6 +33,14 @@ public sealed class SetEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.pupil.energy.Set(energy);
 }
 
+/// <summary>The player can cast as often as they like, until the lesson is over.</summary>
+public sealed class SetSkillForever : ActingStep
+{
+    public bool forever = true;
+
+    protected override void Act(RunningStep at) => at.lessons.pupil.energy.SetEndless(forever);
+}
+
 public sealed class SetSkillCooldown : ActingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;

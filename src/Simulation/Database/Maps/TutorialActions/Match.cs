@@ -10,12 +10,12 @@ namespace VL2.Database.Map.TutorialActions;
 /// <summary>The computer players give no orders any more, so that there is time to learn. They wake up when the lesson is over.</summary>
 public sealed class AiStop : ActingStep
 {
-    protected override void Act(RunningStep at) => at.lessons.LetBotsRest(true);
+    protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = true;
 }
 
 public sealed class AiGo : ActingStep
 {
-    protected override void Act(RunningStep at) => at.lessons.LetBotsRest(false);
+    protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = false;
 }
 
 /// <summary>Forbids something in the whole match, or allows it again. When the lesson is over, all is as the map says.</summary>
@@ -49,13 +49,18 @@ public sealed class SetGameplayTimescale : TutorialAction
     }
 }
 
-/// <summary>The rules of winning can't defeat the player.</summary>
+/// <summary>The rules of winning can't defeat the player, until the lesson is over.</summary>
 public sealed class SetPlayerInvincible : ActingStep
 {
     public PlayerType player;
     public bool invincible = true;
 
-    protected override void Act(RunningStep at) => at.battle.FindPlayer(player).values.isInvincible = invincible;
+    protected override void Act(RunningStep at)
+    {
+        var protectedOne = at.battle.FindPlayer(player);
+        protectedOne.values.isInvincible = invincible;
+        at.lessons.values.invinciblePlayers |= 1 << protectedOne.index;
+    }
 }
 
 public sealed class PlayerVictory : ActingStep

@@ -41,6 +41,14 @@ public sealed class WaitMoveUnits : WaitingStep
     }
 }
 
+/// <summary>Until the script of the map has said so many times that the lesson shall go on.</summary>
+public sealed class WaitNextPanel : WaitingStep
+{
+    public int times = 1;
+
+    protected override bool IsSo(RunningStep at) => at.battle.triggers.shownPanels >= times;
+}
+
 /// <summary>Until the player has selected so many buildings.</summary>
 public sealed class WaitPointsSelected : WaitingStep
 {
@@ -64,18 +72,20 @@ public sealed class SkillDragWait : WaitingStep
 }
 
 /// <summary>
-/// Until the player has cast a skill. Where it has to be cast on certain buildings, whoever misses them gets the energy back and can cast again
-/// at once.
+/// Until the player has cast a skill. Where it has to hit certain buildings, or many units, whoever misses them gets the energy back and can
+/// cast again at once.
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     [PointIndex] public int[] buildingIndicesAffected = [];
+    public int unitsCountAffected;
 
     internal override bool Hears(RunningStep at, in LessonNews news)
     {
         if (news.what != LessonEvent.SkillUsed || news.count != skillSlot.GetIndex()) return false;
-        if (buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) return true;
+        at.battle.skills.FindLastUsed(out _, out var used);
+        if ((buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) && used.unitsHit >= unitsCountAffected) return true;
         var pupil = at.lessons.pupil;
         if (at.battle.skills.FindItemBySlotIndex(pupil, news.count) is { } skill) skill.values.cooldown = 0;
         pupil.energy.Set(pupil.energy.maxSkillEnergy);

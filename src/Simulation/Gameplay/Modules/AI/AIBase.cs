@@ -39,7 +39,7 @@ public abstract partial class AIBase
     /// <returns>Whether the player may act.</returns>
     public virtual bool Update(float deltaTime)
     {
-        if (battle.status != Battle.Status.Started || player.values.dead || orders.isDisabled) return false;
+        if (battle.status != Battle.Status.Started || player.values.dead || orders.isDisabled || battle.tutorials.values.areBotsResting) return false;
         debut?.Update();
         if (debut is { isPlaying: true }) return false;
         if (timeout <= 0) timeout = CalculateTimeout();

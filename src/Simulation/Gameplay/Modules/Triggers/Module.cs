@@ -14,8 +14,11 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         if (battle.map.bot.triggerInfo is { } info) script = new(battle, info);
     }
 
-    /// <summary>What the script has told until now, in the order in which it stands there.</summary>
-    public IEnumerable<ActionSay> said => script?.FindSaid() ?? [];
+    /// <summary>All lines of the script, in the order in which they stand there, and how often each was told until now.</summary>
+    public IEnumerable<(ActionSay line, int times)> said => script?.FindSaid() ?? [];
+
+    /// <summary>How often it has told the lesson of the map to go on.</summary>
+    public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
     public override void AdvanceTick(float deltaTime) => script?.AdvanceTick(deltaTime);
 

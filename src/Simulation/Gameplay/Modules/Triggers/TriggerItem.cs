@@ -60,8 +60,8 @@ public sealed class TriggerItem
             if (isMeant(groups[i], i)) state.triggerGroups[i].isEnabled = isEnabled;
     }
 
-    internal IEnumerable<ActionSay> FindSaid()
-        => groups.SelectMany(group => group.elements).Where((_, index) => state.triggerElements[index].isArrived).SelectMany(element => element.actions).OfType<ActionSay>();
+    internal IEnumerable<(ActionSay line, int times)> FindSaid() => groups.SelectMany(group => group.elements)
+        .SelectMany((element, index) => element.actions.OfType<ActionSay>().Select(line => (line, state.triggerElements[index].timesRun)));
 
     /// <summary>What an element changes counts at once, also for those after it.</summary>
     internal void AdvanceTick(float deltaTime)
@@ -101,7 +101,8 @@ public sealed class TriggerItem
             if (condition.counter > 0) condition.counter--;
             else if (condition.counter < 0) isArrived = false;
         }
-        state.triggerElements[index].isArrived = isArrived;
+        ref var itsState = ref state.triggerElements[index];
+        (itsState.isArrived, itsState.timesRun) = (isArrived, itsState.timesRun + 1);
         foreach (var action in element.actions) action.UseAction(this);
     }
 
@@ -124,6 +125,7 @@ public sealed class TriggerItem
     {
         /// <summary>It has happened, and doesn't happen again.</summary>
         public bool isArrived;
+        public int timesRun;
     }
 
     public struct ConditionState

@@ -1,6 +1,7 @@
 using VL2.Database.Map;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 
@@ -58,19 +59,16 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         if (!values.isRunning) return;
         for (var i = 0; i < script.Length; i++) Stop(i);
         battle.values.flags = values.flagsBefore;
-        values = default;
         battle.time.SetTimeScale(ModuleGroup.Gameplay, 1);
-        LetBotsRest(false);
+        if (pupil.values.energy.minSkillEnergy > 0) pupil.energy.SetEndless(false);
+        foreach (var player in battle.players.players)
+            if ((values.invinciblePlayers >> player.index & 1) != 0) player.values.isInvincible = false;
         foreach (var point in battle.gameplay.points)
         {
             point.EnableAllowFlags(Gameplay.PointInfo.AllowType.All);
-            point.houseModule.values.productionSpeedCoefficient = 100;
+            if (values.slowedPoints.Contains(point.index)) point.houseModule.values.productionSpeedCoefficient = 100;
         }
-    }
-
-    internal void LetBotsRest(bool isResting)
-    {
-        foreach (var player in battle.players.players) player.values.orders.isDisabled = isResting && player.isBot;
+        values = default;
     }
 
     /// <summary>Starts a chapter, or begins it anew.</summary>
@@ -165,6 +163,15 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         public int givenShare;
         public int chosenShare;
         public BattleFlags flagsBefore;
+
+        /// <summary>The computer players give no orders. Their script can let them sleep longer.</summary>
+        public bool areBotsResting;
+
+        /// <summary>Those whose houses raise soldiers in another pace.</summary>
+        public PointSet slowedPoints;
+
+        /// <summary>A bit for each player whom the lesson protects.</summary>
+        public int invinciblePlayers;
     }
 
     /// <summary>How far a chapter has come, and what the step at work remembers.</summary>

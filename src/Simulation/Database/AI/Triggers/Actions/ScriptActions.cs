@@ -92,7 +92,7 @@ public sealed class ActionSetTimeScale : ActionInfoBase
     internal override void UseAction(TriggerItem script) => script.timeScales.ChangeTo(group, scale, switchDuration);
 }
 
-/// <summary>Tells a lesson that waits for it to go on.</summary>
+/// <summary>Tells the lesson of the map to go on, if it waits for that in a <see cref="Map.TutorialActions.WaitNextPanel"/>.</summary>
 public sealed class ActionShowNextPanel : ActionInfoBase
 {
     internal override void UseAction(TriggerItem script) => script.values.shownPanels++;

@@ -1,0 +1,21 @@
+using VL2.Gameplay.Modules.Triggers;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
+
+namespace VL2.Database.AI.Actions;
+
+/// <summary>Lets what wanders over the map come, and go.</summary>
+public sealed class ActionAutoSkills : ActionInfoBase
+{
+    /// <summary>First all that is there goes.</summary>
+    public bool removeAll;
+
+    /// <summary>These come on all their ways, also on those that waited for the script.</summary>
+    public SkillType[] autoSkillsToActivate = [];
+
+    internal override void UseAction(TriggerItem script)
+    {
+        var skills = script.battle.environment.autoSkills;
+        if (removeAll) skills.RemoveSkills();
+        foreach (var type in autoSkillsToActivate) skills.Activate(type);
+    }
+}
