@@ -1,6 +1,10 @@
+using Simulation.Tests.Battles.Skills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Environment.Gorvak;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
@@ -52,6 +56,31 @@ public class GorvakTests
             new ActionsHolderConfig { activeComplexities = [AIComplexity.Expert], actions = [Reinforce(500)] },
             new ActionsHolderConfig { actions = [Reinforce(200, pause: 30), Reinforce(400, beacons: 3)] }).Load();
         Assert.Equal([(0.6f, 200), (3.6f, 300)], FindReinforcements(battle, seconds: 4));
+    }
+
+    /// <summary>The player can't lead him on to another building any more, but save those inside.</summary>
+    [Fact]
+    public void TheBuildingThatHeAimsAtIsKnownBeforeItIsHit()
+    {
+        var pot = TestSkill.Card(new SkillPointsFilter { inRange = 50 }, duration: 5, new PointsFreeze()).skillDescription!.skillResource!;
+        var battle = Build(null, new ActionsHolderConfig { actions = [new CastCaldron { skillDataResource = pot }] }).Load();
+        var (script, points) = (battle.environment.gorvak!.values.script, battle.gameplay.points);
+        points[0].garrison.value = 200;
+        battle.RunUntil(() => (script = battle.environment.gorvak.values.script).isActing);
+        Assert.Equal(points[0], script.targets.Get(battle, 0));
+        points[2].garrison.value = 900;
+        battle.RunUntil(() => points.Exists(IsHit));
+        Assert.True(IsHit(points[0]));
+
+        static bool IsHit(PointInfo point) => point.GetFirstOrDefaultModificator<PointsFreeze.Modificator>() != null;
+    }
+
+    [Fact]
+    public void WhatThePlayerHasTakenBringsHimNoSoldiers()
+    {
+        var battle = Build(null, new ActionsHolderConfig { actions = [Reinforce(200), new Animation()] }).Load();
+        battle.gameplay.points[1].SetOwner(battle.players.players[0]);
+        Assert.Empty(FindReinforcements(battle, seconds: 4));
     }
 
     [Fact]

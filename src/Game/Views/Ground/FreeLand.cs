@@ -2,6 +2,7 @@ using KX;
 using SkiaSharp;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Environment.Gorvak;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
@@ -31,7 +32,7 @@ internal sealed class FreeLand
         using var fields = GroundFrame.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);
         pictures = [.. map.pointsOnMap.Select(FindPicture), .. scenery.things.Select(FindPicture)];
-        if (map.environment.gorvak is { isEnabled: true } gorvak) pictures = [.. pictures, new(gorvak.position.x - 330, gorvak.position.y - 150, 660, 800)];
+        if (map.environment.gorvak is { isEnabled: true } giant) pictures = [.. pictures, FindPicture(giant)];
         for (var x = 0; x < columns; x++)
             for (var y = 0; y < rows; y++) distances[x, y] = float.MaxValue;
         foreach (var point in map.pointsOnMap) MarkYard(point.position);
@@ -48,6 +49,10 @@ internal sealed class FreeLand
     }
 
     private static Rect FindPicture(MapScenery.Thing thing) => new(thing.at.x - 55, thing.at.y - 20, 110, 90);
+
+    /// <summary>With his platform.</summary>
+    private static Rect FindPicture(GorvakConfig giant)
+        => new(giant.position.x - 264 * giant.size, giant.position.y - 120 * giant.size, 528 * giant.size, 640 * giant.size);
 
     /// <summary>Whether a plant of this size would touch the picture of a building, or of something that was put there by hand.</summary>
     public bool TouchesPicture(Vector2 place, Vector2 size)

@@ -19,8 +19,8 @@ public class MapCamera : Camera
     /// <summary>Whoever can look around sees so much to each side.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
-    /// <summary>Half the width of the giant, and what he needs more than a building above him.</summary>
-    private static readonly Vector2 giant = new(160, 400);
+    /// <summary>Half the width of the giant's picture, and its height.</summary>
+    private static readonly Vector2 giant = new(130, 530);
 
     private readonly Rect wanted;
 
@@ -37,7 +37,8 @@ public class MapCamera : Camera
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
             var place = isWhole ? gorvak.position : screens.ToScreen(gorvak.position);
-            places.AddRange([place - new Vector2(giant.x, 0), place + giant]);
+            var body = giant * gorvak.size;
+            places.AddRange([place - new Vector2(body.x, 0), place + body - new Vector2(0, Free)]);
         }
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         if (!isWhole) shift = screens.places[0];

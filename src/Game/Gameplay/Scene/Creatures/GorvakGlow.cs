@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 internal sealed class GorvakGlow : Node
 {
     /// <summary>Where his hand is then, seen from his feet.</summary>
-    private static readonly Vector2 hand = new Vector2(150, 380) * GorvakView.Scale;
+    private static readonly Vector2 hand = new(150, 380);
 
     private const float Largest = 3.4f;
 
@@ -19,7 +19,7 @@ internal sealed class GorvakGlow : Node
     public GorvakGlow(Pictures pictures, GorvakBoss gorvak)
     {
         this.gorvak = gorvak;
-        position = gorvak.config.position + hand;
+        position = gorvak.config.position + hand * gorvak.config.size;
         outer = Add(new Sprite(pictures.Get("effect/glow")));
         inner = Add(new Sprite(pictures.Get("effect/glow")) { scale = new(0.8f, 0.8f) });
     }

@@ -14,9 +14,6 @@ public sealed class GorvakView : Node
     /// <summary>As in a picture book that is flicked through: he is large, and dear to paint.</summary>
     private const float StepTime = 1 / 20f;
 
-    /// <summary>Of his picture on the map.</summary>
-    public const float Scale = 1.25f;
-
     /// <summary>So much of the platform's picture lies below his feet.</summary>
     private const float BelowFeet = 0.5f;
 
@@ -60,9 +57,9 @@ public sealed class GorvakView : Node
     }
 
     /// <param name="belowFeet">So much of the picture.</param>
-    private static void Put(Painter painter, Puppet puppet, float belowFeet)
+    private void Put(Painter painter, Puppet puppet, float belowFeet)
     {
-        var size = puppet.size * Scale;
+        var size = puppet.size * gorvak.config.size;
         painter.Draw(puppet, new(-size.x / 2, -size.y * belowFeet, size.x, size.y), Color.white);
     }
 

@@ -12,6 +12,9 @@ public sealed class GorvakConfig
     /// <summary>The middle of his platform.</summary>
     public Vector2 position;
 
+    /// <summary>Of his picture on the map: 540 units high at 1.</summary>
+    public float size = 1.25f;
+
     /// <summary>She sits on his head and sings.</summary>
     public bool hasGoose = true;
 

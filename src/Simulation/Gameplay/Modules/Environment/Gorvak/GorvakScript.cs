@@ -59,8 +59,10 @@ public sealed class GorvakScript(GorvakBoss gorvak)
 
     private void Start(GorvakAction action, int index)
     {
-        gorvak.moves.Start(action.movement);
         values.turns[index] = ++values.turn;
+        values.targets = default;
+        if (!action.Aim(gorvak, ref values.targets)) return;
+        gorvak.moves.Start(action.movement);
         (values.isActing, values.isExecuted, values.action, values.pause) = (true, false, index, action.nextActionTimeout);
     }
 
@@ -69,7 +71,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         if (!values.isExecuted && gorvak.moves.isCasting)
         {
             values.isExecuted = true;
-            if (action.Execute(gorvak)) gorvak.OnActionExecuted();
+            if (action.Execute(gorvak, values.targets)) gorvak.OnActionExecuted();
         }
         if (gorvak.moves.isOver) values.isActing = false;
     }
@@ -88,6 +90,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         /// <summary>What he does, and whether it has happened already.</summary>
         public int action;
         public bool isExecuted;
+        public GorvakTargets targets;
 
         /// <summary>When each action of the phase had its last turn.</summary>
         public Turns turns;

@@ -19,31 +19,38 @@ public sealed class AddUnits : GorvakAction
     public bool moveToBot = true;
     public bool isSkeleton;
 
-    internal override bool Execute(GorvakBoss gorvak)
+    /// <summary>Where they come from. What the player has taken is of no use to him any more.</summary>
+    internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
-        if (!moveToPlayer && !moveToBot) return false;
-        var targets = ListPool<PointInfo>.Get();
-        FindTargets(gorvak, targets);
         foreach (var index in sourcePointIndices)
-            if (gorvak.battle.gameplay.GetPointInfo(index) is { } source) Send(source, targets);
-        ListPool<PointInfo>.Release(targets);
+            if (gorvak.battle.gameplay.GetPointInfo(index) is { } source && source.owner != gorvak.player) targets.Add(source);
+        return targets.count > 0 && (moveToPlayer || moveToBot);
+    }
+
+    internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets)
+    {
+        var goals = ListPool<PointInfo>.Get();
+        FindGoals(gorvak, goals);
+        for (var i = 0; i < targets.count; i++)
+            if (targets.Get(gorvak.battle, i) is var source && source.owner != gorvak.player) Send(source, goals);
+        ListPool<PointInfo>.Release(goals);
         return true;
     }
 
-    private void FindTargets(GorvakBoss gorvak, List<PointInfo> targets)
+    private void FindGoals(GorvakBoss gorvak, List<PointInfo> goals)
     {
         var (battle, random) = (gorvak.battle, gorvak.battle.random);
         var owner = moveToPlayer && (!moveToBot || random.GetBool()) ? gorvak.player : gorvak.bot;
         foreach (var point in battle.gameplay.points)
-            if (targetPointIndices.Length > 0 ? targetPointIndices.Contains(point.index) : point.owner == owner) targets.Add(point);
+            if (targetPointIndices.Length > 0 ? targetPointIndices.Contains(point.index) : point.owner == owner) goals.Add(point);
         if (targetPointIndices.Length > 0) return;
-        while (targets.Count > targetPointsCount) targets.RemoveAt(random.GetInt(0, targets.Count));
+        while (goals.Count > targetPointsCount) goals.RemoveAt(random.GetInt(0, goals.Count));
     }
 
-    private void Send(PointInfo source, List<PointInfo> targets)
+    private void Send(PointInfo source, List<PointInfo> goals)
     {
         source.garrison.value = unitsPerPoint;
-        foreach (var target in targets)
-            if (target != source) source.battle.units.Go(source, target, unitsPerPoint / targets.Count, isSkeletons: isSkeleton);
+        foreach (var goal in goals)
+            if (goal != source) source.battle.units.Go(source, goal, unitsPerPoint / goals.Count, isSkeletons: isSkeleton);
     }
 }

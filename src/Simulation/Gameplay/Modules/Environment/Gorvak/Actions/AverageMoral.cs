@@ -11,5 +11,5 @@ public sealed class AverageMoral : GorvakSkillAction
     internal override bool CanStart(GorvakBoss gorvak)
         => base.CanStart(gorvak) && gorvak.player.morale.GetMoraleStarsCount() - gorvak.bot.morale.GetMoraleStarsCount() >= moraleStarDiff;
 
-    internal override bool Execute(GorvakBoss gorvak) => Cast(gorvak, Vector2.zero);
+    internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => Cast(gorvak, Vector2.zero);
 }

@@ -7,7 +7,7 @@ public sealed class CastCaldron : GorvakSkillAction
 {
     private const PointInfo.Type Kinds = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
 
-    internal override bool Execute(GorvakBoss gorvak)
+    internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         var owner = gorvak.player;
         PointInfo? best = null, fullest = null;
@@ -17,6 +17,9 @@ public sealed class CastCaldron : GorvakSkillAction
             if (best == null || point.level > best.level) best = point;
             if (fullest == null || point.garrison.value > fullest.garrison.value) fullest = point;
         }
-        return best != null && Cast(gorvak, gorvak.battle.random.GetBool() ? best.position : fullest!.position);
+        if (best != null) targets.Add(gorvak.battle.random.GetBool() ? best : fullest!);
+        return best != null;
     }
+
+    internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }

@@ -22,6 +22,10 @@ public abstract class GorvakAction
     internal virtual bool CanStart(GorvakBoss gorvak)
         => minimumDominationPointsCount <= 0 || gorvak.CountBeacons(gorvak.player) >= minimumDominationPointsCount;
 
+    /// <summary>Chooses where it will happen, if that is at certain buildings.</summary>
+    /// <returns>False when there is no such building: then he thinks of something else.</returns>
+    internal virtual bool Aim(GorvakBoss gorvak, ref GorvakTargets targets) => true;
+
     /// <returns>Whether anything has come of it.</returns>
-    internal abstract bool Execute(GorvakBoss gorvak);
+    internal abstract bool Execute(GorvakBoss gorvak, in GorvakTargets targets);
 }

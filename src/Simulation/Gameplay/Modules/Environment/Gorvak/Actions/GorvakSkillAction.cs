@@ -13,4 +13,11 @@ public abstract class GorvakSkillAction : GorvakAction
 
     private protected bool Cast(GorvakBoss gorvak, Vector2 place)
         => gorvak.battle.skills.StartSkillForPlayer(gorvak.bot, place, skillDataResource, checkCooldown: false);
+
+    private protected bool CastAtAll(GorvakBoss gorvak, in GorvakTargets targets)
+    {
+        var isAnyCast = false;
+        for (var i = 0; i < targets.count; i++) isAnyCast |= Cast(gorvak, targets.Get(gorvak.battle, i).position);
+        return isAnyCast;
+    }
 }

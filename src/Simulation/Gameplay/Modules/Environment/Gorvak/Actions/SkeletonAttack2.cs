@@ -10,14 +10,15 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
 {
     public int targetPointsCount = 1;
 
-    internal override bool Execute(GorvakBoss gorvak)
+    internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
-        var targets = ListPool<IModifiable>.Get();
-        skillDataResource.items.First(element => element.isSpendsEnergy).filter!.FindPossible(targets, new(gorvak.bot, skillDataResource, default, 0, isAimed: true));
-        var isAnyCast = false;
-        for (var i = 0; i < int.Min(targets.Count, targetPointsCount); i++)
-            isAnyCast |= Cast(gorvak, targets[gorvak.battle.random.GetInt(0, targets.Count)].position);
-        ListPool<IModifiable>.Release(targets);
-        return isAnyCast;
+        var possible = ListPool<IModifiable>.Get();
+        skillDataResource.items.First(element => element.isSpendsEnergy).filter!.FindPossible(possible, new(gorvak.bot, skillDataResource, default, 0, isAimed: true));
+        for (var i = 0; i < int.Min(possible.Count, targetPointsCount); i++)
+            if (possible[gorvak.battle.random.GetInt(0, possible.Count)] is PointInfo point) targets.Add(point);
+        ListPool<IModifiable>.Release(possible);
+        return targets.count > 0;
     }
+
+    internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }
