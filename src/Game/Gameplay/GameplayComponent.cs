@@ -42,6 +42,7 @@ public sealed partial class GameplayComponent : WindowComponent
         layers.above.Add(new Ambience(pictures, camera));
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
+        if (battle.environment.scroller.isScripted) Add(new RoadSigns(this));
         Add(new CreaturesView(this));
         Add(new Movers(this));
         layers.standing.Add(new WallsView(this));

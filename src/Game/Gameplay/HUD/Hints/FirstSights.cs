@@ -43,6 +43,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return ("Journey", () => battle.environment.scroller.isMoving);
         yield return ("Raid", () => gameplay.raids.isWarning);
+        yield return ("Road", () => battle.environment.scroller.goals.Length > 0);
         yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Tide", () => battle.battleRoyal != null);

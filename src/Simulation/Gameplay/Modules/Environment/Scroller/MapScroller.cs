@@ -9,8 +9,14 @@ public sealed class MapScroller(Module environment)
 
     public ref Values values => ref environment.values.scroller;
 
+    /// <summary>The map has such a script.</summary>
+    public bool isScripted => steps.Length > 0;
+
     /// <summary>The battle is on its way to another part of the map.</summary>
     public bool isMoving => values.step < steps.Length && steps[values.step] is MoveScreen;
+
+    /// <summary>The indices of the buildings that people have to take before it goes on.</summary>
+    public int[] goals => values.step < steps.Length && steps[values.step] is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
     internal Battle battle => environment.battle;
 
