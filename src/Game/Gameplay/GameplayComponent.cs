@@ -31,8 +31,8 @@ public sealed partial class GameplayComponent : WindowComponent
     {
         (this.pictures, this.link) = (pictures, link);
         camera = Add(new MapCamera(pictures, setup.mapHeader, setup.map) { signHeight = GameplayHUDComponent.Height });
+        camera.world.Add(new Outskirts(camera)); // it grows dark there as well
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
-        camera.world.Add(new Outskirts(camera));
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();

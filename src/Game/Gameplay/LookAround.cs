@@ -20,26 +20,36 @@ public sealed class LookAround(GameplayComponent root)
     private static readonly (Key key, Vector2 way)[] keys = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
 
     private readonly RectOffset around = root.battle.mapHeader.gameplayRectOffset;
-    private Vector2 pace;
+    private Vector2 pace, pushed;
 
     public bool isPossible => root.battle.mapHeader.isWide;
 
     /// <summary>How far the player looks beside the middle of the screen.</summary>
     public Vector2 shift { get; private set; }
 
+    /// <summary>The player has found out that there is more.</summary>
+    public bool isKnown { get; private set; }
+
     public bool Takes(Key key) => isPossible && (key == Key.Home || Array.Exists(keys, item => item.key == key));
 
     /// <summary>Shows this place, as far as the battlefield reaches.</summary>
     public void LookAt(Vector2 place)
     {
-        var wanted = place + root.battle.multiscreen.offset;
-        shift = new(float.Clamp(wanted.x, -around.left, around.right), float.Clamp(wanted.y, -around.bottom, around.top));
+        isKnown = true;
+        Show(place);
     }
+
+    /// <summary>Whether the battlefield goes on beyond this side of the view.</summary>
+    public bool CanGo(Vector2 side)
+        => (side.x < 0 && shift.x > -around.left) || (side.x > 0 && shift.x < around.right) || (side.y < 0 && shift.y > -around.bottom) || (side.y > 0 && shift.y < around.top);
+
+    /// <summary>Looks farther to this side for a moment.</summary>
+    public void Push(Vector2 side) => pushed = side;
 
     /// <summary>A match begins at home.</summary>
     internal void LookHome()
     {
-        if (root.battle.gameplay.points.Find(point => point.owner == root.actor) is { } home) LookAt(home.position);
+        if (root.battle.gameplay.points.Find(point => point.owner == root.actor) is { } home) Show(home.position);
     }
 
     internal void Update(float elapsed)
@@ -48,14 +58,21 @@ public sealed class LookAround(GameplayComponent root)
         var (world, way) = (root.battle.parameters.world, root.isInFront ? FindWay() : Vector2.zero);
         var change = (way == Vector2.zero ? world.multiscreenSmoothStepDecrease : world.multiscreenSmoothStepIncrease) * elapsed;
         pace += Shorten(way - pace, change);
+        (pushed, isKnown) = (Vector2.zero, isKnown || way != Vector2.zero);
         if (Keyboard.IsDown(Key.Home) && root.isInFront) LookHome();
-        else LookAt(shift - root.battle.multiscreen.offset + pace * (world.multiscreenScrollSpeed * elapsed));
+        else Show(shift - root.battle.multiscreen.offset + pace * (world.multiscreenScrollSpeed * elapsed));
+    }
+
+    private void Show(Vector2 place)
+    {
+        var wanted = place + root.battle.multiscreen.offset;
+        shift = new(float.Clamp(wanted.x, -around.left, around.right), float.Clamp(wanted.y, -around.bottom, around.top));
     }
 
     private Vector2 FindWay()
     {
         if (root.controls is { device: InputDevice.Gamepad } person) return FollowCursor(person.joystick.place);
-        var way = Vector2.zero;
+        var way = pushed;
         foreach (var (key, side) in keys)
             if (Keyboard.IsDown(key)) way += side;
         if (way != Vector2.zero || LastDevice.current != InputDevice.Mouse || !Application.isFocused) return way.normalized;

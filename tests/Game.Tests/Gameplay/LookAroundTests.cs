@@ -49,6 +49,19 @@ public sealed class LookAroundTests : IDisposable
         Assert.Equal(rest, gameplay.look.shift);
     }
 
+    /// <summary>For all who don't think of the edge.</summary>
+    [Fact]
+    public void AnArrowLeadsToTheRestOfTheLand()
+    {
+        Assert.Equal([false, true], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
+        match.driver.Move(FindButton("arrow").placeOnStage.center);
+        match.driver.Run(4);
+        Assert.Equal(600, gameplay.look.shift.x);
+        Assert.Equal([true, false], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
+
+        WindowObject FindButton(string icon) => gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == $"button \"icon/{icon}\"");
+    }
+
     private void Hold(Key key, float seconds)
     {
         match.driver.Send(new(InputKind.KeyDown) { key = key });

@@ -60,6 +60,7 @@ public sealed partial class HUDScreen
         {
             var minimap = new MinimapComponent(gameplay);
             ui.Root(minimap.Size(minimap.width, minimap.height)).Margin(Theme.smallGap).Align(Align.Start, Align.Start);
+            ui.Root(new LookButtonsComponent(gameplay)).Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip));
         }
         if (people is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);

@@ -1,7 +1,11 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.HUD;
@@ -13,9 +17,11 @@ namespace VL2.Gameplay.HUD;
 internal sealed class MinimapComponent : WindowComponent
 {
     /// <summary>A long land is a low strip, but not lower than this if there is room.</summary>
-    private const float LeastHeight = 72, Narrowest = 220, Widest = 340;
+    private const float LeastHeight = 92, Narrowest = 220, Widest = 340;
 
-    private const float Border = 4, Radius = 12, DotSize = 11;
+    private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6;
+
+    private static readonly Color shade = Theme.outline.WithAlpha(0.45f);
 
     private readonly GameplayComponent gameplay;
     private readonly Rect land;
@@ -50,14 +56,9 @@ internal sealed class MinimapComponent : WindowComponent
         if (image is not { isEmpty: false }) Paint(painter);
         painter.Draw(image!, rect, Color.white);
         painter.PushClip(rect.Inset(Border / 2), Radius);
-        foreach (var point in gameplay.points)
-        {
-            var place = FindPlace(point.info.position);
-            DrawDot(painter, place, DotSize + 4, Theme.outline);
-            DrawDot(painter, place, DotSize, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
-        }
-        var (view, corner) = (gameplay.camera.view, FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax)));
-        painter.Stroke(new Rect(corner.x, corner.y, view.width * mapScale, view.height * mapScale).Intersect(rect.Inset(Border)), Color.white, 3, 5);
+        foreach (var group in gameplay.battle.units.groups) DrawArmy(painter, group);
+        foreach (var point in gameplay.points) DrawBuilding(painter, point);
+        DrawView(painter);
         painter.PopClip();
     }
 
@@ -75,6 +76,38 @@ internal sealed class MinimapComponent : WindowComponent
         var places = battle.gameplay.points.ConvertAll(point => point.position);
         var (lowest, highest) = (places.Aggregate(Vector2.Min) - new Vector2(300, 250), places.Aggregate(Vector2.Max) + new Vector2(300, 350));
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
+    }
+
+    /// <summary>Beacons and thrones are larger, and a building beats like a heart when somebody comes for it.</summary>
+    private void DrawBuilding(Painter painter, Point point)
+    {
+        var place = FindPlace(point.info.position);
+        var size = point.info.modeType == PointInfo.Type.None ? DotSize : GoalSize;
+        if (point.hud.isAlarmed) DrawDot(painter, place, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
+        DrawDot(painter, place, size + 4, point.info.modeType == PointInfo.Type.None ? Theme.outline : Theme.accent);
+        DrawDot(painter, place, size, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
+    }
+
+    private void DrawArmy(Painter painter, UnitGroup group)
+    {
+        foreach (var unit in group.units)
+        {
+            if (unit.values.isDead || !gameplay.perception.IsVisible(unit)) continue;
+            DrawDot(painter, FindPlace(unit.position), ArmySize + 2, Theme.outline);
+            DrawDot(painter, FindPlace(unit.position), ArmySize, group.owner.info.GetPalette()!.flagColor);
+            return;
+        }
+    }
+
+    /// <summary>What isn't in view lies in the shade.</summary>
+    private void DrawView(Painter painter)
+    {
+        var (view, corner) = (gameplay.camera.view, FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax)));
+        var seen = new Rect(corner.x, corner.y, view.width * mapScale, view.height * mapScale).Intersect(rect.Inset(Border));
+        painter.Fill(new(0, 0, seen.xMin, size.y), shade, 0);
+        painter.Fill(new(seen.xMax, 0, size.x - seen.xMax, size.y), shade, 0);
+        painter.Stroke(seen, Theme.outline, 5, 5);
+        painter.Stroke(seen, Color.white, 3, 5);
     }
 
     private static void DrawDot(Painter painter, Vector2 place, float size, Color color)

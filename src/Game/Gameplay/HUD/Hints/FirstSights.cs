@@ -45,6 +45,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Raid", () => gameplay.raids.isWarning);
         yield return ("Road", () => battle.environment.scroller.goals.Length > 0);
         yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
+        yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Tide", () => battle.battleRoyal != null);
         yield return ("Cave", () => battle.gameplay.caves.Count > 0);
@@ -54,7 +55,6 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
         yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
         yield return ("Wall", () => Array.Exists(battle.walls.objects, wall => wall.isAbleForAttack && gameplay.perception.IsVisible(wall.info.position)));
-        yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return ("Grass", () => battle.grassModule.hasGrass);
     }
 

@@ -57,6 +57,9 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>Nobody here knows how many are inside.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
+    /// <summary>The player knows that enemies come for their building.</summary>
+    public bool isAlarmed { get; private set; }
+
     /// <summary>Somebody has only borrowed the building: its board looks different then.</summary>
     private PointsPossession? loan => info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
 
@@ -73,7 +76,8 @@ public sealed class GameplayHUDComponent : HUDItem
         upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
-        (alert.isShown, alert.count) = isMine ? AttackAlarm.Find(root, info) : default;
+        (isAlarmed, var count) = isMine ? AttackAlarm.Find(root, info) : default;
+        (alert.isShown, alert.count) = (isAlarmed, count);
     }
 
     protected override void Draw(Painter painter)

@@ -16,6 +16,9 @@ public sealed class Module : ModuleBase
     /// <summary>Nobody overlooks a giant, however dark it is.</summary>
     private const float GiantRadius = 560;
 
+    /// <summary>Small screens see farther than the land is painted.</summary>
+    private const float Beyond = 400;
+
     /// <summary>From his feet to his head.</summary>
     private static readonly float[] giantHeights = [0, 250, 500];
 
@@ -25,7 +28,7 @@ public sealed class Module : ModuleBase
     public Module(Battle battle, GameplayComponent root) : base(battle)
     {
         parameters = battle.parameters.fow;
-        sight = new(root.camera.ground.land, parameters.defaultFowLifetime);
+        sight = new(root.camera.ground.land.Inset(-Beyond), parameters.defaultFowLifetime);
         root.layers.fog.Add(new FogView(sight, battle.setup.startParameters.mapLight));
     }
 

@@ -1,0 +1,52 @@
+using KX;
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Arrows at those edges of the view behind which the battlefield goes on. Each leads there as long as somebody points at it.</summary>
+internal sealed class LookButtonsComponent : WindowComponent
+{
+    private readonly GameplayComponent gameplay;
+    private readonly (Vector2 side, LookButton button)[] buttons;
+
+    public LookButtonsComponent(GameplayComponent gameplay)
+    {
+        this.gameplay = gameplay;
+        layout = StackLayout.instance;
+        buttons =
+        [
+            (new(-1, 0), Create("icon/left", Align.Start, Align.Center)), (new(1, 0), Create("icon/arrow", Align.End, Align.Center)),
+            (new(0, 1), Create("icon/up", Align.Center, Align.Start)), (new(0, -1), Create("icon/down", Align.Center, Align.End)),
+        ];
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        foreach (var (side, button) in buttons)
+        {
+            button.SetShown(gameplay.look.CanGo(side) && LastDevice.current != InputDevice.Gamepad);
+            button.SetColor(gameplay.look.isKnown ? null : Theme.accent); // whoever has looked around once needs no more help
+            if (button.isHeld) gameplay.look.Push(side);
+        }
+    }
+
+    private LookButton Create(PictureId icon, Align x, Align y) => Add(new LookButton(icon).Align(x, y));
+
+    private sealed class LookButton : ButtonComponent
+    {
+        public LookButton(PictureId picture)
+        {
+            (kind, skipsNavigation, sound) = (ButtonKind.Card, true, default);
+            (padding, box.minimum) = ((4, 4, 4, 10), new(44, 56));
+            SetIcon(picture);
+            icon.Size(28, 28);
+        }
+
+        public bool isHeld => active && (isPointedAt || isDown);
+    }
+}
