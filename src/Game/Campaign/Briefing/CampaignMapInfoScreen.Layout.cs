@@ -26,7 +26,7 @@ public sealed partial class CampaignMapInfoScreen
                 ui.Text(map.GetDescription()),
                 new BestTimeComponent()),
             ui.Column(
-                new HeroesGridComponent(isHigh ? 84 : 48, hasWords: isHigh).Grow().Align(Align.Stretch),
+                new HeroesGridComponent(isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
                 ui.NextButton("Campaign|Go", "icon/sword", Tag.Tag1).Align(Align.Stretch))));
     }

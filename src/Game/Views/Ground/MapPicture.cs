@@ -19,6 +19,7 @@ public sealed class MapPicture : MapCamera
     /// <param name="rules">They can put special buildings on the map.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, bool isWhole = false) : base(pictures, header, header.mapData!()!, isWhole)
     {
+        world.Add(new Outskirts(this));
         foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
         foreach (var wall in map.destructibleObjects.list) Build(pictures, wall);
     }

@@ -11,7 +11,7 @@ internal sealed class RealmView : Camera
     private const float GrowthTime = 1.5f;
 
     /// <summary>On most screens this is all that is seen. Names stand below their places, so there has to be more land below them than above.</summary>
-    private static readonly Rect seen = new(-885 * CampaignLand.Scale, -450 * CampaignLand.Scale, 1770 * CampaignLand.Scale, 850 * CampaignLand.Scale);
+    private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale, 865 * CampaignLand.Scale);
 
     private readonly CampaignMapInfo campaign;
     private readonly Realm realm = new();
