@@ -69,6 +69,7 @@ public sealed partial class GameManager
         AwardsManager.Register,
         HeroRanksManager.Register,
         WelcomeManager.Register,
+        FirstGrowth.Register,
 
         // The mouse.
         CursorsManager.Register,

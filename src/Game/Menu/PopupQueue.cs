@@ -25,6 +25,9 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
 
         /// <summary>What the player could do.</summary>
         Invitation,
+
+        /// <summary>What is shown on the menu itself, when nothing lies over it any more.</summary>
+        Guidance,
     }
 
     public override void OnCreate() => OfflineManager.onModeChanged += OnModeChanged;

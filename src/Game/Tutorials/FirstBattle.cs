@@ -18,7 +18,7 @@ public static class FirstBattle
 {
     private const string FoughtKey = "FirstStart.Fought";
 
-    /// <summary>Whoever tests or measures something else goes straight to the menu.</summary>
+    /// <summary>Whoever tests or measures something else goes straight to the menu, and isn't led there either.</summary>
     public static bool isWanted { get; set; } = true;
 
     /// <summary>Also for who has closed the game in the middle of it, but not for who has left the battle.</summary>

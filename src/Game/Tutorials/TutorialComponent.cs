@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// Lays a shade over the whole screen but for one part of another window, which it follows. Only that part can be pressed. When it
-/// is gone the hole stays where it was.
+/// Lays a shade over the whole screen but for one part of another window, which it follows. Only that part can be pressed, unless there is no
+/// shade. When the part is gone the hole stays where it was.
 /// </summary>
 public class TutorialComponent : WindowComponent
 {
@@ -34,14 +34,18 @@ public class TutorialComponent : WindowComponent
     /// <summary>How much larger the hole is than what it shows.</summary>
     public Vector2 sizeOffset { get; set; } = new(20, 20);
 
+    /// <summary>Without it, everything else can be pressed, too.</summary>
+    public bool hasShade { get; private set; } = true;
+
     public WindowObject? windowObject { get; private set; }
 
     /// <summary>What can be seen through the shade; nothing without a part to show.</summary>
     protected Rect? shown => hole;
 
-    public void SetInfo(WindowObject? windowObject)
+    public void SetInfo(WindowObject? windowObject, bool hasShade = true)
     {
-        this.windowObject = windowObject;
+        (this.windowObject, this.hasShade) = (windowObject, hasShade);
+        foreach (var shade in shades) shade.active = hasShade;
         Follow();
     }
 
@@ -56,7 +60,7 @@ public class TutorialComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (hole is not { } place) return;
-        painter.Draw(corners, place, Color.white);
+        if (hasShade) painter.Draw(corners, place, Color.white);
         painter.Stroke(place, Theme.accent, Theme.line, Radius);
     }
 

@@ -1,7 +1,9 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 
 namespace VL2.Tutorials;
 
@@ -13,22 +15,49 @@ public sealed class WaitForClickComponent : TutorialComponent
     private int step;
     private float time;
 
-    public void SetInfo(WindowObject component, int iterationIndex)
+    /// <summary>Another window has opened, or the player has gone on with keys.</summary>
+    private bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowSystem.Selected != windowObject);
+
+    /// <param name="isInvitation">Whoever presses something else is left alone.</param>
+    /// <param name="onPressed">Called when the player has pressed what is shown.</param>
+    public void SetInfo(ButtonComponent button, int iterationIndex, bool isInvitation, Action? onPressed)
     {
-        SetInfo(component);
+        SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
-        WindowSystem.Select(component); // for keys and gamepads
+        WindowSystem.Select(button); // for keys and gamepads
+        button.AddCallback(OnPressed);
+        if (isInvitation) WindowSystem.PointerDown += LeaveIfBeside;
+
+        void OnPressed()
+        {
+            button.RemoveCallback(OnPressed);
+            if (window is not { isOnScreen: true }) return;
+            Complete();
+            onPressed?.Invoke();
+        }
     }
 
     public void StartStep(int index) => (step, time) = (index, 0);
 
-    /// <summary>The player has done it.</summary>
+    /// <summary>The player has done it, or wants something else.</summary>
     public void Complete() => window!.Hide();
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        WindowSystem.PointerDown -= LeaveIfBeside;
+    }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime / TapTime;
+        if (!hasShade && window!.state == WindowState.Shown && isPassedOver) Complete();
+    }
+
+    private void LeaveIfBeside(PointerEvent press)
+    {
+        if (WindowSystem.FindAt(press.position)?.FindUp<ButtonComponent>() != windowObject) Complete();
     }
 
     /// <summary>Over the shade.</summary>

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -24,9 +25,17 @@ internal static class TutorialScenes
     {
         var map = WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords")))!;
         var play = map.Get<ButtonComponent>(Tag.Tag2)!;
-        var tutorial = WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(play, 0))!;
-        play.AddCallback(tutorial.Get<WaitForClickComponent>()!.Complete);
+        WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(play, 0));
         return new Land();
+    }
+
+    /// <summary>The hero of a new player can have their second level.</summary>
+    [GalleryScene("screens/tutorial/growth")]
+    public static Node Growth(Pictures pictures)
+    {
+        var land = MenuScenes.OpenNew(pictures);
+        Coroutines.RunNextFrame(() => FirstGrowth.Lead());
+        return land;
     }
 
     [GalleryScene("screens/tutorial/shop-closes")]

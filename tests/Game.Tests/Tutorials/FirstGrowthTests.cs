@@ -1,0 +1,70 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Menu;
+using VL2.ServerApi;
+using VL2.Tutorials;
+
+namespace Game.Tests.Tutorials;
+
+/// <summary>Somebody new who has just earned enough for the second level of their hero.</summary>
+public sealed class FirstGrowthTests : NewcomerTest
+{
+    public FirstGrowthTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        FirstGrowth.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+        Assert.False(isShown);
+        Earn();
+    }
+
+    private static bool isShown => WindowSystem.IsOpen<TutorialWaitForClickScreen>();
+
+    private static int level => player.GetHeroItem(HeroesManager.instance.leader.clientId)!.level;
+
+    public override void Dispose()
+    {
+        FirstGrowth.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AHandLeadsToTheFirstLevelOnce()
+    {
+        Assert.True(isShown);
+        Press(WindowSystem.Current!.FindDown<HeroCaptionComponent>(door => door.isActiveInTree)!);
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+        Assert.True(isShown);
+        Press(WindowSystem.Current!.GetNavigationDefault()!);
+        Assert.Equal((2, false), (level, isShown));
+    }
+
+    [Fact]
+    public void WhoWantsSomethingElseIsLeftAlone()
+    {
+        driver.Click("Quests");
+        driver.Run(1);
+        Assert.Equal((1, false, 1), (level, isShown, WindowSystem.Find<MainScreen>()!.menu.selectedIndex));
+        Earn();
+        Assert.False(isShown);
+    }
+
+    private void Press(WindowObject button)
+    {
+        driver.ClickAt(button.placeOnStage.center);
+        driver.Run(2);
+    }
+
+    private void Earn()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.balance[Currency.Gold] = 500;
+            person.heroes.ForEach(hero => hero.souls += 50);
+        });
+        player.Refresh(ProfileRequestMask.Heroes | ProfileRequestMask.Resources);
+        driver.Run(1.5f);
+    }
+}
