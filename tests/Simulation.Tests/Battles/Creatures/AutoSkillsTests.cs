@@ -46,6 +46,26 @@ public class AutoSkillsTests
     }
 
     [Fact]
+    public void AtASinglePlaceItStaysAsLongAsTheSkillLasts()
+    {
+        var battle = Build(new(), Way([new(0, 100)], emitPeriod: 0, first: 1)).Load();
+        Advance(battle, 60);
+        Assert.Equal(new Vector2(0, 100), Assert.Single(Places(battle)));
+    }
+
+    /// <summary>Players see a sign where it comes into view. One follows each 4 seconds.</summary>
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(1.5f, 2.5f)]
+    [InlineData(4.5f, 3.5f)]
+    public void OneKnowsWhenTheNextOneComesPast(float time, float left)
+    {
+        var battle = Build(new(), Way(up, emitPeriod: 4, first: 1)).Load();
+        Advance(battle, time);
+        Assert.Equal(left, battle.environment.autoSkills.GetTimeUntil(battle.environment.autoSkills.skills[0], 300), 0.1f);
+    }
+
+    [Fact]
     public void ScriptsEndAndBeginWhatWanders()
     {
         var match = Build(new(), Way(up, emitPeriod: 4, first: 1));

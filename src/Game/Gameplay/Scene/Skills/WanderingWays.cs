@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// </summary>
 internal sealed class WanderingWays(GameplayComponent root) : Node
 {
-    /// <summary>So far before a cast one sees it coming, in seconds.</summary>
+    /// <summary>So long before it comes into view one sees a sign of it, in seconds.</summary>
     private const float Warning = 4;
 
     /// <summary>From mark to mark, and how fast the light runs.</summary>
@@ -26,13 +26,22 @@ internal sealed class WanderingWays(GameplayComponent root) : Node
     {
         var skills = root.battle.environment.autoSkills;
         foreach (var skill in skills.skills)
-            if (skills.GetValues(skill) is { isActive: true } values && skill.skill?.items[0].visualEffects is [var looks, ..])
+            if (skills.GetValues(skill) is { isActive: true } && skill.skill?.items[0].visualEffects is [var looks, ..])
             {
                 if (looks.onHilightEveryObjectEffect is { } mark) Mark(skill, mark);
-                if (looks.mouseCursorEffect is { } sign && !values.isDone && values.timer < Warning)
-                    shown.Show(new(skill.index, sign), skill.legs[0].way.GetPosition(0), skill.skill.items[0].filter?.startRange ?? 0, Color.white);
+                if (looks.mouseCursorEffect is { } sign && FindEntry(skill.legs[0].way) is { } entry && skills.GetTimeUntil(skill, entry) < Warning)
+                    shown.Show(new(skill.index, sign), skill.legs[0].way.GetPosition(entry), skill.range, Color.white);
             }
         shown.Paint();
+    }
+
+    /// <summary>Where the way comes into view, if it does.</summary>
+    private float? FindEntry(SkillsSpline way)
+    {
+        var view = root.camera.view.Inset(Pause);
+        for (var distance = 0f; distance <= way.length; distance += Pause / 2)
+            if (view.Contains(way.GetPosition(distance))) return distance;
+        return null;
     }
 
     private void Mark(AutoSkill skill, SkillVisualEffect mark)

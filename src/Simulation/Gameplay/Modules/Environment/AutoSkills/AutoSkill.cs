@@ -53,8 +53,8 @@ public sealed class AutoSkill
     /// <summary>So far it reaches around its place.</summary>
     public float range => skill?.items[0].filter?.startRange ?? 0;
 
-    /// <summary>What has nobody to follow it goes round its way for ever.</summary>
-    private bool isEndless => info.loop && period == 0;
+    /// <summary>What has nobody to follow it goes round its way for ever. At a single place it stays as long as the skill lasts.</summary>
+    private bool isEndless => (info.loop && period == 0) || legs[0].way.length == 0;
 
     internal int ChooseFirstLeg(IRandomModule random) => journey?.GetSplineIndex(-1, random) ?? 0;
 

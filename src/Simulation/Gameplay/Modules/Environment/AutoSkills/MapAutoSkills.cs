@@ -31,6 +31,17 @@ public sealed class MapAutoSkills(Module environment)
         return false;
     }
 
+    /// <summary>Seconds until the next one passes a place along its first way; infinite when none comes any more.</summary>
+    public float GetTimeUntil(AutoSkill skill, float distance)
+    {
+        var (velocity, values) = (skill.info.velocity, GetValues(skill));
+        var time = values.isDone ? float.PositiveInfinity : values.timer + distance / velocity;
+        foreach (var slot in wanderers.In(wanderersList))
+            if (wanderers[slot] is { leg: 0, cameFrom: 0 } wanderer && wanderer.skill == skill.index && wanderer.distance < distance)
+                time = float.Min(time, (distance - wanderer.distance) / velocity);
+        return time;
+    }
+
     /// <summary>Adds where they will be after so many seconds, and how far they reach there.</summary>
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
