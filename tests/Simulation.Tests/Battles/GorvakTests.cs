@@ -92,7 +92,7 @@ public class GorvakTests
         var (gorvak, player) = (battle.environment.gorvak!, battle.players.players[0]);
         player.MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[3], 1);
         battle.RunUntil(() => gorvak.values.maxPlayerDominationPointsCount == 2);
-        Assert.Equal((battle.tick - 1, Rage), (gorvak.values.lastBreakTick, gorvak.values.emotion));
+        Assert.Equal((battle.tick - 1, Rage), (gorvak.values.lastBreakTick, gorvak.feeling!.emotion));
         Assert.Equal(2, gorvak.values.script.turn); // he doesn't wait any longer
     }
 

@@ -19,7 +19,7 @@ public class MapCamera : Camera
     /// <summary>Whoever can look around sees so much to each side.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
-    /// <summary>Half the width of the giant's picture, and its height.</summary>
+    /// <summary>Half the width of the giant's picture, and its height. He stands beside all boards.</summary>
     private static readonly Vector2 giant = new(130, 530);
 
     private readonly Rect wanted;
@@ -38,7 +38,7 @@ public class MapCamera : Camera
         {
             var place = isWhole ? gorvak.position : screens.ToScreen(gorvak.position);
             var body = giant * gorvak.size;
-            places.AddRange([place - new Vector2(body.x, 0), place + body - new Vector2(0, Free)]);
+            places.AddRange([place - new Vector2(body.x, 0), place + body - new Vector2(0, Above)]);
         }
         var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         if (!isWhole) shift = screens.places[0];

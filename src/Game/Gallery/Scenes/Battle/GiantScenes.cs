@@ -15,6 +15,17 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak")]
     public static Node OpenSpell(Pictures pictures) => Open(pictures, _ => { });
 
+    /// <summary>On his stairs he throws a pot at the player's village.</summary>
+    [GalleryScene("battle/gorvak-throws")]
+    public static Node OpenThrow(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare("valley/giants-step");
+        var pot = setup.map.environment.gorvak!.actionHolders.SelectMany(phase => phase.actions).OfType<CastCaldron>().First();
+        pot.minimumDominationPointsCount = 0;
+        setup.map.environment.gorvak.actionHolders = [new() { actions = [pot] }];
+        return new BegunMatch(pictures, setup, _ => { });
+    }
+
     /// <summary>His platform breaks.</summary>
     [GalleryScene("battle/gorvak-staggers")]
     public static Node OpenBreak(Pictures pictures) => Open(pictures, gorvak => (gorvak.values.maxPlayerDominationPointsCount, gorvak.values.lastBreakTick) = (2, gorvak.battle.tick));

@@ -44,7 +44,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Journey", () => battle.environment.scroller.isMoving);
         yield return ("Raid", () => gameplay.raids.isWarning);
         yield return ("Road", () => battle.environment.scroller.goals.Length > 0);
-        yield return ("Gorvak", () => battle.environment.gorvak?.spell != null);
+        yield return ("Gorvak", () => battle.environment.gorvak is { action: null, values.script.turn: > 0 });
         yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
         yield return ("Tide", () => battle.battleRoyal != null);

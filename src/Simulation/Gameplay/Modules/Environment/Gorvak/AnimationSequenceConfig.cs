@@ -34,19 +34,21 @@ public sealed class StateAnimationSequenceConfig
         }
     }
 
-    /// <summary>When a skill is cast within it; none when it is only to be looked at.</summary>
-    public float? castTime
+    /// <summary>When a skill takes hold within it; none when it is only to be looked at.</summary>
+    public float? castTime => FindCast() is var (time, item) ? time + item.castSkillTimeOffset : null;
+
+    /// <summary>When he throws it: that part of the movement begins.</summary>
+    public float throwTime => FindCast()?.time ?? 0;
+
+    private (float time, AnimationSequenceItem item)? FindCast()
     {
-        get
+        var time = 0f;
+        foreach (var item in sequenceItems)
         {
-            var time = 0f;
-            foreach (var item in sequenceItems)
-            {
-                if (item.castSkill) return time + item.castSkillTimeOffset;
-                time += item.duration;
-            }
-            return null;
+            if (item.castSkill) return (time, item);
+            time += item.duration;
         }
+        return null;
     }
 
     public enum State

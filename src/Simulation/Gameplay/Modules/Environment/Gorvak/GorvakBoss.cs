@@ -34,9 +34,15 @@ public sealed class GorvakBoss : BossBase
 
     public Player player => battle.FindPlayer(PlayerType.Player);
 
-    /// <summary>What he is about to cast, and how far he is with it, from 0 to 1.</summary>
-    public (GorvakAction action, float strength)? spell
-        => values.state == State.Active && script.current is { } action && moves.current?.castTime is { } time and > 0 ? (action, moves.time / time) : null;
+    /// <summary>What he is about to do; none once it has happened.</summary>
+    public GorvakAction? action => values.state == State.Active ? script.current : null;
+
+    /// <summary>What he is about to cast. First it grows in his hand, and then it flies to where it takes hold: both go from 0 to 1.</summary>
+    public (GorvakAction action, float strength, float flight)? spell
+        => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;
+
+    /// <summary>What he felt last; none at first.</summary>
+    public EmotionHolderConfig? feeling => values.emotionTick > 0 ? config.emotionHolders[values.feeling] : null;
 
     /// <summary>The seconds that his last movement needs, and a moment more. None as long as nobody has won.</summary>
     public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
@@ -82,10 +88,10 @@ public sealed class GorvakBoss : BossBase
     public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
 
     /// <summary>It is seen in his face. When he is happy and has nothing else to do he laughs.</summary>
-    internal void Feel(EmotionHolderConfig.EmotionType emotion)
+    internal void Feel(int number)
     {
-        (values.emotion, values.emotionTick, values.emotionCooldown) = (emotion, battle.tick, config.emotionsCooldown);
-        if (emotion == EmotionHolderConfig.EmotionType.Happy && values is { state: State.Active, script.isActing: false }) moves.Start(StateAnimationSequenceConfig.State.Laugh);
+        (values.feeling, values.emotionTick, values.emotionCooldown) = (number, battle.tick, config.emotionsCooldown);
+        if (feeling!.emotion == EmotionHolderConfig.EmotionType.Happy && values is { state: State.Active, script.isActing: false }) moves.Start(StateAnimationSequenceConfig.State.Laugh);
     }
 
     internal void OnActionExecuted() => emotions.Tell(new(isActionDone: true));
@@ -115,8 +121,8 @@ public sealed class GorvakBoss : BossBase
         public GorvakMoves.Values moves;
         public GorvakScript.Values script;
 
-        /// <summary>The last one that he showed, and when.</summary>
-        public EmotionHolderConfig.EmotionType emotion;
+        /// <summary>The number of the last emotion that he showed, and when that was.</summary>
+        public int feeling;
         public long emotionTick;
 
         /// <summary>The seconds until he can show another emotion.</summary>

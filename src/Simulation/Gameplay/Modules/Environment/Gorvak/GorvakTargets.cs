@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// </summary>
 public struct GorvakTargets
 {
-    private const int Most = 4;
+    public const int Most = 4;
 
     private Indices indices;
 

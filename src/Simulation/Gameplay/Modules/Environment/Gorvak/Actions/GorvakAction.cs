@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
@@ -16,6 +17,12 @@ public abstract class GorvakAction
 
     /// <summary>What shines in his hands.</summary>
     public Color glow = Color.white;
+
+    /// <summary>What will come of it, as a sign at the buildings that he means.</summary>
+    public PictureId icon;
+
+    /// <summary>What he says while he works on it.</summary>
+    public LocalizationKey says;
 
     internal virtual void OnLoad(GorvakBoss gorvak) { }
 

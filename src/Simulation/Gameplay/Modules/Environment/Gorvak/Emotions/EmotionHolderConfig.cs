@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
@@ -10,6 +11,9 @@ public sealed class EmotionHolderConfig
 
     /// <summary>What his side shows the others with it, if anything.</summary>
     public EmotionInfo? shown;
+
+    /// <summary>What he says with it.</summary>
+    public LocalizationKey says;
     public EmotionCondition[] conditions = [];
 
     public enum EmotionType

@@ -21,7 +21,6 @@ public sealed class GorvakView : Node
     private readonly Battle battle;
     private readonly Puppet body, platform;
     private readonly GorvakLife life;
-    private readonly GorvakGlow glow;
     private float untilStep;
 
     public GorvakView(GameplayComponent root, GorvakBoss gorvak)
@@ -30,8 +29,10 @@ public sealed class GorvakView : Node
         (position, depth) = (gorvak.config.position, gorvak.config.position.y);
         (body, platform) = (new(root.pictures, "creature/gorvak"), new(root.pictures, "creature/gorvak-platform"));
         life = new(gorvak, body);
-        glow = root.layers.above.Add(new GorvakGlow(root.pictures, gorvak));
+        root.layers.above.Add(new GorvakGlow(root.pictures, gorvak));
         root.layers.above.Add(new GorvakDust(gorvak));
+        root.layers.flat.Add(new GorvakThreats(root, gorvak));
+        root.layers.signs.Add(new GorvakSpeech(root, gorvak));
     }
 
     protected override void Update(float elapsed)

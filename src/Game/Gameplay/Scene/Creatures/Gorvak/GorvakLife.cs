@@ -55,7 +55,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private void PoseMood()
     {
-        EmotionType? mood = gorvak.values.emotionTick > 0 && SecondsSince(gorvak.values.emotionTick) < MoodTime ? gorvak.values.emotion : null;
+        EmotionType? mood = gorvak.values.emotionTick > 0 && SecondsSince(gorvak.values.emotionTick) < MoodTime ? gorvak.feeling!.emotion : null;
         var isFallen = gorvak.values.state == GorvakBoss.State.Die;
         body.Move("brows", new(0, mood switch { EmotionType.Rage => 10, EmotionType.Happy or EmotionType.Good => -8, _ => 0 }));
         if (mood is EmotionType.Rage or EmotionType.Cry) body.Move("mouth", default, height: -0.8f);

@@ -1,0 +1,67 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>What the giant says stands beside his head. He is so loud that it is read everywhere, also where he isn't seen.</summary>
+internal sealed class GorvakSpeech : Node
+{
+    /// <summary>Seconds for which he speaks of what he feels.</summary>
+    private const float FeelingTime = 4;
+
+    private const float MostWidth = 190, Margin = 14, Tail = 13;
+
+    /// <summary>Beside his hand and his ladle, seen from his feet.</summary>
+    private static readonly Vector2 mouth = new(215, 330);
+
+    private readonly GameplayComponent root;
+    private readonly GorvakBoss gorvak;
+    private readonly PanelComponent board = new();
+    private readonly TextComponent text = new() { role = TextRole.Strong };
+    private LocalizationKey said;
+
+    public GorvakSpeech(GameplayComponent root, GorvakBoss gorvak)
+    {
+        (this.root, this.gorvak, depth) = (root, gorvak, 3);
+        (board.layout, board.padding) = (new LineLayout(false, Theme.smallGap), (10, 6, 16, 8));
+        board.Add(new ImageComponent { picture = "icon/giant" }.Size(36, 36).Align(Align.Center));
+        board.Add(text.MaxWidth(MostWidth).Align(Align.Center));
+        Add(board).SetVisible(false);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        var words = FindWords();
+        board.SetShown(!words.IsNone());
+        if (words.IsNone() || words == said) return;
+        said = words;
+        text.SetText(words);
+        board.Show(Appearance.Again);
+    }
+
+    /// <summary>What he feels is more urgent than what he does.</summary>
+    private LocalizationKey FindWords()
+    {
+        var time = root.battle.time;
+        if (gorvak.feeling is { } feeling && !feeling.says.IsNone() && !time.IsPast(gorvak.values.emotionTick, FeelingTime)) return feeling.says;
+        return gorvak.action?.says ?? default;
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        var (camera, place) = (root.camera, gorvak.config.position);
+        var isLeft = camera.WorldToScreen(place).x > root.size.x * 0.6f;
+        var at = camera.WorldToScreen(place + new Vector2(isLeft ? -mouth.x : mouth.x, mouth.y) * gorvak.config.size);
+        var size = board.Measure(Vector2.one * float.PositiveInfinity);
+        var room = new Rect(0, camera.coveredAbove, root.size.x, root.size.y - camera.coveredAbove - camera.covered).Inset(Margin);
+        board.Arrange(new(
+            float.Clamp(isLeft ? at.x - size.x : at.x, room.x, room.xMax - size.x),
+            float.Clamp(at.y - size.y / 2, room.y, room.yMax - size.y), size.x, size.y));
+    }
+}

@@ -1,0 +1,37 @@
+using Stage.Scene;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>Marks the buildings that the giant aims at, as long as somebody can still do something about it.</summary>
+internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) : Node
+{
+    private readonly Dictionary<PointInfo, (ThreatRing ring, ThreatSign sign)> marks = [];
+
+    protected override void Update(float elapsed)
+    {
+        if (gorvak.spell is var (action, strength, flight)) Show(action, (strength + flight) / 2);
+        foreach (var (point, (ring, sign)) in marks)
+        {
+            if (!ring.Step(elapsed) | !sign.Step(elapsed)) continue;
+            marks.Remove(point);
+            ring.Destroy();
+            sign.Destroy();
+        }
+    }
+
+    /// <param name="progress">From 0 to 1, when it hits.</param>
+    private void Show(GorvakAction action, float progress)
+    {
+        var targets = gorvak.values.script.targets;
+        for (var i = 0; i < targets.count; i++)
+        {
+            var point = targets.Get(root.battle, i);
+            if (point.index >= root.points.Count) continue; // outside the map
+            if (!marks.TryGetValue(point, out var mark))
+                marks[point] = mark = (root.layers.flat.Add(new ThreatRing(root, point, action.glow)), root.layers.signs.Add(new ThreatSign(root, point, action)));
+            mark.ring.progress = mark.sign.progress = progress;
+        }
+    }
+}
