@@ -37,6 +37,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     {
         var battle = gameplay.battle;
         yield return ("Blizzard", battle.environment.weather.IsBlizzard);
+        yield return ("Lightning", () => battle.environment.lightning.values.lightningTick > 0);
         yield return ("Fire", () => battle.grassModule.isBurning);
         yield return ("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground });
         yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
