@@ -1,5 +1,8 @@
+using Simulation.Tests.Battles.Skills;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -29,7 +32,12 @@ public class LessonTests
         { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, Action.UpgradeToNextLevel), battle => Build(battle, Action.ConvertToTower) },
         { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, Action.ConvertToTower, TicksOfAnUpgrade) },
         { new WaitNextPanel { times = 2 }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 0) },
+        { new WaitTowerFired(), battle => March(battle, to: 3), battle => March(battle, to: 4) },
+        { new SkillWaitUse { buildingIndicesAffected = [1] }, battle => Cast(battle, on: 3), battle => Cast(battle, on: 1) },
+        { new WaitSkillBecomeAvailable(), battle => battle.players.players[0].SetEnergyLevel(5), battle => battle.players.players[0].SetEnergyLevel(10) },
         { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
+        { new SkillDragWait(), battle => Tell(battle, LessonEvent.Pressed), battle => Tell(battle, LessonEvent.SkillTaken) },
+        { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0), battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
         { new WaitPointsSelected { count = 2 }, battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
         { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25), battle => Tell(battle, LessonEvent.ShareChosen, 50) },
         { new WaitEnemyBuildings(), battle => battle.Take(3, player: 0), battle => battle.Take(1, player: 0) },
@@ -49,6 +57,28 @@ public class LessonTests
         meant(battle);
         battle.Run(2);
         Assert.Equal(1, battle.currentState.chapters[0].step);
+    }
+
+    public static TheoryData<ActingStep, Func<Battle, object>, object> acts => new()
+    {
+        { new SetMorale { stars = 2 }, battle => battle.players.players[0].values.morale.currentMoraleIndex, 2 },
+        { new SetEnergy { energy = 30 }, battle => battle.players.players[0].energy.skillEnergy, 30f },
+        { new SetSkillCooldown { cooldown = 9 }, battle => MathF.Round(battle.skills.FindItemBySlotIndex(battle.players.players[0], 0)!.cooldown), 9f },
+        { new ApplySkill { pointId = 1 }, battle => battle.skills.GetHistory().Single().pointsHit.Contains(1), true },
+        { new PointSetUnits { pointIds = [2], resultAmount = 7 }, battle => battle.gameplay.points[2].garrison.value, 7f },
+        { new SetPointOwner { points = [2] }, battle => battle.gameplay.points[2].owner.index, 0 },
+        { new PlayerDefeat(), HasWon, false },
+        { new PlayerVictory(), HasWon, true },
+    };
+
+    [Theory]
+    [MemberData(nameof(acts), DisableDiscoveryEnumeration = true)]
+    public void AStepDoesWhatItSays(ActingStep step, Func<Battle, object> read, object expected)
+    {
+        var battle = Load(new Chapter { steps = [new WaitForClick(), step, new Wait { time = 10_000 }] });
+        Tell(battle, LessonEvent.Pressed);
+        battle.Run(1);
+        Assert.Equal(expected, read(battle));
     }
 
     [Fact]
@@ -114,7 +144,23 @@ public class LessonTests
         new() { name = "a", steps = [new WaitMoveUnits(), new PointAddUnits { pointIds = [0, 1], amount = 9, duration = 2 }, new SetGameplayTimescale { targetTimeScale = 0.7f }, new GOTOChapter { gotoChapters = ["b", "a"] }] },
         new() { name = "b", steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 }, new PointConvert { targetPointId = 0 }] }).Create(), seed: 5, ticks: 1000).FindDifference());
 
+    private static object HasWon(Battle battle)
+    {
+        battle.RunUntil(() => battle.players.players[0].values.ended);
+        battle.Run(TestBattle.TicksOfASecond);
+        return battle.players.players[0].values.winner;
+    }
+
     private static void Send(Battle battle, int to, int player = 0) => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
+
+    /// <summary>An enemy walks all the way.</summary>
+    private static void March(Battle battle, int to)
+    {
+        Send(battle, to, player: 1);
+        battle.Run(500);
+    }
+
+    private static void Cast(Battle battle, int on) => TestSkill.Cast(battle.players.players[0], battle.gameplay.points[on].position);
 
     private static void Build(Battle battle, Action action, int ticks = 1)
     {
@@ -129,7 +175,7 @@ public class LessonTests
         Build(battle, Action.ConvertToTower);
     }
 
-    private static void Tell(Battle battle, LessonEvent what, int count = 0) => battle.players.players[0].TellLesson(what, count: count);
+    private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1) => battle.players.players[0].TellLesson(what, point, count);
 
     /// <summary>Each of the two houses in the middle calls for the lesson when somebody takes it.</summary>
     private static Battle Load(params Chapter[] chapters)
@@ -144,10 +190,12 @@ public class LessonTests
         static TriggerElement CallWhenTaken(int point) => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [new ActionShowNextPanel()] };
     }
 
-    /// <summary>Two who own a house each, and two that belong to nobody.</summary>
+    /// <summary>Two who own a house each, two that belong to nobody, and a tower of the pupil, who can cast a skill on any building.</summary>
     private static TestMatch Prepare(BattleHost host, params Chapter[] chapters)
     {
-        var match = new TestMatch { host = host }.Add(-500, 0, 1, 100).Add(500, 0, 2, 100).Add(0, 300, 0, 5).Add(0, -300, 0, 5);
+        var card = TestSkill.Card(new SkillPointsFilter { inRange = 100 }, duration: 1, new PointsDefenseCoefficient());
+        var match = new TestMatch { host = host, skills = [card] }.Add(-500, 0, 1, 100).Add(500, 0, 2, 100).Add(0, 300, 0, 5).Add(0, -300, 0, 5)
+            .Add(-500, 500, 1, 50, PointInfo.Type.Tower);
         (match.header.tutorial, match.map.tutorial.tutorialChapters) = (true, chapters);
         return match;
     }
