@@ -129,6 +129,22 @@ public class MapMatchTests
         }
     }
 
+    /// <summary>Maps teach only where everything is as easy as can be.</summary>
+    [Fact]
+    public void LateCommandsLeadToTheSameLesson()
+    {
+        var differences = FindMaps(map => map.tutorial).AsParallel().Select(map => $"{map}: {new SyncCheck(host => CreateLesson(map, host), seed: 5, ticks: 1200).FindDifference()}").ToList();
+        Assert.NotEmpty(differences);
+        Assert.All(differences, found => Assert.EndsWith(": ", found));
+
+        static Battle CreateLesson(string map, BattleHost host)
+        {
+            var battle = Create(map, host, isMultiplayer: true, complexity: AIComplexity.Easy);
+            Assert.True(battle.setup.isLesson);
+            return battle;
+        }
+    }
+
     /// <summary>Everybody casts all that there is, again and again.</summary>
     [Theory]
     [MemberData(nameof(Decks.all), MemberType = typeof(Decks))]
@@ -164,9 +180,10 @@ public class MapMatchTests
 
     /// <summary>Only matches run at the same time, not the search for records.</summary>
     private static Battle Create(
-        string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false, bool areEqual = false)
+        string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false, bool areEqual = false,
+        AIComplexity complexity = AIComplexity.Expert)
     {
-        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = AIComplexity.Expert };
+        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = complexity };
         lock (records)
         {
             DatabaseManager.LoadIfNeeded();
