@@ -31,6 +31,24 @@ public class TriggerTests
         static ActionSetTimer Start(float seconds) => new() { timerName = "wait", value = seconds };
     }
 
+    [Fact]
+    public void AScriptCanStopTheBattleForAMoment()
+    {
+        Write(new TriggerGroup
+        {
+            elements =
+            [
+                When(new ConditionInstant(), new ActionSetTimeScale { scale = 0, switchDuration = 0 }, new ActionSetTimer { timerName = "breath", value = 1 }),
+                When(new ConditionTimer { timerName = "breath" }, new ActionSetTimeScale { switchDuration = 0 }),
+            ],
+        });
+        var battle = match.Load();
+        battle.Run(2);
+        Assert.Equal(0, battle.values.gameplayTimeScale);
+        battle.Run(Second);
+        Assert.Equal(1, battle.values.gameplayTimeScale);
+    }
+
     /// <summary>As long as one condition has no end the element goes on, but not by those that have held often enough.</summary>
     [Theory]
     [InlineData(1, 1)]

@@ -7,7 +7,8 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 {
     private TriggerItem? script;
 
-    public override ModuleGroup group => ModuleGroup.Gameplay;
+    /// <summary>A script can stop the battle for a moment, and has to go on itself to end that.</summary>
+    public override ModuleGroup group => ModuleGroup.Common;
 
     public override void OnLoadEnd()
     {
