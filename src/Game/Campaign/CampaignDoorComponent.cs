@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Films;
 using VL2.Matches;
 using VL2.Profiles;
 
@@ -46,8 +47,8 @@ public sealed class CampaignDoorComponent : ButtonComponent
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        var (next, width) = (campaign, WindowSystem.screen.width);
-        Task.Run(() => RealmView.Prepare(pictures, next, width));
+        CampaignManager.PrepareLand(pictures, campaign);
+        new CampaignFilms(pictures, campaign).Prepare();
     }
 
     private void Refresh()

@@ -39,6 +39,13 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
     }
 
+    /// <summary>Has the land of a campaign painted beside the game, so that nobody waits for it.</summary>
+    public static void PrepareLand(Pictures pictures, CampaignMapInfo group)
+    {
+        var width = WindowSystem.screen.width;
+        Task.Run(() => RealmView.Prepare(pictures, group, width));
+    }
+
     /// <summary>Opens the land of a campaign, unless the player comes from there.</summary>
     public static void ShowLand(Pictures pictures, CampaignMapInfo group)
     {

@@ -17,10 +17,19 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 
     public bool hasAny => open.Any();
 
+    private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(movie => movie.playAuto && !IsSeen(movie)) : null;
+
+    /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>
+    public void Prepare()
+    {
+        var width = WindowSystem.screen.width;
+        if (next?.movie is Film { shots: [var first, ..] }) Task.Run(() => ShotView.Prepare(pictures, first, width));
+    }
+
     /// <summary>Shows a film that is new, if there is one. Answers whether there was.</summary>
     public bool TryShowNew()
     {
-        if (!new CampaignSeason(campaign).isOpen || open.FirstOrDefault(movie => movie.playAuto && !IsSeen(movie)) is not { } movie) return false;
+        if (next is not { } movie) return false;
         SetSeen(movie);
         Show([movie]);
         return true;

@@ -34,10 +34,8 @@ internal sealed class Drawings(Pages pages)
     private Print Draw(Way way)
     {
         using var sketch = sketches.TryRemove(way, out var ready) ? ready : Sketch(way);
-        var page = pages.Create(sketch.area.Width, sketch.area.Height);
-        page.Put(sketch, sketch.area, default);
         var (pixels, scale) = Measure(way);
-        return Print.Whole(page, scale, pixels);
+        return Print.Whole(pages.Create(sketch), scale, pixels);
     }
 
     private Sketch Sketch(Way way)

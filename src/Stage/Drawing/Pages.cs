@@ -45,8 +45,21 @@ internal sealed class Pages
         var surface = context == null ? SKSurface.Create(info) : SKSurface.Create(context, false, info);
         if (surface == null) throw new InvalidOperationException($"No image of {width} x {height} pixels can be made");
         surface.Canvas.Clear();
-        pages.RemoveAll(page => page.isGone);
-        var page = new Page(this, surface, info.Size, isKept);
+        return Add(new(this, surface, info.Size, isKept));
+    }
+
+    /// <summary>A page with all of a sketch. Where no graphics card has to take it over, it is the sketch itself, and nothing is copied.</summary>
+    public Page Create(Sketch sketch)
+    {
+        if (areInMemory) return Add(new(this, sketch.Release(), sketch.area.Size, isKept: false));
+        var page = Create(sketch.area.Width, sketch.area.Height);
+        page.Put(sketch, sketch.area, default);
+        return page;
+    }
+
+    private Page Add(Page page)
+    {
+        pages.RemoveAll(other => other.isGone);
         pages.Add(page);
         return page;
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using KX;
 using KX.Content;
 using KX.Engine;
@@ -9,7 +10,7 @@ namespace Stage.Drawing;
 /// <summary>All pictures by their ids. A picture that is missing or broken shows a placeholder and is logged once.</summary>
 public sealed class Pictures : IDisposable
 {
-    private readonly Dictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
+    private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
     private float pixelScale = 1;
@@ -33,12 +34,17 @@ public sealed class Pictures : IDisposable
 
     internal Copies copies => field ??= new(pages);
 
+    /// <summary>Any thread may ask, so that its file is read before somebody wants to see it.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
         if (pictures.TryGetValue((id, kind), out var picture)) return picture;
-        var artwork = Read(id, kind);
-        artworks.Add(artwork);
-        return pictures[(id, kind)] = new(id, artwork);
+        lock (artworks)
+        {
+            if (pictures.TryGetValue((id, kind), out picture)) return picture;
+            var artwork = Read(id, kind);
+            artworks.Add(artwork);
+            return pictures[(id, kind)] = new(id, artwork);
+        }
     }
 
     /// <summary>The ids of all files there are.</summary>
@@ -52,10 +58,15 @@ public sealed class Pictures : IDisposable
         foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
 
-    /// <summary>The same for a drawing that takes long. Any thread may do so.</summary>
+    /// <summary>
+    /// The same for a drawing that takes long. Any thread may do so. Where pixels are larger for a while, it will soon be wanted in both ways.
+    /// </summary>
     /// <param name="zoom">How large it will be shown.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float zoom)
-        => drawings.Prepare(drawing, size, Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale));
+    {
+        foreach (var scale in new[] { pixelScale, pixelScale / Screen.detail }.Distinct())
+            drawings.Prepare(drawing, size, Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * scale), 0), scale));
+    }
 
     public void Dispose()
     {

@@ -6,6 +6,7 @@ namespace Stage.Drawing;
 internal sealed class Sketch : IDisposable
 {
     private readonly SKSurface surface;
+    private bool isReleased;
 
     public Sketch(int width, int height)
     {
@@ -19,6 +20,13 @@ internal sealed class Sketch : IDisposable
     public SKCanvas canvas => surface.Canvas;
 
     public SKImage Finish() => surface.Snapshot();
+
+    /// <summary>Leaves all that was drawn to somebody else.</summary>
+    public SKSurface Release()
+    {
+        isReleased = true;
+        return surface;
+    }
 
     /// <summary>Of each pixel, row by row.</summary>
     public byte[] ReadAlpha()
@@ -46,5 +54,8 @@ internal sealed class Sketch : IDisposable
         return top < 0 ? default : new(left, top, right, bottom);
     }
 
-    public void Dispose() => surface.Dispose();
+    public void Dispose()
+    {
+        if (!isReleased) surface.Dispose();
+    }
 }

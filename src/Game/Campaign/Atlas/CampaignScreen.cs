@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Films;
 using VL2.UI;
+using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
@@ -22,6 +23,8 @@ public sealed partial class CampaignScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
+        foreach (var other in CampaignManager.GetCampaignMapInfoGroups())
+            if (other != campaign) CampaignManager.PrepareLand(pictures, other);
         ShowNews();
     }
 
@@ -34,7 +37,9 @@ public sealed partial class CampaignScreen : Container
 
     private void ShowNews()
     {
-        if (!films.TryShowNew()) Get<MapComponent>()!.ShowNews();
+        if (films.TryShowNew()) return;
+        Get<MapComponent>()!.ShowNews();
+        if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
 
     /// <summary>To another campaign.</summary>
@@ -48,6 +53,7 @@ public sealed partial class CampaignScreen : Container
     {
         base.OnPreInit();
         (land, films) = (new(pictures, campaign), new(pictures, campaign));
+        films.Prepare();
     }
 
     public override void OnInit()

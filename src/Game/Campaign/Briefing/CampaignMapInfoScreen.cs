@@ -8,6 +8,7 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.UI;
+using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
@@ -38,6 +39,13 @@ public sealed partial class CampaignMapInfoScreen : Container
         chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
         BackgroundClicked += () => Hide();
+    }
+
+    /// <summary>While somebody reads, the battlefield gets ready.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        MapPicture.Prepare(pictures, map, WindowSystem.screen.width);
     }
 
     private void DoBattle()

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -12,6 +13,9 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 {
     private const float ChestSize = 44;
 
+    /// <summary>On narrower screens there is only room for the number.</summary>
+    private const float LeastWidth = 1000;
+
     private readonly CampaignMapInfo campaign;
     private readonly ImageComponent chest = new();
 
@@ -24,6 +28,12 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
+    public override Vector2 Measure(Vector2 available)
+    {
+        chest.active = !chest.picture.isEmpty && WindowSystem.screen.width >= LeastWidth;
+        return base.Measure(available);
+    }
+
     private void Refresh()
     {
         var season = new CampaignSeason(campaign);
@@ -31,8 +41,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         var goal = next?.stars ?? season.mostStars;
         SetValue($"{int.Min(season.stars, goal)}/{goal}");
         SetCount(season.readyChests);
-        chest.active = next != null;
-        if (next?.cargo is { } cargo) chest.picture = GameResourcesManager.Get(cargo).GetIcon();
+        chest.picture = next?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
     }
 
     private CommonTrophyRoadScreen.Road GetRoad()

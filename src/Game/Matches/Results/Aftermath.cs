@@ -40,6 +40,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         before = BeforeMatch.Read(); // from now on the profile can count the match
         TellServer();
         if (answers != null) TrophyRoadManager.RequestData(); // the end window shows how near the next reward is
+        if (campaign != null) CampaignManager.PrepareLand(screen.gameplay.pictures, campaign.battle.campaign);
         battle.Quit(forced: false, withTimeout: true);
     }
 

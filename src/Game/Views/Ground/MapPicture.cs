@@ -14,6 +14,9 @@ namespace VL2.Views.Ground;
 /// <summary>A map as it is at the start of a battle: the land with its buildings in the colours of their owners.</summary>
 public sealed class MapPicture : MapCamera
 {
+    /// <summary>How much land is seen from left to right on most maps.</summary>
+    private const float UsualWidth = 2400;
+
     public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, isWhole) { }
 
     /// <param name="rules">They can put special buildings on the map.</param>
@@ -23,6 +26,11 @@ public sealed class MapPicture : MapCamera
         foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
         foreach (var wall in map.destructibleObjects.list) Build(pictures, wall);
     }
+
+    /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
+    /// <param name="width">About as wide as it will be there.</param>
+    public static void Prepare(Pictures pictures, MapHeader header, float width)
+        => Task.Run(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / UsualWidth));
 
     private void Build(Pictures pictures, DestructibleObjectInfo wall)
     {

@@ -30,7 +30,11 @@ internal sealed class RealmView : Camera
 
     /// <summary>Paints the land before somebody looks at it, which takes its time. Any thread may do so.</summary>
     public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
-        => pictures.Prepare(new CampaignGround(CampaignLand.Get(campaign)), CampaignLand.area.size, width / seen.width);
+    {
+        var land = CampaignLand.Get(campaign);
+        pictures.Prepare(new CampaignGround(land), CampaignLand.area.size, width / seen.width);
+        foreach (var thing in land.things) pictures.Get(thing.picture);
+    }
 
     public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(Borders.Find(campaign, isOwn));
 
