@@ -1,7 +1,9 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Campaign;
+using VL2.Films;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
@@ -31,11 +33,15 @@ public sealed class FirstBattleTests : NewcomerTest
     {
         Begin();
         Assert.Contains(Localization.Get("Lesson|Send"), driver.Dump());
+        Assert.False(WindowSystem.IsOpen<FullscreenVideoScreen>(), "The film waits for the land");
         battle.players.players[1].Surrender();
         server.ahead += TimeSpan.FromMinutes(3);
         driver.Run(8);
         Assert.False(FirstBattle.isDue);
         driver.Click(Localization.Get("Campaign|GoOn"));
+        driver.Run(2);
+        Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
+        driver.Key(Key.Space);
         driver.Run(2);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
         var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;

@@ -32,12 +32,13 @@ public sealed partial class CampaignScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        if (state == WindowState.Shown) ShowNews();
+        ShowNews();
     }
 
+    /// <summary>Only before the player's eyes: the first battle of all covers the land before it is there.</summary>
     private void ShowNews()
     {
-        if (films.TryShowNew()) return;
+        if (state != WindowState.Shown || activeState != ActiveState.Active || films.TryShowNew()) return;
         Get<MapComponent>()!.ShowNews();
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
