@@ -5,8 +5,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
-using VL2.Heroes;
 using VL2.Managers;
+using VL2.User;
 
 namespace VL2.Campaign;
 
@@ -22,11 +22,16 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
         open = new(Theme.quiet, Theme.buttonRadius, false), closed = new(Theme.disabled, Theme.buttonRadius, false);
 
     private readonly StarsComponent stars = new();
+
+    /// <summary>The player's colour in the battle.</summary>
+    private readonly Color owner;
     private AIComplexity victory;
 
     public CampaignPointButtonComponent(int index, MapHeader map)
     {
         (this.index, kind, layout, padding) = (index, ButtonKind.Bare, new LineLayout(true, 0), default);
+        var seat = map.GetFirstLocalNonBotPlayer()!;
+        owner = UsersManager.instance.settings.GetPlayerPalette(seat, own: seat)!.flagColor;
         label.role = TextRole.Badge;
         SetText(map.GetTitle());
         Add(stars.Align(Stage.Windows.Align.Center));
@@ -56,7 +61,7 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
     {
         (this.isActive, isComplete) = (isActive, victory != AIComplexity.Any);
         SetIcon(isComplete ? $"building/valefolk/house-{(int)victory}" : isActive ? "icon/sword" : "icon/lock");
-        icon.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
+        icon.ownerColor = owner;
         var size = isComplete ? HouseSize : IconSize;
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
