@@ -37,6 +37,7 @@ public sealed class PointClicks(PlayerInput person)
         if (isKnown || PointOrders.FindObstacle(person.player, point, next) != null)
         {
             person.orders.Upgrade([point], next);
+            person.selection.borrowed = point;
             return;
         }
         PlayerPrefs.SetBool(KnowsDoubleClickKey, true);
