@@ -45,7 +45,7 @@ internal sealed partial class Beginner
     public void FollowFinger()
     {
         Watch(hesitation);
-        while (battle.tutorials.isRunning && !ShownMove().IsMatch(driver.Dump())) Watch(0.5f);
+        while (battle.tutorials.isRunning && !battle.isOver && !ShownMove().IsMatch(driver.Dump())) Watch(0.5f);
         var words = ShownMove().Match(driver.Dump()).Groups;
         var point = int.TryParse(words[2].Value, out var index) ? index : -1;
         switch (words[1].Value)

@@ -15,7 +15,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
-    private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2;
+    private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f;
 
     /// <summary>Seconds after the hand has come: when it presses, sets out, arrives, and lets go.</summary>
     private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
@@ -41,6 +41,9 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || !hud.gameplay.isInFront
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
+    /// <summary>Whoever has sent an army knows how: they only need help when they don't know where to.</summary>
+    private float pauseAfterPlayer => FirstOrder.isKnown && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
+
     private bool isPressed => time is > PressTime and < ReleaseTime && !(move!.isDoublePress && time is > FirstRelease and < SecondPress);
 
     private Vector2 place => move == null ? default
@@ -53,7 +56,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         menu = person.pointWithMenu;
         if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
         {
-            Rest(isPlayerBusy ? PauseAfterPlayer : FirstPause);
+            Rest(isPlayerBusy ? pauseAfterPlayer : FirstPause);
             return;
         }
         time += elapsed;

@@ -14,7 +14,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
 {
     /// <summary>The tip touches the right wall: there it hides neither the house nor the number below.</summary>
-    private static readonly Vector2 besideHouse = new(34, -16);
+    private static readonly Vector2 besideHouse = new(46, 6);
 
     private FingerMove(string meaning, Func<Vector2> place) : this(meaning, place, place) { }
 
@@ -41,7 +41,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         if (from == null || to == null || to.owner == person.player)
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
-            (from, to) = (next.from[0], next.to);
+            (from, to) = (next.from.MaxBy(village => village.garrison.value)!, next.to); // the others follow
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
@@ -52,14 +52,14 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         var action = tip.type switch { PointInfo.Type.Tower => Action.ConvertToTower, PointInfo.Type.Smithy => Action.ConvertToSmithy, _ => Action.ConvertToHouse };
         if (person.pointWithMenu != null)
             return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item 
-                ? new($"chooses {tip.type}", () => MiddleOf(item)) : null;
+                ? new($"chooses {tip.type}", () => EndOf(item)) : null;
         return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true } : null;
     }
 
-    /// <summary>One that can become so now, and where most are at home.</summary>
+    /// <summary>One that can become so now: a small one, so that no work is lost, and where most are at home.</summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, Action action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 || tip.from.Contains(point.index)) && PointOrders.FindObstacle(player, point, action) == null)
-        .MaxBy(point => point.garrison.value);
+        .MaxBy(point => (-point.level, point.garrison.value));
 
     private static FingerMove? FindCast(HUDScreen hud, Player player, FingerTip tip)
     {
@@ -82,6 +82,9 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         }
         return null;
     }
+
+    /// <summary>There the hand hides nothing that stands there or below.</summary>
+    private static Vector2 EndOf(WindowObject part) => new(part.placeOnStage.xMax - 16, part.placeOnStage.center.y);
 
     /// <summary>Beside what stands there.</summary>
     private static Vector2 MiddleOf(WindowObject part) => part.placeOnStage.center + part.placeOnStage.size / 4;

@@ -14,7 +14,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>The player's hero says what the lesson of the map has to say, at the upper edge of the screen. Who knows it all can leave the lesson.</summary>
 public sealed class LessonComponent : PanelComponent
 {
-    private const float TextWidth = 350, PortraitSize = 72;
+    private const float TextWidth = 430, PortraitSize = 72;
     private const Key LeaveKey = Key.Tab;
     private const PadButton LeaveButton = PadButton.West;
 
@@ -52,8 +52,7 @@ public sealed class LessonComponent : PanelComponent
     /// <summary>Called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var sentence = lessons.Find<Say>(lessons.values.sentence);
-        var key = sentence == null ? default : hud.controls!.device == InputDevice.Gamepad && !sentence.gamepadText.IsNone() ? sentence.gamepadText : sentence.text;
+        var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence) : default;
         var isNeeded = !key.IsNone() && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped && !hud.controls!.player.values.ended;
         SetShown(isNeeded);
         if (key == said || !isNeeded) return;
@@ -61,6 +60,12 @@ public sealed class LessonComponent : PanelComponent
         Sound.Play(Theme.openSound);
         said = key;
         text.SetText(key);
+    }
+
+    private LocalizationKey FindText(Say sentence)
+    {
+        var special = hud.controls!.device switch { InputDevice.Gamepad => sentence.gamepadText, InputDevice.Touch => sentence.touchText, _ => default };
+        return special.IsNone() ? sentence.text : special;
     }
 
     private bool LeaveIfShown()

@@ -11,8 +11,9 @@ public sealed class Say : ActingStep
 {
     public LocalizationKey text;
 
-    /// <summary>For who plays with a gamepad, where that makes a difference.</summary>
+    /// <summary>For who plays with a gamepad or with their fingers, where that makes a difference.</summary>
     public LocalizationKey gamepadText;
+    public LocalizationKey touchText;
 
     protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
 }
