@@ -25,10 +25,13 @@ public class MapScrollerTests
         var points = battle.gameplay.points;
         battle.Run(60);
         Assert.Equal((new Vector2(1500, 0), true), (battle.multiscreen.offset, enemy.values.isInvincible));
-        Assert.Equal([1], battle.environment.scroller.goals);
+        var scroller = battle.environment.scroller;
+        Assert.Null(scroller.nextScreen);
+        Assert.Equal([1], scroller.goals);
         points[1].SetOwner(player);
         battle.Run(30);
-        Assert.Empty(battle.environment.scroller.goals);
+        Assert.Equal(new Vector2(1500, 0), scroller.nextScreen);
+        Assert.Empty(scroller.goals);
         Assert.InRange(battle.multiscreen.offset.x, -500, 500);
         Assert.False(enemy.values.dead);
         battle.Run(60);

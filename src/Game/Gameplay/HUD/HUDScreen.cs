@@ -48,6 +48,7 @@ public sealed partial class HUDScreen : Container
         if (isLesson) gameplay.layers.flat.Add(new HighlightView(gameplay));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
+        if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;

@@ -42,7 +42,6 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         yield return ("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground });
         yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
-        yield return ("Journey", () => battle.environment.scroller.isMoving);
         yield return ("Raid", () => gameplay.raids.isWarning);
         yield return ("Road", () => battle.environment.scroller.goals.Length > 0);
         yield return ("Gorvak", () => battle.environment.gorvak is { action: null, values.script.turn: > 0 });

@@ -1,18 +1,35 @@
+using KX;
 using Stage.Scene;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>Marks the buildings that somebody still has to take before the battle wanders on.</summary>
+/// <summary>
+/// Marks the buildings that people still have to take before the battle wanders on, and then those of their own that will count there as well.
+/// </summary>
 internal sealed class RoadSigns(GameplayComponent root) : Node
 {
     private readonly RoofMark?[] marks = new RoofMark?[root.points.Count];
 
     protected override void Update(float elapsed)
     {
-        foreach (var mark in marks) mark?.isShown = false;
-        foreach (var index in root.battle.environment.scroller.goals)
-            if (!root.battle.players.InAllianceWithAnyLocalPlayer(root.points[index].info.owner, includeSpectators: false))
-                (marks[index] ??= root.layers.signs.Add(new RoofMark(root, root.points[index], "sign/road"))).isShown = true;
+        var (scroller, players) = (root.battle.environment.scroller, root.battle.players);
+        var (goals, next) = (scroller.goals, scroller.nextScreen);
+        for (var i = 0; i < marks.Length; i++)
+        {
+            var point = root.points[i].info;
+            var isOurs = players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);
+            var isShown = isOurs ? next is { } place && IsOnScreen(point, place) : goals.Contains(i);
+            if (isShown) marks[i] ??= root.layers.signs.Add(new RoofMark(root, root.points[i], "sign/road"));
+            marks[i]?.isShown = isShown;
+        }
+    }
+
+    private static bool IsOnScreen(PointInfo point, Vector2 middle)
+    {
+        var away = point.position - middle;
+        return MathF.Abs(away.x) <= MultiscreenModule.halfScreenSize.x && MathF.Abs(away.y) <= MultiscreenModule.halfScreenSize.y;
     }
 }

@@ -12,8 +12,17 @@ public sealed class MapScroller(Module environment)
     /// <summary>The map has such a script.</summary>
     public bool isScripted => steps.Length > 0;
 
-    /// <summary>The battle is on its way to another part of the map.</summary>
-    public bool isMoving => values.step < steps.Length && steps[values.step] is MoveScreen;
+    /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>
+    public Vector2? nextScreen
+    {
+        get
+        {
+            for (var i = values.step; i < steps.Length; i++)
+                if (steps[i] is MoveScreen move) return move.position;
+                else if (steps[i] is PointsCaptured or WaitNoUnitsOnTheScreen or WaitKingOfTheHillScore or GotoStep) return null;
+            return null;
+        }
+    }
 
     /// <summary>The indices of the buildings that people have to take before it goes on.</summary>
     public int[] goals => values.step < steps.Length && steps[values.step] is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
