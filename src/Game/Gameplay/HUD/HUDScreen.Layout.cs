@@ -58,7 +58,7 @@ public sealed partial class HUDScreen
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
         if (gameplay.look.isPossible)
         {
-            var minimap = new MinimapComponent(gameplay);
+            var minimap = new MinimapComponent(gameplay, players);
             ui.Root(minimap.Size(minimap.width, minimap.height)).Margin(Theme.smallGap).Align(Align.Start, Align.Start);
             ui.Root(new LookButtonsComponent(gameplay)).Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip));
         }

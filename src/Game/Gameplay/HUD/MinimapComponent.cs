@@ -24,12 +24,14 @@ internal sealed class MinimapComponent : WindowComponent
     private static readonly Color shade = Theme.outline.WithAlpha(0.45f);
 
     private readonly GameplayComponent gameplay;
+    private readonly WindowObject beside;
     private readonly Rect land;
     private Target? image;
 
-    public MinimapComponent(GameplayComponent gameplay)
+    /// <param name="beside">Where this reaches it, it gets smaller.</param>
+    public MinimapComponent(GameplayComponent gameplay, WindowObject beside)
     {
-        this.gameplay = gameplay;
+        (this.gameplay, this.beside) = (gameplay, beside);
         land = FindLand(gameplay.battle);
     }
 
@@ -50,6 +52,12 @@ internal sealed class MinimapComponent : WindowComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move) => true;
 
     public override void OnDragged(PointerEvent move) => LookAt(move);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        scale = Vector2.one * float.Clamp((beside.placeOnStage.xMin - 2 * Theme.smallGap) / width, 0.5f, 1);
+    }
 
     protected override void Draw(Painter painter)
     {
@@ -117,7 +125,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private void LookAt(PointerEvent at)
     {
-        var place = at.position - placeOnStage.position;
+        var place = ToLocal(at.position);
         gameplay.look.LookAt(new(land.xMin + place.x / mapScale, land.yMax - place.y / mapScale));
     }
 
