@@ -88,6 +88,17 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal(500, player.resources.gold);
     }
 
+    /// <summary>The player comes back from a battle to the same window.</summary>
+    [Fact]
+    public void ALandCallsAsSoonAsStarsHaveOpenedIt()
+    {
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        Assert.Contains("\"The Far North\"\n", driver.Dump());
+        Change(person => Array.ForEach(campaign.maps[..5], map => person.campaign.stars[map.mapInfo!.mapId] = 4));
+        Assert.Contains("\"The Far North\" (1)", driver.Dump());
+    }
+
     [Fact]
     public void StarsOpenChestsOnce()
     {

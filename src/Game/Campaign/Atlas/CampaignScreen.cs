@@ -69,7 +69,11 @@ public sealed partial class CampaignScreen : Container
         var movies = Get<ButtonComponent>(Tag.Tag1)!;
         movies.active = films.hasAny;
         movies.SetCallback(films.ShowAll);
-        Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () => map.SetInfo(campaign));
+        Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () =>
+        {
+            map.SetInfo(campaign);
+            ShowNews();
+        });
         Get<TeaserCampaignButtonComponent>()!.SetInfo(campaign, GoTo);
         map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));
     }

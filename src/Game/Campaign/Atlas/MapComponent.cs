@@ -60,7 +60,7 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         untilCall -= elapsed;
         if (untilCall > 0) return;
         untilCall = CallApart;
-        next?.motion.Hop();
+        Call();
     }
 
     private bool IsSeen(int index) => SeenVictories.Get(campaign, index) != AIComplexity.Any;
@@ -112,8 +112,13 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
     {
         isGrowing = false;
         Refresh();
-        next?.motion.Hop();
+        Call();
         Settled?.Invoke();
+    }
+
+    private void Call()
+    {
+        if (NextMap.Find(campaign) is { } next) points[next.index].motion.Hop();
     }
 
     private void Select(CampaignPointButtonComponent point)
