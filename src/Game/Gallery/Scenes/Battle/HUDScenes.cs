@@ -51,8 +51,12 @@ internal static class HUDScenes
     }
 
     /// <summary>What the script of a map says.</summary>
-    [GalleryScene("battle/script")]
-    public static Node OpenScript(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("valley/hide-and-seek"), _ => { });
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenScripts()
+    {
+        foreach (var map in new[] { "valley/hide-and-seek", "north/two-crowns" })
+            yield return ($"battle/script/{Path.GetFileName(map)}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(map), _ => { }));
+    }
 
     /// <summary>The mouse rests on the streamer that shows the wind.</summary>
     [GalleryScene("battle/wind-tip")]
