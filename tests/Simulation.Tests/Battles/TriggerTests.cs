@@ -24,9 +24,10 @@ public class TriggerTests
             new TriggerGroup { comment = "later", enabled = false, elements = [When(new ConditionInstant(), Count())] });
         var battle = match.Load();
         battle.Run(2 * Second - 2);
-        Assert.Equal(0, GetCount(battle));
+        Assert.Equal((0, -1), (GetCount(battle), battle.triggers.FindTimeOf("later")));
         battle.Run(Second);
         Assert.Equal(1, GetCount(battle));
+        Assert.InRange(battle.triggers.FindTimeOf("later"), 0.5f, 1);
 
         static ActionSetTimer Start(float seconds) => new() { timerName = "wait", value = seconds };
     }

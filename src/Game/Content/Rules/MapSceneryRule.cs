@@ -15,6 +15,8 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
     {
         if (map.frontObjectSource is not MapScenery scenery) return;
         Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource", "What moves here, from where to where, and how fast?");
+        foreach (var mover in scenery.movers)
+            Expect(mover.group == null || map.bot.triggerInfo?.groups.Any(group => group.comment == mover.group) == true, "frontObjectSource", $"There is no group \"{mover.group}\" in the script");
         using var barriers = Barriers.FindImpassable(scenery);
         for (var i = 0; i < map.routes.list.Count; i++)
         {

@@ -26,6 +26,9 @@ public sealed class Mover
     /// <summary>It is there only during this step of the script that leads the battle over the map, and sets off with it.</summary>
     public int step = -1;
 
+    /// <summary>It is there only while this group of the other script is switched on: the one about what happens to those who play.</summary>
+    public string? group;
+
     /// <param name="seconds">Since it came.</param>
     /// <returns>Where it is, and whether it goes to the left.</returns>
     public (Vector2 place, bool isLeft) Find(float seconds)

@@ -21,6 +21,9 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     /// <summary>How often it has told the lesson of the map to go on.</summary>
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
+    /// <returns>The seconds since a group of the script was switched on; less than 0 while it is off.</returns>
+    public float FindTimeOf(string group) => script?.FindTimeOf(group) ?? -1;
+
     public override void AdvanceTick(float deltaTime) => script?.AdvanceTick(deltaTime);
 
     /// <summary>A skill has ended. Scripts may wait for it.</summary>

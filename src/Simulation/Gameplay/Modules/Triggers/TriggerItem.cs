@@ -57,8 +57,11 @@ public sealed class TriggerItem
     public void SetGroupsEnabled(bool isEnabled, Func<TriggerGroup, int, bool> isMeant)
     {
         for (var i = 0; i < groups.Length; i++)
-            if (isMeant(groups[i], i)) state.triggerGroups[i].isEnabled = isEnabled;
+            if (isMeant(groups[i], i) && state.triggerGroups[i].isEnabled != isEnabled) state.triggerGroups[i] = new() { isEnabled = isEnabled, switchTick = battle.tick };
     }
+
+    internal float FindTimeOf(string group)
+        => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick } ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
 
     internal IEnumerable<(ActionSay line, int times)> FindSaid() => groups.SelectMany(group => group.elements)
         .SelectMany((element, index) => element.actions.OfType<ActionSay>().Select(line => (line, state.triggerElements[index].timesRun)));
@@ -119,6 +122,9 @@ public sealed class TriggerItem
     public struct GroupState
     {
         public bool isEnabled;
+
+        /// <summary>When it was switched on or off.</summary>
+        public long switchTick;
     }
 
     public struct ElementState
