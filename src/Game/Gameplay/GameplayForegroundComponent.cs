@@ -15,13 +15,13 @@ public sealed class GameplayForegroundComponent : WindowComponent
         var calm = Ambience.FindSpray(air);
         gust = Add(new Emitter(calm with
         {
-            rate = 70,
+            rate = 45,
             duration = 0.7f,
             loop = false,
             life = (1.5f, 2.2f),
             speed = (900, 1700),
             direction = (-4, 14),
-            scale = (0.9f, 2.2f),
+            scale = (0.8f, 1.6f),
             boxCenter = default,
         }));
     }
