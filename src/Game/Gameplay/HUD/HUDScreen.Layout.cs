@@ -20,6 +20,7 @@ public sealed partial class HUDScreen
     private CornersComponent? corners;
 
     private PlayersBarComponent players = null!;
+    private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
 
     /// <summary>Only where the map teaches something.</summary>
@@ -31,7 +32,7 @@ public sealed partial class HUDScreen
     /// <summary>Shows who plays what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
 
-    private float coveredAbove => belowPlayers + (showsRules ? RulesHeight : 0);
+    private float coveredAbove => belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0);
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
@@ -46,12 +47,10 @@ public sealed partial class HUDScreen
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         players = new PlayersBarComponent(gameplay.battle);
         belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
-        var modes = new ModeDisplayComponent(this);
-        ui.Root(ui.Column(
-            modes,
-            new SuddenDeathComponent(gameplay.battle),
-            new HintComponent().Grow()))
-            .Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
+        modes = new ModeDisplayComponent(this);
+        var news = ui.Column(modes, new SuddenDeathComponent(gameplay.battle), new HintComponent().Grow());
+        news.layout = new LineLayout(true, 4); // what isn't shown leaves the land free
+        ui.Root(news).Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
         if (people.Count > 0 && !countsDown && !isLesson) ui.Root(new IntroComponent(this, players, modes, belowPlayers));
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
