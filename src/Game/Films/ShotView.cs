@@ -34,11 +34,19 @@ internal sealed class ShotView : Camera
     {
         var part = float.Clamp(time / shot.seconds, 0, 1);
         part = part * part * (3 - 2 * part);
-        var width = float.Lerp(shot.width, shot.toWidth ?? shot.width, part);
-        orthographicSize = width / size.x * size.y / 2;
+        Approach(float.Lerp(shot.width, shot.toWidth ?? shot.width, part));
         center = shot.from + ((shot.to ?? shot.from) - shot.from) * part;
         shake = FindShake(time);
         foreach (var actor in actors) actor.Show(time);
+    }
+
+    /// <summary>The view swells, and its world keeps its size there: in one that changes it, pictures stay coarse until it rests.</summary>
+    private void Approach(float width)
+    {
+        var widest = MathF.Max(shot.width, shot.toWidth ?? 0);
+        orthographicSize = widest / size.x * size.y / 2;
+        scale = Vector2.one * (widest / width);
+        position = size / 2 * (1 - scale.x);
     }
 
     private Vector2 FindShake(float time)
