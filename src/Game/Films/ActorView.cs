@@ -58,7 +58,7 @@ internal sealed class ActorView : Node
         else
         {
             puppet.Rest();
-            puppet.Move("lids", default, height: time % BlinkApart < BlinkTime ? 1 : 0);
+            puppet.Move("lids", default, height: last.feels == "sleeping" || time % BlinkApart < BlinkTime ? 1 : 0);
             foreach (var limb in actor.without) puppet.Move(limb, default, width: 0, height: 0);
             if (last.does != null && puppet.gestures.FirstOrDefault(gesture => gesture.name == last.does) is { } gesture)
                 puppet.Do(gesture, (time - last.at) / gesture.seconds % 1);

@@ -10,14 +10,12 @@ namespace VL2.Films;
 /// <summary>The films of a campaign: one is shown before the first look at its land, and one after its last victory. From then on they can be seen again.</summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
-    private const string SeenKey = "Films.Seen.";
-
     /// <summary>Those that wouldn't tell more than the player knows.</summary>
     private IEnumerable<MovieInfo> open => new[] { campaign.movieOnStart, SeenVictories.Get(campaign, campaign.maps.Length - 1) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
 
     public bool hasAny => open.Any();
 
-    private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(movie => movie.playAuto && !IsSeen(movie)) : null;
+    private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 
     /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>
     public void Prepare()
@@ -30,7 +28,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     public bool TryShowNew()
     {
         if (next is not { } movie) return false;
-        SetSeen(movie);
+        SeenFilms.Add(movie);
         Show([movie]);
         return true;
     }
@@ -41,12 +39,8 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     /// <summary>For whoever has other things to look at.</summary>
     public void SkipAll()
     {
-        foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SetSeen(movie);
+        foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SeenFilms.Add(movie);
     }
-
-    private static bool IsSeen(MovieInfo movie) => SocialUtils.player.binDataRaw.Get(SeenKey + movie.id) > 0;
-
-    private static void SetSeen(MovieInfo movie) => SocialUtils.player.binDataRaw.Set(SeenKey + movie.id, 1);
 
     private void Show(MovieInfo[] movies)
     {

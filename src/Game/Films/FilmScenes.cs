@@ -11,7 +11,7 @@ internal static class FilmScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from name in new[] { "valley-start", "valley-end", "north-start", "north-end" }
+        => from name in new[] { "valley-start", "giants-step", "valley-end", "north-start", "north-end" }
            select ($"films/{name}", (Func<Pictures, Node>)(pictures =>
            {
                DatabaseManager.LoadIfNeeded();

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using VL2.Campaign;
+using VL2.Films;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers;
@@ -99,7 +100,8 @@ internal sealed class Aftermath(GameplayScreen screen)
             _ => audio.GetDrawSound(),
         });
         if (answers is { match: null } late) late.Changed += Correct;
-        ShowWindow();
+        if (campaign != null && match.outcome == LocalStatus.Victory) MapFilms.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
+        else ShowWindow();
     }
 
     private void ShowWindow()

@@ -1,0 +1,62 @@
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Database;
+using VL2.Films;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Matches;
+
+namespace Game.Tests.Films;
+
+public sealed class MapFilmsTests : NewcomerTest
+{
+    private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+    private readonly int index;
+
+    public MapFilmsTests()
+    {
+        index = Array.FindIndex(campaign.maps, map => map.mapInfo!.movieOnStart != null);
+        new CampaignFilms(pictures, campaign).SkipAll();
+        map.movieOnEnd = new() { id = 1, movie = map.movieOnStart!.movie };
+    }
+
+    private MapHeader map => campaign.maps[index].mapInfo!;
+
+    public override void Dispose()
+    {
+        map.movieOnEnd = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AMapShowsItsFilmsBeforeTheFirstBattleAndAfterTheFirstVictory()
+    {
+        Begin();
+        SeeFilm();
+        var gameplay = WindowSystem.Find<GameplayScreen>()!;
+        gameplay.gameplay.battle.players.players[1].Surrender();
+        server.ahead += TimeSpan.FromMinutes(3);
+        driver.Run(8);
+        SeeFilm();
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        gameplay.QuitToMenu();
+        driver.Run(2);
+        Begin();
+        Assert.False(WindowSystem.IsOpen<FullscreenVideoScreen>());
+    }
+
+    private void Begin()
+    {
+        CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
+        driver.Run(1);
+    }
+
+    private void SeeFilm()
+    {
+        Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
+        driver.Key(Key.Space);
+        driver.Run(4);
+    }
+}
