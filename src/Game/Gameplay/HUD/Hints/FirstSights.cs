@@ -22,7 +22,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     {
         if (hud.gameplay.battle.status != Battle.Status.Started) return;
         wait -= elapsed;
-        if (wait > 0) return;
+        if (wait > 0 || hud.hints.isTelling) return; // one thing after the other
         var index = unknown.FindIndex(sight => sight.isSeen());
         if (index < 0) return;
         var name = unknown[index].name;

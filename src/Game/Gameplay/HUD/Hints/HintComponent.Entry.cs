@@ -24,7 +24,7 @@ public sealed partial class HintComponent
         private readonly HintComponent hints;
         private readonly EmblemComponent emblem = new();
         private readonly TextComponent text = new() { role = TextRole.Strong };
-        private float lifeTime, top;
+        private float top;
         private double creationTime;
 
         public Entry(HintComponent hints)
@@ -36,6 +36,8 @@ public sealed partial class HintComponent
         }
 
         public int id { get; private set; }
+
+        public float lifeTime { get; private set; }
 
         private float age => (float)(Frame.RealTime - creationTime);
 

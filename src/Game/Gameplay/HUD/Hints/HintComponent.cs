@@ -21,6 +21,9 @@ public sealed partial class HintComponent : WindowComponent
         for (var i = 0; i < ReadyLines; i++) pool.Push(CreateEntry());
     }
 
+    /// <summary>There is a line that goes by itself.</summary>
+    public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
+
     protected override bool isLayoutIsland => true;
 
     /// <summary>Adds a line, or writes something else into one that is there.</summary>

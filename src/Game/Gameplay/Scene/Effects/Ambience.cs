@@ -68,7 +68,7 @@ public sealed class Ambience : Node
 
     private static readonly Spray mist = new("effect/mist")
     {
-        rate = 1, loop = true, life = (16, 22), speed = (10, 26), direction = (-4, 4), scale = (1.6f, 2.8f), box = new(2900, 1500),
+        rate = 0.8f, loop = true, life = (16, 22), speed = (10, 26), direction = (-4, 4), scale = (1.6f, 2.8f), box = new(2900, 1500),
         colorOverLife = appearance,
     };
 
