@@ -11,7 +11,7 @@ internal sealed class FogView(Sight sight, MapLight light) : GroundImage(sight.l
     /// <summary>It is soft, so a small fraction of the screen's pixels serves.</summary>
     private const float Detail = 0.09f;
 
-    private static readonly Color night = Color.Parse("#0b0f2a").WithAlpha(0.7f), mist = Color.Parse("#5b6f7d").WithAlpha(0.66f);
+    private static readonly Color night = Color.Parse("#0b0f2a").WithAlpha(0.62f), mist = Color.Parse("#5b6f7d").WithAlpha(0.66f);
 
     private readonly Color color = light == MapLight.Night ? night : mist;
     private readonly Color[] cells = new Color[sight.seen.Length];
