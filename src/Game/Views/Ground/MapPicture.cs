@@ -24,6 +24,12 @@ public sealed class MapPicture : MapCamera
     {
         world.Add(new Outskirts(this));
         foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
+        if (map.environment.gorvak is { isEnabled: true } gorvak)
+        {
+            ground.standing.Add(new GiantFigure(pictures, gorvak));
+            // there is more to see than where the player begins
+            if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
+        }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, wall);
     }
 

@@ -1,7 +1,5 @@
-using KX;
-using Stage.Drawing;
-using Stage.Scene;
 using VL2.Gameplay.Modules.Environment.Gorvak;
+using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
@@ -9,25 +7,16 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// The giant on his platform. What he does follows from the state of the match, so he does the same in every replay. His limbs are those of his
 /// picture, and each of his movements is a gesture there.
 /// </summary>
-public sealed class GorvakView : Node
+public sealed class GorvakView : GiantFigure
 {
     /// <summary>As in a picture book that is flicked through: he is large, and dear to paint.</summary>
     private const float StepTime = 1 / 20f;
 
-    /// <summary>So much of the platform's picture lies below his feet.</summary>
-    private const float BelowFeet = 0.5f;
-
-    private readonly GorvakBoss gorvak;
-    private readonly Battle battle;
-    private readonly Puppet body, platform;
     private readonly GorvakLife life;
     private float untilStep;
 
-    public GorvakView(GameplayComponent root, GorvakBoss gorvak)
+    public GorvakView(GameplayComponent root, GorvakBoss gorvak) : base(root.pictures, gorvak.config)
     {
-        (this.gorvak, battle) = (gorvak, root.battle);
-        (position, depth) = (gorvak.config.position, gorvak.config.position.y);
-        (body, platform) = (new(root.pictures, "creature/gorvak"), new(root.pictures, "creature/gorvak-platform"));
         life = new(gorvak, body);
         root.layers.above.Add(new GorvakGlow(root.pictures, gorvak));
         root.layers.above.Add(new GorvakDust(gorvak));
@@ -43,25 +32,6 @@ public sealed class GorvakView : Node
         untilStep = StepTime;
         life.Pose();
         PosePlatform();
-    }
-
-    protected override void Draw(Painter painter)
-    {
-        Put(painter, platform, BelowFeet);
-        Put(painter, body, 0);
-    }
-
-    protected override void OnDestroyed()
-    {
-        body.Dispose();
-        platform.Dispose();
-    }
-
-    /// <param name="belowFeet">So much of the picture.</param>
-    private void Put(Painter painter, Puppet puppet, float belowFeet)
-    {
-        var size = puppet.size * gorvak.config.size;
-        painter.Draw(puppet, new(-size.x / 2, -size.y * belowFeet, size.x, size.y), Color.white);
     }
 
     /// <summary>With each beacon that the player takes another crack appears, and a block falls.</summary>
