@@ -6,6 +6,7 @@ using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Views.Creatures;
 using DestructibleObjectInfo = VL2.Database.Map.DestructibleObjectInfo;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -24,6 +25,8 @@ public sealed class MapPicture : MapCamera
     {
         world.Add(new Outskirts(this));
         foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
+        if (map.environment.toad is { isEnabled: true } toad)
+            ground.standing.Add(new ToadFigure(pictures, toad.idleSwitchPeriod) { position = toad.position, depth = toad.position.y });
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
             ground.standing.Add(new GiantFigure(pictures, gorvak));

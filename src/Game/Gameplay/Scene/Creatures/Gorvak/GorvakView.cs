@@ -1,5 +1,5 @@
 using VL2.Gameplay.Modules.Environment.Gorvak;
-using VL2.Views.Ground;
+using VL2.Views.Creatures;
 
 namespace VL2.Gameplay.Scene.Creatures;
 

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 
-namespace VL2.Views.Ground;
+namespace VL2.Views.Creatures;
 
 /// <summary>The giant on his platform, as he stands there before a battle.</summary>
 public class GiantFigure : Node

@@ -5,7 +5,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Views.Ground;
 
-namespace VL2.Gameplay.Scene.Creatures;
+namespace VL2.Views.Creatures;
 
 /// <summary>The body of the toad. It breathes, blinks, looks around, croaks, and presses its eyes shut to swallow, as toads do.</summary>
 internal sealed class ToadFigure : Node
@@ -33,6 +33,7 @@ internal sealed class ToadFigure : Node
         eyes = Add(Part("eyes", new(100, 58)));
         pupils = Add(Part("pupils", new(100, 42)));
         lids = Add(Part("lids", new(100, 58)));
+        Pose();
 
         Sprite Part(string name, Vector2 joint)
         {
