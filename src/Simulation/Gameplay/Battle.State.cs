@@ -31,6 +31,7 @@ public sealed partial class Battle
     {
         advanceTick = true;
         network.BeginTick();
+        time.scales.BeginTick();
         foreach (var module in moduleList)
             module.AdvanceTick(Module.ONE_TICK_TIME * time.GetTimeScale(module.group) * time.GetSpeedFactor());
         maxTick = long.Max(maxTick, tick);

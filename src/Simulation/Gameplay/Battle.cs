@@ -110,6 +110,7 @@ public sealed partial class Battle
         // How fast the modules of each group live, against the clock of the match.
         public float commonTimeScale;
         public float gameplayTimeScale;
+        public Modules.TimeScales.Values timeScales;
 
         /// <summary>Which of the map's own rules was drawn.</summary>
         public int mapCustomRulesIndex;

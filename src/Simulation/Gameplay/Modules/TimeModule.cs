@@ -3,6 +3,9 @@ namespace VL2.Gameplay.Modules;
 /// <summary>The time of the match itself, in seconds, and how fast it goes.</summary>
 public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 {
+    /// <summary>Changes how fast it goes, without a jolt.</summary>
+    public TimeScales scales { get; } = new(battle);
+
     /// <summary>Seconds since the first tick.</summary>
     public float GetBattleTime() => GetTickTime(battle.tick);
 

@@ -41,11 +41,9 @@ public sealed class SetGameplayTimescale : TutorialAction
 
     internal override bool Do(RunningStep at, float deltaTime)
     {
-        var (time, left) = (at.battle.time, switchScaleDuration - at.memory.time);
-        var now = time.GetTimeScale(ModuleGroup.Gameplay);
+        if (at.memory.time == 0) at.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
         at.memory.time += deltaTime;
-        time.SetTimeScale(ModuleGroup.Gameplay, left <= deltaTime ? targetTimeScale : now + (targetTimeScale - now) * deltaTime / left);
-        return left <= deltaTime;
+        return at.memory.time >= switchScaleDuration;
     }
 }
 

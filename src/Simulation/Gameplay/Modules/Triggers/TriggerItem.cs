@@ -16,7 +16,6 @@ public sealed class TriggerItem
     public TriggerItem(Battle battle, TriggerInfo info)
     {
         (this.battle, groups) = (battle, info.groups);
-        timeScales = new(battle);
         var elements = groups.SelectMany(group => group.elements).ToArray();
         var conditions = elements.SelectMany(element => element.conditions).ToArray();
         object[] parts = [.. conditions, .. elements.SelectMany(element => element.actions)];
@@ -33,7 +32,6 @@ public sealed class TriggerItem
     }
 
     public Battle battle { get; }
-    public TimeScales timeScales { get; }
 
     public ref Values values => ref state.triggers.value;
 
@@ -69,7 +67,6 @@ public sealed class TriggerItem
     /// <summary>What an element changes counts at once, also for those after it.</summary>
     internal void AdvanceTick(float deltaTime)
     {
-        timeScales.AdvanceTick();
         for (var i = 0; i < timerNames.Length; i++) state.triggerTimers[i].AdvanceTick(deltaTime);
         var (index, firstCondition) = (0, 0);
         for (var i = 0; i < groups.Length; i++)
@@ -116,7 +113,6 @@ public sealed class TriggerItem
 
         /// <summary>How often the script has told the lessons to go on.</summary>
         public int shownPanels;
-        public TimeScales.Values timeScales;
     }
 
     public struct GroupState

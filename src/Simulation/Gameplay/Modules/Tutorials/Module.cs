@@ -59,7 +59,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         if (!values.isRunning) return;
         for (var i = 0; i < script.Length; i++) Stop(i);
         battle.values.flags = values.flagsBefore;
-        battle.time.SetTimeScale(ModuleGroup.Gameplay, 1);
+        battle.time.scales.ChangeTo(ModuleGroup.Gameplay, 1, seconds: 0);
         if (pupil.values.energy.minSkillEnergy > 0) pupil.energy.SetEndless(false);
         foreach (var player in battle.players.players)
             if ((values.invinciblePlayers >> player.index & 1) != 0) player.values.isInvincible = false;

@@ -89,7 +89,7 @@ public sealed class ActionSetTimeScale : ActionInfoBase
     public float switchDuration = 0.2f;
     public ModuleGroup group = ModuleGroup.Gameplay;
 
-    internal override void UseAction(TriggerItem script) => script.timeScales.ChangeTo(group, scale, switchDuration);
+    internal override void UseAction(TriggerItem script) => script.battle.time.scales.ChangeTo(group, scale, switchDuration);
 }
 
 /// <summary>Tells the lesson of the map to go on, if it waits for that in a <see cref="Map.TutorialActions.WaitNextPanel"/>.</summary>

@@ -1,23 +1,21 @@
 using KX;
 
-namespace VL2.Gameplay.Modules.Triggers;
+namespace VL2.Gameplay.Modules;
 
 /// <summary>Lets the time of a match become slower or faster little by little.</summary>
 public sealed class TimeScales(Battle battle)
 {
-    private ref Values values => ref battle.currentState.triggers.value.timeScales;
+    private ref Values values => ref battle.values.timeScales;
 
     /// <param name="seconds">So long it takes, by the clock of who watches.</param>
     public void ChangeTo(ModuleGroup group, float scale, float seconds)
     {
-        var from = battle.time.GetTimeScale(group);
-        Of(ref values, group) = new() { from = from, to = scale, seconds = seconds };
-        if (seconds > 0) return;
-        Of(ref values, group) = default;
-        battle.time.SetTimeScale(group, scale);
+        Of(ref values, group) = seconds > 0 ? new() { from = battle.time.GetTimeScale(group), to = scale, seconds = seconds } : default;
+        if (seconds <= 0) battle.time.SetTimeScale(group, scale);
     }
 
-    internal void AdvanceTick()
+    /// <summary>Before a tick, so that it is as long for all modules of a group.</summary>
+    internal void BeginTick()
     {
         Advance(ModuleGroup.Common);
         Advance(ModuleGroup.Gameplay);
