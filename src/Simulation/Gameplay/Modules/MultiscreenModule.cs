@@ -32,7 +32,13 @@ public sealed class MultiscreenModule : ModuleBase
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
         if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
-        var (place, more) = (position + offset, battle.mapHeader.gameplayRectOffset);
+        return IsOnScreen(position, -offset);
+    }
+
+    /// <param name="middle">Of a screen to which the battle may come.</param>
+    public bool IsOnScreen(Vector2 position, Vector2 middle)
+    {
+        var (place, more) = (position - middle, battle.mapHeader.gameplayRectOffset);
         return place.x >= -halfScreenSize.x - more.left && place.x <= halfScreenSize.x + more.right
             && place.y >= -halfScreenSize.y - more.bottom && place.y <= halfScreenSize.y + more.top;
     }

@@ -61,15 +61,14 @@ public sealed partial class SkillsModule
 
     /// <param name="position">Where it has hit.</param>
     /// <param name="targets">Whom, if the skill chooses anybody when it is cast.</param>
-    internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer) => usedSkills[usedSkills.Add(ref lists.usedSkills)] = new()
+    internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer)
     {
-        unitsHit = targets?.Count(target => target is Unit) ?? 0,
-        pointsHit = (targets ?? []).OfType<PointInfo>().Aggregate(new PointSet(), (points, point) => points.With(point.index)),
-        item = element.skillItem.index,
-        tick = (int)battle.tick,
-        position = position,
-        isActivatedByPlayer = isActivatedByPlayer,
-    };
+        var used = new UsedSkill { item = element.skillItem.index, tick = (int)battle.tick, position = position, isActivatedByPlayer = isActivatedByPlayer };
+        for (var i = 0; i < targets?.Count; i++)
+            if (targets[i] is PointInfo point) used.pointsHit = used.pointsHit.With(point.index);
+            else if (targets[i] is Unit) used.unitsHit++;
+        usedSkills[usedSkills.Add(ref lists.usedSkills)] = used;
+    }
 
     /// <returns>Its place in the history, or 0.</returns>
     private int FindStealable(Player thief, int slotIndex, int maxSlotIndex)

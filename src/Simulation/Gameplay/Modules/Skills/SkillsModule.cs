@@ -56,6 +56,10 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillElement GetElement(int slot) => elementShells[slot];
 
+    /// <summary>None once it has ended, though another may have its slot by now.</summary>
+    internal SkillElement? FindRunning(int slot, int uniqueId)
+        => GetElement(slot) is { values.isComplete: false } element && element.values.uniqueId == uniqueId ? element : null;
+
     internal Shells<SkillElement, SkillElement.Values>.List GetElements(in StateList list) => elementShells.In(list);
 
     internal SkillElement CreateElement(SkillItem item, int index)

@@ -133,8 +133,7 @@ public sealed class MapAutoSkills(Module environment)
         return goesOn;
     }
 
-    private SkillElement? FindElement(in WanderingSkill wanderer)
-        => battle.skills.GetElement(wanderer.element) is { values.isComplete: false } element && element.values.uniqueId == wanderer.elementId ? element : null;
+    private SkillElement? FindElement(in WanderingSkill wanderer) => battle.skills.FindRunning(wanderer.element, wanderer.elementId);
 
     /// <summary>It has to be known before the match begins.</summary>
     private SkillData? Load(SkillType type)

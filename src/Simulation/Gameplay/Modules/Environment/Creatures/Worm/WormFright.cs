@@ -28,8 +28,7 @@ public sealed class WormFright(Worm worm)
 
     public void End() => Find()?.Deactivate();
 
-    private SkillElement? Find()
-        => worm.battle.skills.GetElement(values.element) is { values.isComplete: false } element && element.values.uniqueId == values.elementId ? element : null;
+    private SkillElement? Find() => worm.battle.skills.FindRunning(values.element, values.elementId);
 
     public struct Values
     {
