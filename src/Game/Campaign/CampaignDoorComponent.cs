@@ -28,7 +28,7 @@ public sealed class CampaignDoorComponent : ButtonComponent
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(map);
-        SetCallback(() => WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign)));
+        SetCallback(() => CampaignManager.ShowLand(pictures, campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 

@@ -47,7 +47,9 @@ public sealed partial class GameplayComponent : IBattleView
         _ => null,
     };
 
-    void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position)
+    /// <summary>Unless nobody here may hear it.</summary>
+    /// <param name="player">Whose doing it is, if anybody's.</param>
+    public void PlaySound(SoundId sound, Player? player, Vector2? position)
     {
         if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);
     }
@@ -56,7 +58,7 @@ public sealed partial class GameplayComponent : IBattleView
     {
         if (!perception.IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
-        ((IBattleView)this).PlaySound(point.owner.race.audioPointAttackStart, point.owner, point.position);
+        PlaySound(point.owner.race.audioPointAttackStart, point.owner, point.position);
     }
 
     void IBattleView.OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)

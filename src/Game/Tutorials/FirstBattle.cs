@@ -33,7 +33,7 @@ public static class FirstBattle
         showMenu();
         WindowSystem.WindowClosed += OnClosed;
         var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;
-        if (FirstStartManager.ShowCampaignMap()) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        if (FirstStartManager.ShowCampaignMap()) CampaignManager.ShowLand(pictures, campaign);
         CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy, FirstStartManager.GetHeroId());
     }
 

@@ -30,6 +30,9 @@ public sealed class BattleClock(Battle battle)
     /// <summary>Seconds from the first tick to the moment that a frame shows.</summary>
     public float shownTime => battle.time.GetBattleTime() + timeSinceTick;
 
+    /// <summary>Seconds from a tick to the moment that a frame shows.</summary>
+    public float GetTimeSince(long tick) => battle.time.GetDeltaTime(tick, battle.tick) + timeSinceTick;
+
     private long now => battle.host.clock.now;
 
     /// <summary>When a match on this machine starts, once it is loaded.</summary>

@@ -55,6 +55,9 @@ public class MapCamera : Camera
     /// <summary>The same for the upper edge: the roofs are seen below it.</summary>
     public float coveredAbove { get; set; }
 
+    /// <summary>The part of the screen that nothing lies over.</summary>
+    public Rect free => new(0, coveredAbove, size.x, size.y - coveredAbove - covered);
+
     /// <summary>The room that the lowest buildings need below them for their signs, however far away the land is.</summary>
     public float signHeight { get; set; }
 

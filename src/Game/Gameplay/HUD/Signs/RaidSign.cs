@@ -64,7 +64,7 @@ internal sealed class RaidSign : Node
     {
         var camera = root.camera;
         var (from, to) = (camera.WorldToScreen(source.position), camera.WorldToScreen(target.position));
-        var room = new Rect(0, camera.coveredAbove, root.size.x, root.size.y - camera.coveredAbove - camera.covered).Inset(Margin);
+        var room = camera.free.Inset(Margin);
         var along = 0f;
         while (along < 1 && !room.Contains(Vector2.Lerp(from, to, along))) along += Step;
         var place = Vector2.Lerp(from, to, along);

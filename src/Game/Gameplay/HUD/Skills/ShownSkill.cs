@@ -40,7 +40,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
             if (!battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner)) return float.PositiveInfinity; // a trick would be none
             foreach (var used in battle.skills.GetHistory())
             {
-                var age = battle.clock.shownTime - battle.time.GetTickTime(used.tick);
+                var age = battle.clock.GetTimeSince(used.tick);
                 if (age > FeedbackTime) break;
                 var skill = battle.skills.GetItem(used.item);
                 if (skill.owner == owner && skill.values.slotIndex == slot) return age;

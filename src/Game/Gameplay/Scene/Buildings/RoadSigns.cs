@@ -21,15 +21,9 @@ internal sealed class RoadSigns(GameplayComponent root) : Node
         {
             var point = root.points[i].info;
             var isOurs = players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);
-            var isShown = isOurs ? next is { } place && IsOnScreen(point, place) : goals.Contains(i);
+            var isShown = isOurs ? next is { } place && root.battle.multiscreen.IsOnScreen(point.position, place) : goals.Contains(i);
             if (isShown) marks[i] ??= root.layers.signs.Add(new RoofMark(root, root.points[i], "sign/road"));
             marks[i]?.isShown = isShown;
         }
-    }
-
-    private static bool IsOnScreen(PointInfo point, Vector2 middle)
-    {
-        var away = point.position - middle;
-        return MathF.Abs(away.x) <= MultiscreenModule.halfScreenSize.x && MathF.Abs(away.y) <= MultiscreenModule.halfScreenSize.y;
     }
 }

@@ -40,9 +40,9 @@ public sealed class Movers : Node
     /// <summary>The seconds since it came; less than 0 while it isn't there.</summary>
     private float FindTime(Mover mover)
     {
-        var sinceTick = battle.time.GetTickTime(1) * battle.clock.tickProgress;
+        var sinceTick = battle.clock.timeSinceTick;
         if (mover.step >= 0) return battle.environment.scroller.values is { } script && script.step == mover.step ? script.time + sinceTick : -1;
         if (mover.group != null) return battle.triggers.FindTimeOf(mover.group) is >= 0 and var time ? time + sinceTick : -1;
-        return battle.tick < mover.fromTick || battle.tick > mover.toTick ? -1 : battle.time.GetDeltaTime(mover.fromTick, battle.tick) + sinceTick;
+        return battle.tick < mover.fromTick || battle.tick > mover.toTick ? -1 : battle.clock.GetTimeSince(mover.fromTick);
     }
 }

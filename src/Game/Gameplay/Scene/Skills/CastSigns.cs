@@ -20,10 +20,9 @@ internal sealed class CastSigns(GameplayComponent root)
 
     public void Update(float elapsed)
     {
-        var now = root.battle.clock.shownTime;
         foreach (var used in root.battle.skills.GetHistory())
         {
-            var (skill, age) = (root.battle.skills.GetItem(used.item), now - root.battle.time.GetTickTime(used.tick));
+            var (skill, age) = (root.battle.skills.GetItem(used.item), root.battle.clock.GetTimeSince(used.tick));
             var part = FindRunning(skill, used.tick);
             if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
             if (FindPoint(used.position) == null) Show(used, skill, age, part);

@@ -117,7 +117,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         ref var values = ref unit.values;
         ref var flight = ref values.deadBody;
-        var time = root.battle.time.GetTickTime(root.battle.tick - values.deadTick) + root.battle.clock.tickProgress * Network.Module.ONE_TICK_TIME;
+        var time = root.battle.clock.GetTimeSince(values.deadTick);
         var progress = float.Clamp(time * flight.moveDeadBodySpeed, 0, 1);
         var ground = UnitPlace.Find(unit, 1).position + (flight.moveDeadBodyKillTargetPoint - values.position) * progress;
         var height = root.battle.parameters.units.killBombArc!.Evaluate(progress) * flight.killBombMultiplier;

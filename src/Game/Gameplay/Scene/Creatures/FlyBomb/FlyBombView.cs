@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The flying creature, its shadow, and the feathers that it loses.</summary>
 public sealed class FlyBombView : Node
 {
-    private const float FallTime = 1, LyingTime = 2.5f, TicksPerSecond = 1000f / 33;
+    private const float FallTime = 1, LyingTime = 2.5f;
 
     private static readonly Spray plumage = new("creature/pelican/feather")
     {
@@ -43,11 +43,11 @@ public sealed class FlyBombView : Node
     {
         var values = flyBomb.values;
         if (hit.IsNew(root.battle, values.hitTick)) OnHit(values);
-        if (flyBomb.isFlying && !wasFlying) Play("creature/pelican");
+        if (flyBomb.isFlying && !wasFlying) root.PlaySound("creature/pelican", null, pelican.position);
         wasFlying = flyBomb.isFlying;
         pelican.isFalling = pelican.isDizzy = false;
         if (flyBomb.isFlying) Stand(flyBomb.GetPlace(values.flyTimer + timeSinceTick), flyBomb.GetHeight(values.flyTimer + timeSinceTick), 1);
-        else if (values.flyState == FlyBomb.FlyState.Killed) Fall(values, (root.battle.tick - values.hitTick) / TicksPerSecond + timeSinceTick);
+        else if (values.flyState == FlyBomb.FlyState.Killed) Fall(values, root.battle.clock.GetTimeSince(values.hitTick));
         else Stand(default, 0, 0);
     }
 
@@ -73,17 +73,12 @@ public sealed class FlyBombView : Node
         pelican.OnHit();
         sign.Show((float)values.health / flyBomb.config.health);
         feathers.Emit(values.health > 0 ? 5 : 40, pelican.position);
-        Play(values.health > 0 ? "creature/pelican-hit" : "creature/pelican-falls");
+        root.PlaySound(values.health > 0 ? "creature/pelican-hit" : "creature/pelican-falls", null, pelican.position);
     }
 
     private void OnDropped()
     {
         pelican.Drop();
-        Play("creature/bomb-falls");
-    }
-
-    private void Play(string sound)
-    {
-        if (root.perception.IsHeard(null, pelican.position)) AudioManager.Play(sound, null, pelican.position);
+        root.PlaySound("creature/bomb-falls", null, pelican.position);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class GorvakDust : Node
 
     private readonly GorvakBoss gorvak;
     private readonly Emitter cloud, pieces;
-    private long shownBreak;
+    private Happening lastBreak;
     private bool hasFallen;
 
     public GorvakDust(GorvakBoss gorvak)
@@ -34,12 +34,9 @@ internal sealed class GorvakDust : Node
         (cloud, pieces) = (Add(new Emitter(dust)), Add(new Emitter(stones)));
     }
 
-    /// <summary>A match that has gone back in time shows it again.</summary>
     protected override void Update(float elapsed)
     {
-        var lastBreak = gorvak.values.lastBreakTick;
-        if (lastBreak > shownBreak) Burst(26, 16);
-        shownBreak = lastBreak;
+        if (lastBreak.IsNew(gorvak.battle, (int)gorvak.values.lastBreakTick)) Burst(26, 16);
         var isDown = gorvak.values.state == GorvakBoss.State.Die && gorvak.values.moves.time > FallTime;
         if (isDown && !hasFallen) Burst(70, 34);
         hasFallen = isDown;

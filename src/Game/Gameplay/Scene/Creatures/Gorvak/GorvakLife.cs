@@ -18,7 +18,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
     private float breath, untilBlink = 2, untilLook;
     private Vector2 look, seen;
 
-    private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : SecondsSince(gorvak.values.lastBreakTick);
+    private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : battle.clock.GetTimeSince(gorvak.values.lastBreakTick);
 
     /// <summary>How far a piece of the platform has fallen, from 0 to 1.</summary>
     public float GetBreak(int number)
@@ -55,7 +55,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private void PoseMood()
     {
-        EmotionType? mood = gorvak.values.emotionTick > 0 && SecondsSince(gorvak.values.emotionTick) < MoodTime ? gorvak.feeling!.emotion : null;
+        EmotionType? mood = gorvak.values.emotionTick > 0 && battle.clock.GetTimeSince(gorvak.values.emotionTick) < MoodTime ? gorvak.feeling!.emotion : null;
         var isFallen = gorvak.values.state == GorvakBoss.State.Die;
         body.Move("brows", new(0, mood switch { EmotionType.Rage => 10, EmotionType.Happy or EmotionType.Good => -8, _ => 0 }));
         if (mood is EmotionType.Rage or EmotionType.Cry) body.Move("mouth", default, height: -0.8f);
@@ -79,6 +79,4 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         foreach (var gesture in body.gestures)
             if (gesture.name.Equals(name, StringComparison.OrdinalIgnoreCase)) body.Do(gesture, float.Min(moment, 1));
     }
-
-    private float SecondsSince(long tick) => battle.time.GetDeltaTime(tick, battle.tick) + battle.time.GetTickTime(1) * battle.clock.tickProgress;
 }

@@ -59,7 +59,7 @@ internal sealed class GorvakSpeech : Node
         var isLeft = camera.WorldToScreen(place).x > root.size.x * 0.6f;
         var at = camera.WorldToScreen(place + new Vector2(isLeft ? -mouth.x : mouth.x, mouth.y) * gorvak.config.size);
         var size = board.Measure(Vector2.one * float.PositiveInfinity);
-        var room = new Rect(0, camera.coveredAbove, root.size.x, root.size.y - camera.coveredAbove - camera.covered).Inset(Margin);
+        var room = camera.free.Inset(Margin);
         board.Arrange(new(
             float.Clamp(isLeft ? at.x - size.x : at.x, room.x, room.xMax - size.x),
             float.Clamp(at.y - size.y / 2, room.y, room.yMax - size.y), size.x, size.y));

@@ -30,7 +30,7 @@ public sealed class ToadView : Node
         (this.root, this.toad) = (root, toad);
         (position, depth) = (toad.config.position, toad.config.position.y);
         figure = Add(new ToadFigure(root.pictures, toad.config.idleSwitchPeriod));
-        figure.onCroak += () => Play("creature/toad-croak");
+        figure.onCroak += () => root.PlaySound("creature/toad-croak", null, position);
         tongue = root.layers.above.Add(new ToadTongue(root));
         root.layers.flat.Add(new ToadReach(root));
         splash = root.layers.above.Add(new Emitter(splashes));
@@ -46,7 +46,7 @@ public sealed class ToadView : Node
         if (lastCatch.IsNew(battle, values.catchTick))
         {
             figure.Swallow();
-            Play("creature/toad-gulp");
+            root.PlaySound("creature/toad-gulp", null, position);
         }
         if (lastBurst.IsNew(battle, values.explodeTick)) Burst();
         Attack(values);
@@ -66,12 +66,7 @@ public sealed class ToadView : Node
         figure.Burst();
         splash.Emit(60, position + figure.mouth);
         root.buildingEffects.Change(position);
-        Play("creature/toad-burst");
-    }
-
-    private void Play(string sound)
-    {
-        if (root.perception.IsHeard(null, position)) AudioManager.Play(sound, null, position);
+        root.PlaySound("creature/toad-burst", null, position);
     }
 
     /// <summary>Who comes nearest, seen from the toad.</summary>

@@ -29,10 +29,10 @@ public sealed class WormView : Node
     {
         var values = worm.values;
         var isNew = lastState.IsNew(root.battle, values.stateTick);
-        if (isNew && values.currentState == WormState.SpawnArmy) Play(worm.info.audioSendTroops, worm.exit);
-        else if (isNew && values.currentState == WormState.OnTheGroundNoUnits) Play(worm.info.audioDigOut, worm.exit);
-        else if (isNew && values.currentState == WormState.OnTheGroundPreparingToGoUnderground) Play(worm.info.audioDigIn, worm.body.head);
-        if (lastBite.IsNew(root.battle, values.eatTick)) Play(worm.info.audioEat, worm.body.head);
+        if (isNew && values.currentState == WormState.SpawnArmy) root.PlaySound(worm.info.audioSendTroops, null, worm.exit);
+        else if (isNew && values.currentState == WormState.OnTheGroundNoUnits) root.PlaySound(worm.info.audioDigOut, null, worm.exit);
+        else if (isNew && values.currentState == WormState.OnTheGroundPreparingToGoUnderground) root.PlaySound(worm.info.audioDigIn, null, worm.body.head);
+        if (lastBite.IsNew(root.battle, values.eatTick)) root.PlaySound(worm.info.audioEat, null, worm.body.head);
         untilSound -= elapsed;
         if (untilSound <= 0) Go(values.currentState);
     }
@@ -43,18 +43,13 @@ public sealed class WormView : Node
         if (state == WormState.AwaitingExit)
         {
             untilSound = RumbleTime;
-            Play(worm.info.audioWarning, worm.exit);
+            root.PlaySound(worm.info.audioWarning, null, worm.exit);
             root.battle.GetModule<EffectsModule>()!.ShakeCamera(worm.info.warningShake);
         }
         else if (state >= WormState.OnTheGroundNoUnits)
         {
             untilSound = StretchTime;
-            Play(worm.info.audioCrawling, worm.body.head);
+            root.PlaySound(worm.info.audioCrawling, null, worm.body.head);
         }
-    }
-
-    private void Play(SoundId sound, Vector2 place)
-    {
-        if (root.perception.IsHeard(null, place)) AudioManager.Play(sound, null, place);
     }
 }
