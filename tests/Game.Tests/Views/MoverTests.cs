@@ -19,4 +19,14 @@ public class MoverTests
         Assert.Equal((x, y), (float.Round(place.x), float.Round(place.y)));
         if (y == 0) Assert.Equal(isLeft, goesLeft);
     }
+
+    /// <summary>It never turns round, so others can follow it.</summary>
+    [Theory]
+    [InlineData(15, 100, 50)]
+    [InlineData(35, 50, 0)]
+    public void ItGoesRoundWhereTheWayEndsAtItsBeginning(float seconds, float x, float y)
+    {
+        var (place, _) = new Mover { way = [new(0, 0), new(100, 0), new(100, 50), new(0, 50), new(0, 0)], speed = 10 }.Find(seconds);
+        Assert.Equal((x, y), (float.Round(place.x), float.Round(place.y)));
+    }
 }
