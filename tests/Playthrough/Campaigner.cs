@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Desktop;
 using Stage.Texts;
 using Stage.Windows;
@@ -5,6 +6,7 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Rewards;
@@ -20,6 +22,11 @@ namespace Playthrough;
 internal static class Campaigner
 {
     private const int MostBattles = 12;
+
+    /// <summary>Time runs faster here than the server's, which believes in no faster victories.</summary>
+    private static readonly TimeSpan shortestBattle = TimeSpan.FromSeconds(31);
+
+    private static long lastBattle = Stopwatch.GetTimestamp();
 
     public static void Play()
     {
@@ -47,18 +54,24 @@ internal static class Campaigner
         {
             person.Drag(WindowSystem.screen.center, WindowSystem.screen.center);
             person.Wait(1);
-            if (IsOpen()) person.Press(Localization.Get("Reveal|Take"));
+            if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
         }
         person.WaitUntil("the chest was taken", () => new CampaignSeason(campaign).readyChests == 0);
         Console.WriteLine($"{SocialUtils.player.binData.campaign.GetSeason(campaign.groupId)!.stars} stars and a chest");
     }
 
-    private static bool IsOpen() => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.label.text == Localization.Get("Reveal|Take")) != null;
+    private static bool Offers(string caption)
+        => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
 
-
+    /// <summary>Whoever goes on conquering has no time for lessons, which hide the shares.</summary>
     private static GameplayComponent WaitForBattle(Person person)
     {
-        person.WaitUntil("the battle began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, isOver: false });
+        person.WaitUntil("the battle began", () => WindowSystem.Current is HUDScreen { state: WindowState.Shown }
+            && WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, isOver: false });
+        if (shortestBattle - Stopwatch.GetElapsedTime(lastBattle) is { Ticks: > 0 } rest) Thread.Sleep(rest);
+        lastBattle = Stopwatch.GetTimestamp();
+        person.Wait(1);
+        if (Offers("Lesson|Leave")) person.Press(Localization.Get("Lesson|Leave"));
         return WindowSystem.Find<GameplayScreen>()!.gameplay;
     }
 
