@@ -10,7 +10,7 @@ public sealed class GOTOChapter : ActingStep
 
     protected override void Act(RunningStep at)
     {
-        foreach (var name in gotoChapters) at.lessons.Start(name);
-        foreach (var name in chaptersToDismiss) at.lessons.Dismiss(name);
+        foreach (var name in gotoChapters) at.lessons.chapters.Start(name);
+        foreach (var name in chaptersToDismiss) at.lessons.chapters.Dismiss(name);
     }
 }

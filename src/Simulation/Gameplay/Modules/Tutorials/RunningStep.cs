@@ -8,10 +8,10 @@ public readonly record struct RunningStep(Module lessons, int chapter)
 {
     public Battle battle => lessons.battle;
 
-    public ref Module.Chapter memory => ref battle.currentState.chapters[chapter];
+    public ref Chapters.State memory => ref battle.currentState.chapters[chapter];
 
     /// <summary>By which views find what the step shows.</summary>
-    public int number => lessons.GetNumber(chapter);
+    public int number => lessons.chapters.GetNumber(chapter);
 
     public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);
 }

@@ -1,0 +1,128 @@
+using VL2.Database.Map;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules.Tutorials;
+
+/// <summary>Goes through the steps of a lesson. Several of its chapters can go on at the same time.</summary>
+public sealed class Chapters(Module lessons, MapTutorialModule.Chapter[] script)
+{
+    private StateArray<State> states => lessons.battle.currentState.chapters;
+
+    /// <param name="number">Of the step, as <see cref="GetNumber"/> tells it.</param>
+    internal TutorialAction? FindStep(int number)
+    {
+        foreach (var chapter in script)
+        {
+            if (number <= chapter.steps.Length) return number > 0 ? chapter.steps[number - 1] : null;
+            number -= chapter.steps.Length;
+        }
+        return null;
+    }
+
+    /// <summary>The number of the step at which a chapter is, among those of all chapters.</summary>
+    internal int GetNumber(int chapter)
+    {
+        var number = states[chapter].step + 1;
+        for (var i = 0; i < chapter; i++) number += script[i].steps.Length;
+        return number;
+    }
+
+    /// <summary>Begins with the first chapter, which starts the others.</summary>
+    /// <returns>False when there is none.</returns>
+    internal bool Begin()
+    {
+        states.Allocate(script.Length);
+        if (script.Length > 0) Start(0);
+        return script.Length > 0;
+    }
+
+    /// <returns>Whether any of them goes on.</returns>
+    internal bool Advance(float deltaTime)
+    {
+        var goesOn = false;
+        for (var i = 0; i < script.Length; i++) goesOn |= Go(i, deltaTime);
+        return goesOn;
+    }
+
+    /// <summary>Tells the steps at work what has happened.</summary>
+    internal void Hear(in LessonNews news)
+    {
+        for (var i = 0; i < script.Length; i++)
+            if (IsAtWork(i)) states[i].hasHappened |= script[i].steps[states[i].step].Hears(new(lessons, i), news);
+    }
+
+    /// <summary>Starts a chapter, or begins it anew.</summary>
+    internal void Start(string name)
+    {
+        for (var i = 0; i < script.Length; i++)
+            if (script[i].name == name) Start(i);
+    }
+
+    internal void Dismiss(string name)
+    {
+        for (var i = 0; i < script.Length; i++)
+            if (script[i].name == name) Stop(i);
+    }
+
+    internal void DismissAll()
+    {
+        for (var i = 0; i < script.Length; i++) Stop(i);
+    }
+
+    private bool IsAtWork(int index) => states[index].isRunning && states[index].step < script[index].steps.Length;
+
+    private void Start(int index)
+    {
+        Stop(index);
+        states[index] = new() { isRunning = true };
+    }
+
+    private void Stop(int index)
+    {
+        if (IsAtWork(index)) script[index].steps[states[index].step].Stop(new(lessons, index));
+        states[index] = default;
+    }
+
+    /// <summary>Does all steps of a chapter that need no time, up to one that does.</summary>
+    /// <returns>Whether the chapter goes on.</returns>
+    private bool Go(int index, float deltaTime)
+    {
+        ref var chapter = ref states[index];
+        while (IsAtWork(index))
+        {
+            var step = script[index].steps[chapter.step];
+            // whoever starts others, maybe itself, leaves the rest for the next tick: so no circle can hold the match up
+            if (step is GOTOChapter) return LeadOn(index, step);
+            if (!step.Do(new(lessons, index), deltaTime)) return true;
+            if (!lessons.isRunning) return false;
+            chapter = new() { isRunning = true, step = chapter.step + 1 };
+        }
+        chapter = default;
+        return false;
+    }
+
+    /// <summary>The chapter goes on behind the step, unless that has ended it or begun it anew.</summary>
+    private bool LeadOn(int index, TutorialAction step)
+    {
+        ref var chapter = ref states[index];
+        var next = chapter.step + 1;
+        chapter.step = int.MaxValue;
+        step.Do(new(lessons, index), 0);
+        if (chapter is { isRunning: true, step: int.MaxValue }) chapter = new() { isRunning = true, step = next };
+        return true;
+    }
+
+    /// <summary>How far a chapter has come, and what the step at work remembers.</summary>
+    public struct State
+    {
+        public bool isRunning;
+        public int step;
+
+        /// <summary>Seconds since the step began.</summary>
+        public float time;
+        public bool hasHappened;
+        public int count;
+        public float given;
+    }
+}
