@@ -129,7 +129,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (isGift) Give(newOwner);
         var newType = battle.buildings[building]!.parameters!.type;
         var oldType = point.type;
-        CountUpgrade(newOwner, newType);
+        UpgradeCounts.Add(newOwner, oldType, newType);
         point.baseModule.SetBuildingInfo(building);
         battle.gameplay.RaisePointConvertEnd(point, oldType, newType);
         newOwner.army.RecalculateUnitsMaxCount();
@@ -150,23 +150,6 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         var points = point.parameters.moraleUpgradePoints;
         owner.morale.AddMoralePoints(points * owner.values.passiveSkills.moraleUpgrade, point, true);
         owner.morale.AddBattlePoints(points);
-    }
-
-    private void CountUpgrade(Player owner, PointInfo.Type newType)
-    {
-        var isConversion = newType != point.type;
-        owner.stats.Add(isConversion ? PlayerStatistic.Key.PointsConverted : PlayerStatistic.Key.PointsUpgraded, 1);
-        var ofType = (isConversion, newType) switch
-        {
-            (false, PointInfo.Type.House) => PlayerStatistic.Key.PointsUpgradedHouse,
-            (false, PointInfo.Type.Tower) => PlayerStatistic.Key.PointsUpgradedTower,
-            (true, PointInfo.Type.House) => PlayerStatistic.Key.PointsConvertedToHouse,
-            (true, PointInfo.Type.Tower) => PlayerStatistic.Key.PointsConvertedToTower,
-            (true, PointInfo.Type.Smithy) => PlayerStatistic.Key.PointsConvertedToSmithy,
-            (true, PointInfo.Type.Special1) => PlayerStatistic.Key.PointsConvertedToSpecial1,
-            _ => PlayerStatistic.Key.None,
-        };
-        if (ofType != PlayerStatistic.Key.None) owner.stats.Add(ofType, 1);
     }
 
     public struct UpgradeData

@@ -53,7 +53,7 @@ public sealed class Worm : BossBase
         if (ways.Length == 0) return;
         ref var values = ref this.values;
         values.timer -= deltaTime;
-        if (values.body.isOut) body.Advance(info.speed * GetSpeed(values.currentState) * deltaTime);
+        if (values.body.isOut) body.Advance(info.speed * values.currentState.GetSpeed(info) * deltaTime);
         if (values.currentState >= WormState.OnTheGroundNoUnits) Crawl(ref values, deltaTime);
         else if (values.currentState == WormState.SpawnArmy ? army.hasLeft : values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
     }
@@ -105,7 +105,7 @@ public sealed class Worm : BossBase
             if (body.isHeadUnderground) DigIn();
             return;
         }
-        values.currentState = FindMood(values.currentState, hasEaten, seesSomebody);
+        values.currentState = values.currentState.FindNext(hasEaten, seesSomebody);
         if ((values.currentState != WormState.OnTheGroundNoUnits || values.timer > 0) && !body.isAtEnd) return;
         body.GoUnder();
         Enter(WormState.OnTheGroundPreparingToGoUnderground, 0);
@@ -119,19 +119,6 @@ public sealed class Worm : BossBase
 
     private void Enter(WormState state, float duration)
         => (values.currentState, values.timer, values.stateTick) = (state, duration, (int)battle.tick);
-
-    /// <summary>It hurries when it sees somebody, and takes its time with a full mouth.</summary>
-    private static WormState FindMood(WormState state, bool hasEaten, bool seesSomebody)
-        => hasEaten && state != WormState.OnTheGroundNoUnits ? WormState.OnTheGroundFullOfUnits
-            : seesSomebody ? WormState.OnTheGroundCatchingUnits : WormState.OnTheGroundNoUnits;
-
-    private float GetSpeed(WormState state) => state switch
-    {
-        WormState.OnTheGroundCatchingUnits => info.onTheGroundCatchingUnitsCoefficient,
-        WormState.OnTheGroundFullOfUnits => info.onTheGroundFullOfUnitsCoefficient,
-        WormState.Underground => info.undergroundCoefficient,
-        _ => info.onTheGroundNoUnitsCoefficient,
-    };
 
     /// <summary>Each interval in turn, and within it by chance.</summary>
     private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)
@@ -171,19 +158,4 @@ public sealed class Worm : BossBase
         /// <summary>Until it leaves the next piece.</summary>
         public float slimeTimer;
     }
-}
-
-public enum WormState : byte
-{
-    Underground,
-
-    /// <summary>The ground shakes where it will come out.</summary>
-    AwaitingExit,
-
-    /// <summary>It looks out of its hole, and its army climbs out.</summary>
-    SpawnArmy,
-    OnTheGroundNoUnits,
-    OnTheGroundCatchingUnits,
-    OnTheGroundFullOfUnits,
-    OnTheGroundPreparingToGoUnderground,
 }
