@@ -1,12 +1,9 @@
-using System.Runtime.InteropServices;
 using KX;
 using KX.Engine;
 using SDL;
-using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
-using Stage.Sounds;
 using Stage.Windows;
 using VL2;
 using VL2.Accounts;
@@ -26,9 +23,6 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private const int LongestRest = 67;
 
-    /// <summary>From the first picture on. As a rule the menu is there by then.</summary>
-    private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
-
     private readonly GameWindow window;
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
@@ -36,9 +30,9 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly FramePainter painter;
     private readonly SystemInput input;
     private readonly Cursors cursors;
-    private readonly PosixSignalRegistration[] signals;
+    private readonly EndSignals signals;
     private readonly OwnServer server;
-    private SoundDevice? soundDevice;
+    private readonly LaterDevices devices;
     private volatile bool isClosing;
     private string? lastFault;
 
@@ -59,6 +53,7 @@ public sealed unsafe class GameLoop : IDisposable
         painter = new FramePainter(frames, pictures);
         input = new SystemInput(window, frames, painter);
         cursors = new Cursors(window.displayScale);
+        devices = new LaterDevices(window);
         frames.onError = Report;
         WindowSystem.Reset(frames);
         WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
@@ -66,7 +61,7 @@ public sealed unsafe class GameLoop : IDisposable
         FirstWindow.Open(options, frames, pictures, server);
         Application.Quitting += Close;
         Application.Woken += Wake;
-        signals = [Heed(PosixSignal.SIGINT), Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
+        signals = new EndSignals(Close);
     }
 
     /// <summary>Pixels of the window for each unit of the stage.</summary>
@@ -96,17 +91,17 @@ public sealed unsafe class GameLoop : IDisposable
         cursors.Follow();
         if (isShown && !window.isHidden && painter.Paint(frames.pixelScale * window.detail, window.BeginFrame, window.ResumeFrame)) window.Present();
         frames.End();
-        if (Frame.Number == 1) OpenRemainingDevices();
+        if (Frame.Number == 1) devices.Open();
     }
 
     public void Dispose()
     {
         Application.Quitting -= Close;
         Application.Woken -= Wake;
-        foreach (var signal in signals) signal.Dispose();
+        signals.Dispose();
         EntryPoint.Term();
         server.Dispose();
-        soundDevice?.Dispose();
+        devices.Dispose();
         input.Dispose();
         cursors.Dispose();
         pictures.Dispose();
@@ -126,13 +121,6 @@ public sealed unsafe class GameLoop : IDisposable
         picture.Wait();
     }
 
-    /// <summary>Closes in good order when the terminal or the system asks for the end, as by the window's own button.</summary>
-    private PosixSignalRegistration Heed(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
-    {
-        context.Cancel = true;
-        Close();
-    });
-
     private void Close() => isClosing = true;
 
     private static void Wake()
@@ -145,25 +133,6 @@ public sealed unsafe class GameLoop : IDisposable
     {
         if (window.isHidden) return IntervalWhenHidden;
         return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
-    }
-
-    /// <summary>What takes its time to open comes after the first picture, and what needs the whole processor after the menu.</summary>
-    private void OpenRemainingDevices()
-    {
-        StartTime.Tell("First picture");
-        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
-        Task.Delay(beforeSounds).ContinueWith(_ =>
-        {
-            var icon = WindowIcon.Draw();
-            ThreadUtil.instance?.ExecuteOnMainThread(() => ShowIcon(icon), async: true);
-            var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
-            ThreadUtil.instance?.ExecuteOnMainThread(() => soundDevice = new SoundDevice(mixer), async: true);
-        }, TaskScheduler.Default);
-    }
-
-    private void ShowIcon(SKBitmap icon)
-    {
-        using (icon) window.SetIcon(icon);
     }
 
     /// <summary>The game goes on after an error. One that comes back in every frame is written once.</summary>

@@ -13,9 +13,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     private readonly SDL_Window* window;
     private readonly CoarseCanvas coarse = new();
+    private readonly Writing writing;
     private (bool isFullScreen, bool verticalSync, bool neverSleeps) shown = (Screen.isFullScreen, true, true);
     private float resolution = 1;
-    private Rect? textPlace;
     private (int width, int height) frameSize;
     private SKRectI? changedPart;
 
@@ -44,6 +44,7 @@ public sealed unsafe class GameWindow : IDisposable
             if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
             surface = new CpuSurface(window);
         }
+        writing = new(window);
         SDL_SetWindowMinimumSize(window, 640, 360);
         SDL_ShowWindow(window);
     }
@@ -130,24 +131,8 @@ public sealed unsafe class GameWindow : IDisposable
         if (mode->refresh_rate > 0) Screen.refreshRate = (int)MathF.Round(mode->refresh_rate);
     }
 
-    /// <summary>
-    /// Starts or ends the writing of text, with whatever the system offers for it. The place is where the text goes, in
-    /// pixels: suggestions for it must not cover it.
-    /// </summary>
-    public void SetTextPlace(Rect? pixels)
-    {
-        if (pixels == textPlace) return;
-        textPlace = pixels;
-        if (pixels is not { } place)
-        {
-            SDL_StopTextInput(window);
-            return;
-        }
-        var (position, size) = (place.position / pixelDensity, place.size / pixelDensity);
-        var area = new SDL_Rect { x = (int)position.x, y = (int)position.y, w = (int)size.x, h = (int)size.y };
-        SDL_SetTextInputArea(window, &area, 0);
-        SDL_StartTextInput(window);
-    }
+    /// <inheritdoc cref="Writing.SetPlace"/>
+    public void SetTextPlace(Rect? pixels) => writing.SetPlace(pixels, pixelDensity);
 
     /// <summary>As the player has chosen in the settings. Afterwards they can still draw the window to any size.</summary>
     private void Resize(int displayWidth, int displayHeight)
