@@ -153,5 +153,5 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
     private Vector2 FindScreen()
-        => battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : look.shift - battle.multiscreen.offset;
+        => look.spectacle is { } place ? place - camera.middle : battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : look.shift - battle.multiscreen.offset;
 }

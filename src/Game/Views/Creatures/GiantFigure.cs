@@ -9,7 +9,7 @@ namespace VL2.Views.Creatures;
 public class GiantFigure : Node
 {
     /// <summary>So much of the platform's picture lies below his feet.</summary>
-    private const float BelowFeet = 0.5f;
+    protected const float BelowFeet = 0.5f;
 
     private const int CracksCount = 5;
 
@@ -22,15 +22,15 @@ public class GiantFigure : Node
         (body, platform) = (new(pictures, "creature/gorvak"), new(pictures, "creature/gorvak-platform"));
         body.Rest();
         body.Move("lids", default, height: 0);
-        if (!config.hasGoose) body.Move("goose", default, width: 0, height: 0);
+        if (config.cage != null) body.Move("goose", default, width: 0, height: 0);
         platform.Rest();
         for (var i = 1; i <= CracksCount; i++) platform.Move($"crack-{i}", default, width: 0, height: 0);
     }
 
     protected override void Draw(Painter painter)
     {
-        Put(painter, platform, BelowFeet);
-        Put(painter, body, 0);
+        painter.Draw(platform, Place(platform.size, BelowFeet), Color.white);
+        painter.Draw(body, Place(body.size, 0), Color.white);
     }
 
     protected override void OnDestroyed()
@@ -40,9 +40,9 @@ public class GiantFigure : Node
     }
 
     /// <param name="belowFeet">So much of the picture.</param>
-    private void Put(Painter painter, Puppet puppet, float belowFeet)
+    protected Rect Place(Vector2 picture, float belowFeet)
     {
-        var size = puppet.size * config.size;
-        painter.Draw(puppet, new(-size.x / 2, -size.y * belowFeet, size.x, size.y), Color.white);
+        var size = picture * config.size;
+        return new(-size.x / 2, -size.y * belowFeet, size.x, size.y);
     }
 }

@@ -61,6 +61,9 @@ public class MapCamera : Camera
     /// <summary>The room that the lowest buildings need below them for their signs, however far away the land is.</summary>
     public float signHeight { get; set; }
 
+    /// <summary>What is seen in the middle of the view, as long as nothing shifts it.</summary>
+    public Vector2 middle => wanted.center;
+
     /// <summary>How far the view has left the middle of the map.</summary>
     public Vector2 shift { get; set; }
 

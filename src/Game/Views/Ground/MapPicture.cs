@@ -30,6 +30,7 @@ public sealed class MapPicture : MapCamera
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
             ground.standing.Add(new GiantFigure(pictures, gorvak));
+            if (gorvak.cage is { } cage) ground.standing.Add(GroundView.Stand(pictures.Get("nature/goose-cage"), cage));
             // there is more to see than where the player begins
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }

@@ -34,6 +34,11 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak-falls")]
     public static Node OpenFall(Pictures pictures) => Open(pictures, gorvak => gorvak.battle.environment.OnPlayerVictory(gorvak.player));
 
+    /// <summary>He has lost on his stairs.</summary>
+    [GalleryScene("battle/gorvak-tumbles")]
+    public static Node OpenTumble(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare("valley/giants-step"), gameplay => gameplay.battle.environment.OnPlayerVictory(gameplay.battle.environment.gorvak!.player));
+
     private static Node Open(Pictures pictures, Action<GorvakBoss> arrange)
     {
         var setup = MatchScenes.Prepare("north/gorvaks-hall");

@@ -8,9 +8,6 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>Dust and stones fly when the giant's platform breaks, and once more when he sits down on what is left of it.</summary>
 internal sealed class GorvakDust : Node
 {
-    /// <summary>When he meets the ground, in seconds after his defeat.</summary>
-    private const float FallTime = 2.7f;
-
     private static readonly Spray dust = new("effect/smoke")
     {
         maximum = 80, life = (0.7f, 1.6f), speed = (60, 260), direction = (0, 180), scale = (1, 2.6f), drag = 3, box = new(420, 60),
@@ -37,9 +34,8 @@ internal sealed class GorvakDust : Node
     protected override void Update(float elapsed)
     {
         if (lastBreak.IsNew(gorvak.battle, (int)gorvak.values.lastBreakTick)) Burst(26, 16);
-        var isDown = gorvak.values.state == GorvakBoss.State.Die && gorvak.values.moves.time > FallTime;
-        if (isDown && !hasFallen) Burst(70, 34);
-        hasFallen = isDown;
+        if (gorvak.isDown && !hasFallen) Burst(70, 34);
+        hasFallen = gorvak.isDown;
     }
 
     private void Burst(int clouds, int stones)

@@ -15,17 +15,21 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
     private const float BreathTime = 4.2f, BlinkTime = 0.3f, StaggerTime = 1.6f, FallTime = 0.7f, MoodTime = 5;
 
     private readonly Battle battle = gorvak.battle;
+    private readonly int beaconsCount = gorvak.battle.gameplay.points.Count(point => point.isDominationPoint);
     private float breath, untilBlink = 2, untilLook;
     private Vector2 look, seen;
 
     private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : battle.clock.GetTimeSince(gorvak.values.lastBreakTick);
 
-    /// <summary>How far a piece of the platform has fallen, from 0 to 1.</summary>
+    /// <summary>How far a piece of the platform has fallen, from 0 to 1. With the last beacon the last piece falls.</summary>
     public float GetBreak(int number)
     {
-        var count = gorvak.values.state == GorvakBoss.State.Die ? MostBreaks : gorvak.values.maxPlayerDominationPointsCount;
-        return number < count ? 1 : number > count ? 0 : float.Clamp(sinceBreak / FallTime, 0, 1);
+        var beacons = gorvak.values.maxPlayerDominationPointsCount;
+        if (gorvak.values.state == GorvakBoss.State.Die || number <= CountPieces(beacons - 1)) return 1;
+        return number > CountPieces(beacons) ? 0 : float.Clamp(sinceBreak / FallTime, 0, 1);
     }
+
+    private int CountPieces(int beacons) => beacons * MostBreaks / int.Max(1, beaconsCount);
 
     public void Step(float seconds)
     {
@@ -47,7 +51,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         body.Move("eyes", new(seen.x * 5, seen.y * 4));
         body.Move("ladle", new(0, -2 * air), -air);
         body.Move("hand", new(0, -2 * air), 1.5f * air);
-        var goose = gorvak.config.hasGoose ? 1 : 0;
+        var goose = gorvak.config.cage == null ? 1 : 0;
         body.Move("goose", new(0, air), 2 * MathF.Sin(4 * MathF.PI * breath), goose, goose);
         PoseMood();
         Act();
@@ -58,7 +62,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         EmotionType? mood = gorvak.values.emotionTick > 0 && battle.clock.GetTimeSince(gorvak.values.emotionTick) < MoodTime ? gorvak.feeling!.emotion : null;
         var isFallen = gorvak.values.state == GorvakBoss.State.Die;
         body.Move("brows", new(0, mood switch { EmotionType.Rage => 10, EmotionType.Happy or EmotionType.Good => -8, _ => 0 }));
-        if (mood is EmotionType.Rage or EmotionType.Cry) body.Move("mouth", default, height: -0.8f);
+        if (mood is EmotionType.Rage or EmotionType.Cry && !isFallen && sinceBreak >= StaggerTime) body.Move("mouth", default, height: -0.8f);
         var closed = MathF.Max(untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0, isFallen ? 0.5f : mood == EmotionType.Rage ? 0.35f : 0);
         body.Move("lids", default, height: closed < 0.2f ? 0 : closed);
     }

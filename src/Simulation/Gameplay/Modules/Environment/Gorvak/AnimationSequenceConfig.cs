@@ -84,6 +84,9 @@ public struct AnimationSequenceItem()
         CastLong,
         Resentment,
         Death,
+
+        /// <summary>He sits where he has fallen, and looks after her.</summary>
+        Sorrow,
     }
 }
 

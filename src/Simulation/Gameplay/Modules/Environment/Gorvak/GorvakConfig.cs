@@ -15,8 +15,8 @@ public sealed class GorvakConfig
     /// <summary>Of his picture on the map: 540 units high at 1.</summary>
     public float size = 1.25f;
 
-    /// <summary>She sits on his head and sings.</summary>
-    public bool hasGoose = true;
+    /// <summary>Where he has locked up the goose. Without a cage she sits on his head and sings.</summary>
+    public Vector2? cage;
 
     /// <summary>The phases of his script.</summary>
     public ActionsHolderConfig[] actionHolders = [];

@@ -1,0 +1,75 @@
+using KX;
+using KX.Engine;
+using Stage.Particles;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+
+namespace VL2.Gameplay.Scene.Creatures;
+
+/// <summary>
+/// When the battle is decided nobody needs any boards, and everybody looks at the giant. If he has lost, stars dance round his head, and it rains paper.
+/// </summary>
+internal sealed class GorvakEnd : Node
+{
+    private const float Closeness = 1.8f, Calm = 2.2f, PaperPause = 0.45f;
+
+    private static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk];
+
+    private static readonly Spray paper = new("effect/confetti")
+    {
+        maximum = 200, life = (1.6f, 3), speed = (300, 900), direction = (55, 125), scale = (1, 1.8f), angle = (0, 360), spin = (-500, 500),
+        gravity = new(0, -420), drag = 1.4f, colorOverLife = new(new(0, Color.white), new(0.8f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly GameplayComponent root;
+    private readonly GorvakBoss gorvak;
+    private readonly Emitter[] papers;
+    private readonly Sprite[] stars;
+    private float untilPaper, time;
+
+    public GorvakEnd(GameplayComponent root, GorvakBoss gorvak)
+    {
+        (this.root, this.gorvak, position) = (root, gorvak, gorvak.config.position);
+        papers = [.. colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
+        stars = [.. Enumerable.Range(0, 4).Select(_ => Add(new Sprite(root.pictures.Get("effect/star"))))];
+    }
+
+    /// <summary>A replay can be wound back to before it.</summary>
+    protected override void Update(float elapsed)
+    {
+        var isOver = gorvak.values.state != GorvakBoss.State.Active;
+        if (isOver || root.look.spectacle != null) Look(isOver, elapsed);
+        ShowStars(gorvak.isDown, elapsed);
+        if (gorvak.isDown) ThrowPaper(elapsed);
+    }
+
+    private void Look(bool isOver, float elapsed)
+    {
+        var step = float.Min(1, Calm * elapsed);
+        root.look.spectacle = isOver ? gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size) : null;
+        root.camera.closeness += ((isOver ? Closeness : 1) - root.camera.closeness) * step;
+        if (root.hud is { } hud) hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step * 2;
+        root.layers.signs.alpha = root.hud?.alpha ?? 1;
+    }
+
+    private void ShowStars(bool isDown, float elapsed)
+    {
+        time += elapsed;
+        for (var i = 0; i < stars.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (time / 1.8f + i / (float)stars.Length));
+            stars[i].position = new Vector2(cos * 110, 300 + sin * 24) * gorvak.config.size;
+            stars[i].scale = Vector2.one * ((isDown ? 1.5f : 0) * gorvak.config.size * (1 - 0.25f * sin));
+        }
+    }
+
+    private void ThrowPaper(float elapsed)
+    {
+        untilPaper -= elapsed;
+        if (untilPaper > 0) return;
+        untilPaper = PaperPause;
+        var place = new Vector2(GlobalRandom.Range(-700f, 700), GlobalRandom.Range(-260f, -120));
+        foreach (var paper in papers) paper.Emit(9, place);
+    }
+}
