@@ -28,7 +28,7 @@ internal sealed class GorvakSpeech : Node
 
     public GorvakSpeech(GameplayComponent root, GorvakBoss gorvak)
     {
-        (this.root, this.gorvak, depth) = (root, gorvak, 3);
+        (this.root, this.gorvak) = (root, gorvak);
         (board.layout, board.padding) = (new LineLayout(false, Theme.smallGap), (10, 6, 16, 8));
         board.Add(new ImageComponent { picture = "icon/giant" }.Size(36, 36).Align(Align.Center));
         board.Add(text.MaxWidth(MostWidth).Align(Align.Center));
@@ -45,9 +45,10 @@ internal sealed class GorvakSpeech : Node
         board.Show(Appearance.Again);
     }
 
-    /// <summary>What he feels is more urgent than what he does.</summary>
+    /// <summary>What he feels is more urgent than what he does. His last words he says when he has thought about it.</summary>
     private LocalizationKey FindWords()
     {
+        if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.isDown ? gorvak.feeling?.says ?? default : default;
         var time = root.battle.time;
         if (gorvak.feeling is { } feeling && !feeling.says.IsNone() && !time.IsPast(gorvak.values.emotionTick, FeelingTime)) return feeling.says;
         return gorvak.action?.says ?? default;

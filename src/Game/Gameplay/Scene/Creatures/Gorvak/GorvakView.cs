@@ -34,7 +34,7 @@ public sealed class GorvakView : GiantFigure
         root.layers.above.Add(new GorvakGlow(root.pictures, gorvak));
         root.layers.above.Add(new GorvakDust(gorvak));
         root.layers.flat.Add(new GorvakThreats(root, gorvak));
-        root.layers.signs.Add(new GorvakSpeech(root, gorvak));
+        root.Add(new GorvakSpeech(root, gorvak));
         root.layers.above.Add(new GorvakEnd(root, gorvak));
         if (gorvak.config.cage is { } cage) root.layers.above.Add(new CagedGoose(root, gorvak, cage));
     }
