@@ -1,5 +1,9 @@
 using KX;
+using Simulation.Tests.Battles.Skills;
 using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Environment;
@@ -58,6 +62,21 @@ public class WormTests
         battle.RunUntil(() => worm.values.currentState == WormState.OnTheGroundNoUnits);
     }
 
+    /// <summary>Also where it only looks out of the ground to let its army go.</summary>
+    [Fact]
+    public void WhoSeesItComingTurnsBack()
+    {
+        var fright = TestSkill.Card(new SkillUnitsFilter { inRange = 2000 }, duration: 600, new UnitsWormReverse()).skillDescription!.skillResource!;
+        var battle = CreateWorm(reverseSkill: fright);
+        var worm = battle.environment.worm!;
+        battle.RunUntil(() => worm.values.currentState == WormState.Underground && worm.values.isArmyNext);
+        battle.RunUntil(() => worm.values.currentState == WormState.AwaitingExit);
+        var army = Send(battle, 10);
+        battle.RunUntil(() => worm.values.currentState == WormState.SpawnArmy);
+        Advance(battle, 0.2f);
+        Assert.All(Units(army), unit => Assert.NotEqual(0, unit.values.lastReverseSkillId));
+    }
+
     [Fact]
     public void WhoStepsIntoItsSlimeComesOnSlowly()
     {
@@ -79,10 +98,10 @@ public class WormTests
     public void EverybodySeesTheSameWorm()
         => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, crawling: 4).Create(), seed: 6, ticks: 1500).FindDifference());
 
-    private static Battle CreateWorm(float crawling = 8) => Build(new(), crawling).Load();
+    private static Battle CreateWorm(float crawling = 8, SkillData? reverseSkill = null) => Build(new(), crawling, reverseSkill).Load();
 
     /// <summary>It crawls up and down between the two sides.</summary>
-    private static TestMatch Build(TestMatch match, float crawling)
+    private static TestMatch Build(TestMatch match, float crawling, SkillData? reverseSkill = null)
     {
         match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20);
         var environment = match.map.environment;
@@ -91,7 +110,7 @@ public class WormTests
         {
             wormConfigs = [new()
             {
-                wormInfo = new() { warningDuration = 2, tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }, new() { shift = 50, scale = 1 }] },
+                wormInfo = new() { warningDuration = 2, reverseSkill = reverseSkill, tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }, new() { shift = 50, scale = 1 }] },
                 splines = [SkillType.SkillSlot1],
                 undergroundCycles = [new() { minValue = 1, maxValue = 1 }],
                 onTheGroundCycles = [new() { minValue = crawling, maxValue = crawling }],

@@ -33,6 +33,7 @@ public sealed class GorvakView : GiantFigure
         rubble = root.pictures.Get("creature/gorvak-rubble");
         root.layers.above.Add(new GorvakGlow(root.pictures, gorvak));
         root.layers.above.Add(new GorvakDust(gorvak));
+        root.layers.above.Add(new GorvakSnore(gorvak));
         root.layers.flat.Add(new GorvakThreats(root, gorvak));
         root.Add(new GorvakSpeech(root, gorvak));
         root.layers.above.Add(new GorvakEnd(root, gorvak));

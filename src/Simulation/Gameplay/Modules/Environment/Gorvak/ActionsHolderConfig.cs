@@ -16,6 +16,9 @@ public sealed class ActionsHolderConfig
     public AIComplexity[] activeComplexities = [];
     public GorvakAction[] actions = [];
 
+    /// <summary>He does it all with half an eye.</summary>
+    public bool isSleepy;
+
     internal bool IsFor(AIComplexity complexity)
         => activeComplexities.Length == 0 || activeComplexities.Contains(AIComplexity.Any) || activeComplexities.Contains(complexity);
 }

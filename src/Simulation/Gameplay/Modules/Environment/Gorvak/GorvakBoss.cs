@@ -40,6 +40,8 @@ public sealed class GorvakBoss : BossBase
     /// <summary>What he is about to do; none once it has happened.</summary>
     public GorvakAction? action => values.state == State.Active ? script.current : null;
 
+    public bool isSleepy => values.state == State.Active && script.isSleepy;
+
     /// <summary>What he is about to cast. First it grows in his hand, and then it flies to where it takes hold: both go from 0 to 1.</summary>
     public (GorvakAction action, float strength, float flight)? spell
         => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;

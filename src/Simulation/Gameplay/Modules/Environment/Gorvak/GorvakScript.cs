@@ -16,6 +16,8 @@ public sealed class GorvakScript(GorvakBoss gorvak)
     /// <summary>What he is about to do; none once it has happened.</summary>
     internal GorvakAction? current => values.isActing && !values.isExecuted ? phases[values.phase].actions[values.action] : null;
 
+    internal bool isSleepy => phases.Length > 0 && phases[values.phase].isSleepy;
+
     /// <summary>On a map of several screens he waits until the battle comes to him.</summary>
     private bool isAwake => gorvak.battle.multiscreen.IsPointInsideScreen(null, gorvak.config.position);
 

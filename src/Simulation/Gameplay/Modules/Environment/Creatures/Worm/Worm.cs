@@ -83,14 +83,16 @@ public sealed class Worm : BossBase
         }
         else if (values.isArmyNext)
         {
+            if (army.isOnItsWay) return; // it waits until the last one has fallen or arrived
             army.Send((int)TakeFrom(config.spawnArmyCycles, ref values.spawnArmyCounter));
+            fright.Begin(exit);
             Enter(WormState.SpawnArmy, 0);
         }
         else
         {
             values.isArmyNext = true;
             body.ComeOut();
-            fright.Begin();
+            fright.Begin(exit);
             Enter(WormState.OnTheGroundNoUnits, TakeFrom(config.onTheGroundCycles, ref values.dugUpCounter));
         }
     }

@@ -17,6 +17,8 @@ public sealed class WormArmy(Worm worm)
     /// <summary>All of them are on their way.</summary>
     public bool hasLeft => battle.units.FindGroup(values.groupId) is not { closed: false };
 
+    public bool isOnItsWay => battle.units.FindGroup(values.groupId) != null;
+
     /// <summary>Finds a road to somebody whom it wants to harm, and a place there away from all buildings.</summary>
     /// <returns>False when there is none.</returns>
     public bool FindExit()
@@ -36,7 +38,7 @@ public sealed class WormArmy(Worm worm)
     public void Send(int count)
     {
         var (info, route) = (worm.info, battle.routes.GetByIndex(values.route)!);
-        var direction = IsTarget(route.toPoint.owner) && (!IsTarget(route.fromPoint.owner) || battle.random.GetBool());
+        var direction = !IsTarget(route.fromPoint.owner) || (IsTarget(route.toPoint.owner) && battle.random.GetBool());
         var group = battle.units.CreateGroup(route, direction, count, battle.players.neutral);
         group.SetFlag(UnitGroup.GroupFlags.IsMinion, true);
         group.SetFlag(UnitGroup.GroupFlags.GiveMorale, false);
@@ -60,7 +62,7 @@ public sealed class WormArmy(Worm worm)
     }
 
     private bool IsWanted(Route route)
-        => !route.isLocked && route.spline.length >= 2 * worm.info.minDistanceToBuilding && (IsTarget(route.fromPoint.owner) || IsTarget(route.toPoint.owner));
+        => route is { isLocked: false, isFlying: false } && route.spline.length >= 2 * worm.info.minDistanceToBuilding && (IsTarget(route.fromPoint.owner) || IsTarget(route.toPoint.owner));
 
     private bool IsTarget(Player player)
         => !player.info.isNeutral && (worm.config.targetPlayers is not { Length: > 0 } targets || Array.Exists(targets, target => target.color == player.info.color));

@@ -119,7 +119,7 @@ public sealed class WormBody(Worm worm)
         return (hasEaten, seesSomebody);
     }
 
-    /// <summary>Nobody survives below it.</summary>
+    /// <summary>Nobody survives below it, not even those whom it has brought.</summary>
     private void Crush()
     {
         Span<(Vector2 place, float width)> parts = stackalloc (Vector2, float)[distances.Length];
@@ -128,7 +128,7 @@ public sealed class WormBody(Worm worm)
             if (GetPart(i) is { height: > 0.5f } part) parts[count++] = (part.place, info.traceWidth / 2 * info.tailData[i].scale);
         if (count == 0) return;
         foreach (var group in worm.battle.units.groups)
-            if (IsPrey(group))
+            if (IsOnGround(group))
                 foreach (var unit in group.units)
                     foreach (var (place, width) in parts[..count])
                         if (!unit.values.isDead && Math.IsInEllipse(unit.position, place, width, width * flatness)) Kill(unit);
@@ -136,8 +136,10 @@ public sealed class WormBody(Worm worm)
 
     private static bool Kill(Unit unit) => !unit.hold.isOutOfReach && unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, unit.position);
 
-    /// <summary>It does nothing to its own armies, to illusions, and to those who fly.</summary>
-    private static bool IsPrey(UnitGroup group) => group is { isFake: false, route.isFlying: false } && !group.HasFlag(UnitGroup.GroupFlags.IsMinion);
+    /// <summary>It doesn't swallow its own armies.</summary>
+    private static bool IsPrey(UnitGroup group) => IsOnGround(group) && !group.HasFlag(UnitGroup.GroupFlags.IsMinion);
+
+    private static bool IsOnGround(UnitGroup group) => group is { isFake: false, route.isFlying: false };
 
     public struct Values
     {

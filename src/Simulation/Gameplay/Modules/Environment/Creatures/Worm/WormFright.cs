@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Environment;
@@ -18,9 +19,10 @@ public sealed class WormFright(Worm worm)
         if (skill != null) worm.battle.skills.catalog.Add(skill);
     }
 
-    public void Begin()
+    /// <param name="place">Where it comes out.</param>
+    public void Begin(Vector2 place)
     {
-        if (skill == null || !worm.battle.skills.StartSkillForPlayer(worm.battle.players.neutral, worm.body.head, skill, cast)) return;
+        if (skill == null || !worm.battle.skills.StartSkillForPlayer(worm.battle.players.neutral, place, skill, cast)) return;
         values = new() { element = cast[0].slot, elementId = cast[0].values.uniqueId };
     }
 
