@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Environment.Gorvak;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
@@ -42,6 +43,7 @@ internal sealed class GorvakSpeech : Node
         if (words.IsNone() || words == said) return;
         said = words;
         text.SetText(words);
+        AudioManager.Play("creature/gorvak-talk");
         board.Show(Appearance.Again);
     }
 

@@ -1,6 +1,7 @@
 using Stage.Scene;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
@@ -29,9 +30,14 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         {
             var point = targets.Get(root.battle, i);
             if (point.index >= root.points.Count) continue; // outside the map
-            if (!marks.TryGetValue(point, out var mark))
-                marks[point] = mark = (root.layers.flat.Add(new ThreatRing(root, point, action.glow)), root.layers.signs.Add(new ThreatSign(root, point, action)));
+            if (!marks.TryGetValue(point, out var mark)) marks[point] = mark = Mark(point, action);
             mark.ring.progress = mark.sign.progress = progress;
         }
+    }
+
+    private (ThreatRing, ThreatSign) Mark(PointInfo point, GorvakAction action)
+    {
+        if (point.owner.isLocalNotBot) AudioManager.Play("creature/gorvak-aims");
+        return (root.layers.flat.Add(new ThreatRing(root, point, action.glow)), root.layers.signs.Add(new ThreatSign(root, point, action)));
     }
 }
