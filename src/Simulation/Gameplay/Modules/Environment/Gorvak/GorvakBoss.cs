@@ -73,6 +73,7 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnPlayerVictory(Player winner)
     {
+        values.emotionCooldown = 0; // whatever he felt just now, he has something to say to this
         emotions.Tell(new(winner: winner));
         if (values.state != State.Active) return;
         var hasWon = battle.players.InAlliance(winner, bot);
