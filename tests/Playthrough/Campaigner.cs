@@ -6,7 +6,6 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Gameplay;
-using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Rewards;
@@ -63,25 +62,18 @@ internal static class Campaigner
     private static bool Offers(string caption)
         => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
 
-    /// <summary>Whoever goes on conquering has no time for lessons, which hide the shares.</summary>
     private static GameplayComponent WaitForBattle(Person person)
     {
-        person.WaitUntil("the battle began", () => WindowSystem.Current is HUDScreen { state: WindowState.Shown }
-            && WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, isOver: false });
+        var match = person.WaitForBattle();
         if (shortestBattle - Stopwatch.GetElapsedTime(lastBattle) is { Ticks: > 0 } rest) Thread.Sleep(rest);
         lastBattle = Stopwatch.GetTimestamp();
-        person.Wait(1);
-        if (Offers("Lesson|Leave")) person.Press(Localization.Get("Lesson|Leave"));
-        return WindowSystem.Find<GameplayScreen>()!.gameplay;
+        return match;
     }
 
     private static void Lose(Person person)
     {
         var match = WaitForBattle(person);
-        Person.PressKey("Escape");
-        person.Press(Localization.Get("Menu|GiveUp"));
-        person.Press(Localization.Get("Menu|GiveUp"));
-        person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        person.Leave("Menu|GiveUp");
         person.Press(Localization.Get("Campaign|WithHelp"));
         person.WaitUntil("the old battle was gone", () => WindowSystem.Find<GameplayScreen>()?.gameplay != match);
     }

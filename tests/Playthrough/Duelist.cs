@@ -34,7 +34,7 @@ internal sealed class Duelist
 
     private Duelist(GameLoop game)
     {
-        person = new(game, followsClock: true, calledOff.Token);
+        person = new(game, calledOff.Token) { followsClock = true };
         new Thread(Listen) { IsBackground = true }.Start();
     }
 
@@ -100,11 +100,7 @@ internal sealed class Duelist
 
     private void GiveUp(Battle battle)
     {
-        Person.PressKey("Escape");
-        person.WaitUntil("the menu was there", WindowSystem.IsOpen<PopupMenuScreen>);
-        person.Press(Localization.Get("Menu|GiveUp"));
-        person.WaitUntil("the question was there", () => WindowSystem.Current is ConfirmationPopupScreen);
-        person.Press(Localization.Get("Menu|GiveUp"));
+        person.Leave("Menu|GiveUp");
         person.WaitUntil("the match was over by that", () => battle.isQuitCalled);
     }
 

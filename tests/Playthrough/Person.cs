@@ -2,23 +2,28 @@ using System.Diagnostics;
 using Desktop;
 using KX;
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.UI.Popups;
 
 namespace Playthrough;
 
 /// <summary>Sits before the game's window, and does everything with the real mouse.</summary>
-/// <param name="followsClock">Others play along. Otherwise time runs as fast as the machine can.</param>
 /// <param name="calledOff">Nobody wants to know any more how it goes on.</param>
-internal sealed class Person(GameLoop game, bool followsClock = false, CancellationToken calledOff = default)
+internal sealed class Person(GameLoop game, CancellationToken calledOff = default)
 {
     private const float FrameTime = 0.033f;
     private const int FramesPerPicture = 10;
 
     /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
     private const int Patience = 180;
+
+    /// <summary>Others play along. Otherwise time runs as fast as the machine can.</summary>
+    public bool followsClock { get; set; }
 
     public void WaitUntil(string what, Func<bool> isSo)
     {
@@ -64,13 +69,39 @@ internal sealed class Person(GameLoop game, bool followsClock = false, Cancellat
         void Hear(PointerEvent release) => isHeard = true;
     }
 
+    /// <param name="last">Another one, which may still be there.</param>
+    public GameplayComponent WaitForBattle(GameplayComponent? last = null)
+    {
+        GameplayComponent? match = null;
+        WaitUntil("a battle began", () => (match = WindowSystem.Find<GameplayScreen>()?.gameplay) is { battle: { status: Battle.Status.Started, isOver: false } }
+            && match != last && WindowSystem.Current is HUDScreen { state: WindowState.Shown });
+        return match!;
+    }
+
     /// <summary>Begins to play a match, always with half of those who are at home.</summary>
     public Conqueror Lead(GameplayComponent match)
     {
+        if (match.battle.tutorials.isRunning) Press(Localization.Get("Lesson|Leave"));
         Press("50%");
-        return new(match, (from, to) => Drag(PlaceOf(from), PlaceOf(to)));
+        return new(match, (from, to) => Send(match, from, to));
+    }
+
+    /// <summary>Sends those who live in one building to another.</summary>
+    public void Send(GameplayComponent match, PointInfo from, PointInfo to)
+    {
+        Drag(PlaceOf(from), PlaceOf(to));
 
         Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
+    }
+
+    /// <summary>Leaves a battle by its menu, which asks once more.</summary>
+    /// <param name="way">What stands on the button, and on that of the question.</param>
+    public void Leave(string way)
+    {
+        PressKey("Escape");
+        Press(Localization.Get(way));
+        WaitUntil("the question was there", () => WindowSystem.Current is ConfirmationPopupScreen);
+        Press(Localization.Get(way));
     }
 
     /// <param name="key">As the system calls it.</param>

@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using Desktop;
-using KX;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
+using VL2.Films;
 using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Matches;
@@ -17,8 +17,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace Playthrough;
 
 /// <summary>
-/// Starts the game for the first time and does what it asks for: wins the first battle, opens the chest, and goes home. From there four
-/// presses lead into a battle with another card.
+/// Starts the game for the first time and does what it asks for: wins the first battle, sees the land, loses the next one and comes back to it,
+/// opens the chest at home, and goes into a battle with another card.
 /// </summary>
 internal static class Stranger
 {
@@ -29,17 +29,43 @@ internal static class Stranger
     {
         var start = Stopwatch.GetTimestamp();
         using var game = new GameLoop(new());
-        var person = new Person(game, followsClock: true);
-        var match = WaitForBattle(person);
+        var person = new Person(game) { followsClock = true };
+        var match = person.WaitForBattle();
         var wait = Stopwatch.GetElapsedTime(start);
         if (wait > patience) throw new TimeoutException($"The first battle began only after {wait.TotalSeconds:0} seconds");
-        var firstArmy = Learn(person, match);
-        if (match.battle.results.localPlayerStatus != LocalStatus.Victory) throw new InvalidOperationException("The first battle should be won");
-        var seconds = match.battle.time.GetBattleTime();
+        person.followsClock = false;
+        var lesson = new FirstLesson(person, match);
+        lesson.Play();
         person.Press(Localization.Get("Campaign|GoOn"));
-        person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+        LoseTheNextOne(person);
         person.Click<BackButtonComponent>("the way home", _ => true);
         person.Press(Localization.Get("Reveal|Take")); // the first of the village
+        OpenChest(person);
+        var card = ChangeDeck(person);
+        person.followsClock = true;
+        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
+        var next = person.WaitForBattle();
+        if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card should come along");
+        Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, {lesson}, and then {next.battle.mapHeader.name}");
+    }
+
+    /// <summary>One press leads back into the battle, and from there the menu to the land.</summary>
+    private static void LoseTheNextOne(Person person)
+    {
+        person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
+        Person.PressKey("space");
+        person.Press(Localization.Get("Map|NewRoofs"));
+        person.Press(Localization.Get("Campaign|Go"));
+        var lost = person.WaitForBattle();
+        person.Leave("Menu|GiveUp");
+        person.Press(Localization.Get("Match|Again"));
+        person.WaitForBattle(lost);
+        person.Leave("Campaign|ToLand");
+        person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+    }
+
+    private static void OpenChest(Person person)
+    {
         person.Press(Localization.Get("MainMenu|OpenChest"));
         person.WaitUntil("the chest was there", () => WindowSystem.Current is OpenChestScreen);
         while (WindowSystem.Current is OpenChestScreen chest)
@@ -48,29 +74,6 @@ internal static class Stranger
             else person.Drag(WindowSystem.screen.center, WindowSystem.screen.center);
             person.Wait(1);
         }
-        var card = ChangeDeck(person);
-        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
-        var next = WaitForBattle(person, match);
-        if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card should come along");
-        Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, an army after {firstArmy:0} more, a victory after {seconds:0}, and then {next.battle.mapHeader.name}");
-    }
-
-    /// <summary>Does what the finger shows, and nothing else, until the battle is over.</summary>
-    /// <returns>The seconds after which the first army went.</returns>
-    private static float Learn(Person person, GameplayComponent match)
-    {
-        float? firstArmy = null;
-        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
-        {
-            person.Wait(1);
-            var words = match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
-            if (words == null || match.battle.isQuitCalled) continue;
-            person.Drag(PlaceOf(words[2]), PlaceOf(words[4]));
-            firstArmy ??= match.battle.time.GetBattleTime();
-        }
-        return firstArmy!.Value;
-
-        Vector2 PlaceOf(string point) => match.camera.WorldToScreen(match.battle.gameplay.points[int.Parse(point)].position + new Vector2(0, 30));
     }
 
     /// <returns>The card that now comes along.</returns>
@@ -86,11 +89,5 @@ internal static class Stranger
         });
         person.Click<BackButtonComponent>("the way back", _ => true);
         return chosen!;
-    }
-
-    private static GameplayComponent WaitForBattle(Person person, GameplayComponent? last = null)
-    {
-        person.WaitUntil("a battle began", () => WindowSystem.Find<GameplayScreen>()?.gameplay is { battle.status: Battle.Status.Started } match && match != last);
-        return WindowSystem.Find<GameplayScreen>()!.gameplay;
     }
 }

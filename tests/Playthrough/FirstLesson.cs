@@ -1,0 +1,48 @@
+using KX;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Matches;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Playthrough;
+
+/// <summary>Somebody who has never seen such a game fights for the first time. All they know is what the finger shows, and once they do nonsense.</summary>
+internal sealed class FirstLesson(Person person, GameplayComponent match)
+{
+    /// <summary>Seconds of the battle.</summary>
+    private const float LongestUntilArmy = 10, LongestUntilVictory = 180;
+
+    private readonly Battle battle = match.battle;
+    private float? firstArmy;
+
+    private List<PointInfo> points => battle.gameplay.points;
+
+    public override string ToString() => $"an army after {firstArmy:0} more, a victory after {battle.time.GetBattleTime():0}";
+
+    public void Play()
+    {
+        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
+        {
+            person.Wait(1);
+            var words = match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
+            if (words == null || battle.isQuitCalled) continue;
+            person.Send(match, points[int.Parse(words[2])], points[int.Parse(words[4])]);
+            if (firstArmy != null) continue;
+            firstArmy = battle.time.GetBattleTime();
+            DoNonsense();
+        }
+        if (battle.results.localPlayerStatus != LocalStatus.Victory || firstArmy > LongestUntilArmy || battle.time.GetBattleTime() > LongestUntilVictory)
+            throw new InvalidOperationException($"The first battle should be won soon, but there was {this}: {battle.results.localPlayerStatus}");
+    }
+
+    /// <summary>Clicks on grass, orders the enemy's people about, and looks what Escape does.</summary>
+    private void DoNonsense()
+    {
+        person.Drag(WindowSystem.screen.center / 2, WindowSystem.screen.center / 2);
+        person.Send(match, points[^1], points[0]);
+        Person.PressKey("Escape");
+        person.Press(Localization.Get("Menu|Continue"));
+    }
+}
