@@ -44,7 +44,7 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
-        if (controls != null) Add<Node>(isLesson ? new LessonWatch(controls) : FirstOrder.isKnown ? new FirstSights(this) : new FirstOrder(this));
+        if (controls != null) Add<Node>(isLesson ? new LessonWatch(this) : FirstOrder.Begin(this));
         if (isLesson) gameplay.layers.flat.Add(new HighlightView(gameplay));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));

@@ -68,7 +68,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("mouse")]
     [InlineData("key")]
     [InlineData("gamepad")]
-    public void OnePressLeavesTheLesson(string how)
+    public void OnePressLeavesTheLessonButNobodyIsLeftAlone(string how)
     {
         beginner.Watch(2);
         Assert.DoesNotContain("100%", beginner.driver.Dump());
@@ -83,6 +83,8 @@ public sealed class LessonTests : IDisposable
         Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());
         Assert.DoesNotContain("finger", beginner.driver.Dump());
         Assert.Contains("100%", beginner.driver.Dump());
+        beginner.driver.Run(4);
+        Assert.Contains(Localization.Get("Sight|March"), beginner.driver.Dump());
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public sealed class FirstOrder(HUDScreen hud) : Node
 
     private Battle battle => hud.gameplay.battle;
 
+    /// <summary>What follows where nothing teaches the player, or nothing more.</summary>
+    public static Node Begin(HUDScreen hud) => isKnown ? new FirstSights(hud) : new FirstOrder(hud);
+
     /// <summary>Whoever has an army on its way knows how that is done, from now on.</summary>
     /// <returns>Whether the player has any.</returns>
     public static bool Notice(Player player)

@@ -8,19 +8,27 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Tells the lesson of the map what the player does with the interface, and does there what the lesson wants.</summary>
-internal sealed class LessonWatch(PlayerInput person) : Node
+internal sealed class LessonWatch(HUDScreen hud) : Node
 {
-    private readonly Player player = person.player;
+    private readonly PlayerInput person = hud.controls!;
 
     /// <summary>Whoever has won here before needs no lesson.</summary>
-    private readonly bool isKnown = CampaignEnd.Find(person.player.battle.setup) is { stars: not AIComplexity.Any };
+    private readonly bool isKnown = CampaignEnd.Find(hud.gameplay.battle.setup) is { stars: not AIComplexity.Any };
     private int givenShare;
     private Doing last = new(false, 0, 0, -1, -1);
+
+    private Player player => person.player;
 
     protected override void Update(float elapsed)
     {
         var lessons = player.battle.tutorials;
-        if (!lessons.isRunning || player.battle.status != Battle.Status.Started) return;
+        if (player.battle.status != Battle.Status.Started) return;
+        if (!lessons.isRunning)
+        {
+            hud.Add(FirstOrder.Begin(hud));
+            Destroy();
+            return;
+        }
         if (isKnown)
         {
             player.TellLesson(LessonEvent.Left);
