@@ -5,6 +5,7 @@ using VL2.Campaign;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Menu;
 using VL2.Profiles;
 using VL2.Starter;
 
@@ -42,6 +43,6 @@ public static class FirstBattle
         if (closed is WaitingScreen) WindowSystem.Find<SplashScreen>()?.Hide(); // the battle covers it
         if (closed is not GameplayScreen) return;
         WindowSystem.WindowClosed -= OnClosed;
-        memory.Set(FoughtKey, 1);
+        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(FoughtKey, 1); // when the program ends, the menu has gone first
     }
 }

@@ -54,9 +54,10 @@ public sealed class FirstBattleTests : NewcomerTest
     [Fact]
     public void ItComesAgainUntilTheBattleWasLeft()
     {
+        Begin();
+        WindowSystem.HideAll(atOnce: true); // as when the program ends
         Assert.True(FirstBattle.isDue);
         Begin();
-        Assert.True(FirstBattle.isDue);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         driver.Run(2);
         Assert.False(FirstBattle.isDue);
