@@ -36,6 +36,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     private void Show(in BulletInfo bullet, float deltaTime)
     {
         var (look, gravity) = FindFlight(bullet);
+        if (look.isEmpty) return; // its tower has become another building meanwhile
         var time = MathF.Min(bullet.elapsedTime + root.battle.clock.timeSinceTick, bullet.flyTime);
         var timeLeft = bullet.flyTime - time;
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;
