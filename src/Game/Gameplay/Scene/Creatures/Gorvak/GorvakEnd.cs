@@ -49,8 +49,9 @@ internal sealed class GorvakEnd : Node
         var step = float.Min(1, Calm * elapsed);
         root.look.spectacle = isOver ? gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size) : null;
         root.camera.closeness += ((isOver ? Closeness : 1) - root.camera.closeness) * step;
-        if (root.hud is { } hud) hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step * 2;
-        root.layers.signs.alpha = root.hud?.alpha ?? 1;
+        if (root.isWatched || root.hud is not { } hud) return; // who watches still leads through the battle
+        hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step;
+        root.layers.signs.alpha = hud.alpha;
     }
 
     private void ShowStars(bool isDown, float elapsed)

@@ -16,7 +16,11 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private readonly Battle battle = gorvak.battle;
     private readonly int beaconsCount = gorvak.battle.gameplay.points.Count(point => point.isDominationPoint);
-    private float breath, untilBlink = 2, untilLook;
+    /// <summary>What he does while he has nothing to do.</summary>
+    private static readonly string[] fidgets = ["scratch", "stir"];
+
+    private float breath, untilBlink = 2, untilLook, untilFidget = 3;
+    private Gesture? fidget;
     private Vector2 look, seen;
 
     private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : battle.clock.GetTimeSince(gorvak.values.lastBreakTick);
@@ -39,6 +43,9 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         untilLook -= seconds;
         if (untilLook <= 0) (look, untilLook) = (new(GlobalRandom.Range(-1f, 1), GlobalRandom.Range(0, 1f)), GlobalRandom.Range(0.8f, 3.5f));
         seen += (look - seen) * float.Min(1, 8 * seconds);
+        untilFidget -= seconds;
+        if (untilFidget > -(fidget?.seconds ?? 0)) return;
+        (fidget, untilFidget) = (body.gestures.First(gesture => gesture.name == fidgets[GlobalRandom.Range(0, fidgets.Length)]), GlobalRandom.Range(3f, 8));
     }
 
     public void Pose()
@@ -72,6 +79,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
     {
         if (gorvak.moves.current is { } movement)
         {
+            if (movement.state == StateAnimationSequenceConfig.State.Idle && !gorvak.isSleepy && untilFidget < 0 && fidget != null) body.Do(fidget, -untilFidget / fidget.seconds);
             var (index, time) = gorvak.moves.part;
             Do(movement.sequenceItems[index].animation.ToString(), time / movement.sequenceItems[index].duration);
         }
