@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.ServerApi;
@@ -53,6 +54,22 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Run(Countdown);
         Win();
         Assert.Contains("neighbours have helped", driver.Dump());
+    }
+
+    [Fact]
+    public void WhereAMapSaysSoFriendsStandThereFromTheBeginning()
+    {
+        var battle = new CampaignBattle(valley, 0, AIComplexity.Easy);
+        battle.map.boosterActivatedByDefault = true;
+        try
+        {
+            Assert.True(battle.IsHelped(battle.Prepare(HeroesManager.instance.leader, seed: 1)));
+            Assert.False(battle.canBeHelped);
+        }
+        finally
+        {
+            battle.map.boosterActivatedByDefault = false;
+        }
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed partial class CampaignScreen : Container
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
-    public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next;
+    public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
 
     public override void OnShowEnd()
     {

@@ -40,8 +40,8 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         Refresh();
     }
 
-    /// <summary>What the player looks for when they come here.</summary>
-    public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : points[0];
+    /// <summary>What the player looks for when they come here. None once all is won, or as long as the land is closed.</summary>
+    public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
     /// <summary>It takes what room there is.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
@@ -60,7 +60,7 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         untilCall -= elapsed;
         if (untilCall > 0) return;
         untilCall = CallApart;
-        Call();
+        next?.motion.Hop();
     }
 
     private bool IsSeen(int index) => SeenVictories.Get(campaign, index) != AIComplexity.Any;
@@ -112,13 +112,8 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
     {
         isGrowing = false;
         Refresh();
-        Call();
+        next?.motion.Hop();
         Settled?.Invoke();
-    }
-
-    private void Call()
-    {
-        if (NextMap.Find(campaign) is { } next) points[next.index].motion.Hop();
     }
 
     private void Select(CampaignPointButtonComponent point)
