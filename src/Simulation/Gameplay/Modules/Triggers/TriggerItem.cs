@@ -13,6 +13,9 @@ public sealed class TriggerItem
     private readonly TriggerGroup[] groups;
     private readonly string[] timerNames, valueNames;
 
+    /// <summary>All that the script says, each with the element that does so.</summary>
+    private readonly (ActionSay line, int element)[] lines;
+
     public TriggerItem(Battle battle, TriggerInfo info)
     {
         (this.battle, groups) = (battle, info.groups);
@@ -22,6 +25,7 @@ public sealed class TriggerItem
         timerNames = [.. parts.OfType<ITriggerTimer>().Select(part => part.timerName).Distinct()];
         valueNames = [.. parts.OfType<ITriggerValue>().Select(part => part.valueName).Distinct()];
 
+        lines = [.. from element in elements.Index() from line in element.Item.actions.OfType<ActionSay>() select (line, element.Index)];
         state.triggerGroups.Allocate(groups.Length);
         for (var i = 0; i < groups.Length; i++) state.triggerGroups[i].isEnabled = groups[i].enabled;
         state.triggerElements.Allocate(elements.Length);
@@ -61,8 +65,7 @@ public sealed class TriggerItem
     internal float FindTimeOf(string group)
         => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick } ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
 
-    internal IEnumerable<(ActionSay line, int times)> FindSaid() => groups.SelectMany(group => group.elements)
-        .SelectMany((element, index) => element.actions.OfType<ActionSay>().Select(line => (line, state.triggerElements[index].timesRun)));
+    internal IEnumerable<(ActionSay line, int times)> FindSaid() => lines.Select(told => (told.line, state.triggerElements[told.element].timesRun));
 
     /// <summary>What an element changes counts at once, also for those after it.</summary>
     internal void AdvanceTick(float deltaTime)
