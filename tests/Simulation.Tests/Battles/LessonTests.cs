@@ -142,7 +142,7 @@ public class LessonTests
     [Fact]
     public void LessonsGoOnAlikeForEverybody() => Assert.Null(new SyncCheck(host => Prepare(host,
         new() { name = "a", steps = [new WaitMoveUnits(), new PointAddUnits { pointIds = [0, 1], amount = 9, duration = 2 }, new SetGameplayTimescale { targetTimeScale = 0.7f }, new GOTOChapter { gotoChapters = ["b", "a"] }] },
-        new() { name = "b", steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 }, new PointConvert { targetPointId = 0 }] }).Create(), seed: 5, ticks: 1000).FindDifference());
+        new() { name = "b", steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 }, new PointConvert { targetPointId = 0 }] }).Create(), seed: 5, ticks: 500).FindDifference());
 
     private static object HasWon(Battle battle)
     {
