@@ -16,7 +16,7 @@ namespace Game.Tests.Campaign;
 
 public class CampaignScreenTests : NewcomerTest
 {
-    private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+    private static CampaignMapInfo campaign => CampaignManager.GetCampaignMapInfoGroups().First();
 
     public CampaignScreenTests()
     {
