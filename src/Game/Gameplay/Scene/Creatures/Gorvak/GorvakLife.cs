@@ -45,7 +45,8 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         seen += (look - seen) * float.Min(1, 8 * seconds);
         untilFidget -= seconds;
         if (untilFidget > -(fidget?.seconds ?? 0)) return;
-        (fidget, untilFidget) = (body.gestures.First(gesture => gesture.name == fidgets[GlobalRandom.Range(0, fidgets.Length)]), GlobalRandom.Range(3f, 8));
+        var name = fidgets[GlobalRandom.Range(0, fidgets.Length)];
+        (fidget, untilFidget) = (body.gestures.First(gesture => gesture.name == name), GlobalRandom.Range(3f, 8));
     }
 
     public void Pose()
