@@ -5,10 +5,16 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>Marks the buildings that the giant aims at, as long as somebody can still do something about it.</summary>
+/// <summary>
+/// Marks the buildings that the giant aims at, as long as somebody can still do something about it. What goes out from himself is seen around him.
+/// </summary>
 internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) : Node
 {
+    /// <summary>Of a ring, before he throws and when it hits a building; and around his own platform.</summary>
+    private const float Wide = 260, Narrow = 105, Platform = 290, Beyond = 480;
+
     private readonly Dictionary<PointInfo, (ThreatRing ring, ThreatSign sign)> marks = [];
+    private ThreatRing? own;
 
     protected override void Update(float elapsed)
     {
@@ -20,12 +26,17 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
             ring.Destroy();
             sign.Destroy();
         }
+        if (own?.Step(elapsed) != true) return;
+        own.Destroy();
+        own = null;
     }
 
     /// <param name="progress">From 0 to 1, when it hits.</param>
     private void Show(GorvakAction action, float progress)
     {
         var targets = gorvak.values.script.targets;
+        if (action is CastRingSkill)
+            (own ??= root.layers.flat.Add(new ThreatRing(root, gorvak.config.position, action.glow, Platform * gorvak.config.size, Beyond * gorvak.config.size))).progress = progress;
         for (var i = 0; i < targets.count; i++)
         {
             var point = targets.Get(root.battle, i);
@@ -38,6 +49,6 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
     private (ThreatRing, ThreatSign) Mark(PointInfo point, GorvakAction action)
     {
         if (point.owner.isLocalNotBot) AudioManager.Play("creature/gorvak-aims");
-        return (root.layers.flat.Add(new ThreatRing(root, point, action.glow)), root.layers.signs.Add(new ThreatSign(root, point, action)));
+        return (root.layers.flat.Add(new ThreatRing(root, point.position, action.glow, Wide, Narrow)), root.layers.signs.Add(new ThreatSign(root, point, action)));
     }
 }

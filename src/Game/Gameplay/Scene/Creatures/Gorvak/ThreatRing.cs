@@ -1,24 +1,24 @@
 using KX;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>Closes around a building that will be hit.</summary>
+/// <summary>Closes around a place that will be hit, or opens around one from which something will go out.</summary>
 internal sealed class ThreatRing : Node
 {
     private const int Corners = 60;
-    private const float Wide = 260, Narrow = 105, Width = 8, Edge = 3, Beat = 0.5f;
+    private const float Width = 8, Edge = 3, Beat = 0.5f;
 
     private readonly Ribbon edge, band;
     private readonly Color color;
-    private readonly float flatness;
+    private readonly float from, to, flatness;
     private float time, shown;
 
-    public ThreatRing(GameplayComponent root, PointInfo point, Color color)
+    /// <param name="from">Its radius at first, and when it happens.</param>
+    public ThreatRing(GameplayComponent root, Vector2 place, Color color, float from, float to)
     {
-        (position, this.color, flatness) = (point.position, color, root.battle.parameters.world.aspectRatio);
+        (position, this.color, this.from, this.to, flatness) = (place, color, from, to, root.battle.parameters.world.aspectRatio);
         (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
     }
 
@@ -32,7 +32,7 @@ internal sealed class ThreatRing : Node
         shown = progress ?? shown;
         alpha = progress != null ? float.Min(1, time * 4) : alpha - elapsed * 4;
         progress = null;
-        var radius = float.Lerp(Wide, Narrow, shown) + 5 * MathF.Sin(time / Beat * MathF.Tau);
+        var radius = float.Lerp(from, to, shown) + 5 * MathF.Sin(time / Beat * MathF.Tau);
         Fill(edge, radius, Width + 2 * Edge, Theme.outline.WithAlpha(0.75f));
         Fill(band, radius, Width, Color.Lerp(color, Color.white, 0.25f));
         return alpha <= 0;
