@@ -12,6 +12,9 @@ namespace Game.Tests.Films;
 
 public sealed class MapFilmsTests : NewcomerTest
 {
+    /// <summary>The giant takes his time to fall.</summary>
+    private const int LongestEnd = 15;
+
     private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
     private readonly int index;
 
@@ -38,7 +41,7 @@ public sealed class MapFilmsTests : NewcomerTest
         var gameplay = WindowSystem.Find<GameplayScreen>()!;
         gameplay.gameplay.battle.players.players[1].Surrender();
         server.ahead += TimeSpan.FromMinutes(3);
-        driver.Run(8);
+        for (var seconds = 0; seconds < LongestEnd && WindowSystem.Current is not FullscreenVideoScreen; seconds++) driver.Run(1);
         SeeFilm();
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         gameplay.QuitToMenu();
