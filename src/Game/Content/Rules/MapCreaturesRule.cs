@@ -10,6 +10,8 @@ internal sealed class MapCreaturesRule : RecordRule<MapData>
         CheckToad(map);
         CheckSkills(map.environment.autoSkills);
         CheckWorms(map.environment);
+        foreach (var fault in (map.environment.gorvak?.actionHolders ?? []).SelectMany(phase => phase.actions).SelectMany(action => MissingPoints.Find(action, map)))
+            Expect(false, "environment.gorvak", fault);
     }
 
     private void CheckToad(MapData map)

@@ -1,4 +1,3 @@
-using System.Reflection;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Database.Map.TutorialActions;
@@ -25,9 +24,7 @@ internal sealed class MapLessonRule : RecordRule<MapData>
     {
         foreach (var name in step is GOTOChapter next ? next.gotoChapters.Concat(next.chaptersToDismiss) : [])
             Expect(Array.Exists(map.tutorial.tutorialChapters, chapter => chapter.name == name), place, $"There is no chapter \"{name}\"");
-        foreach (var field in step.GetType().GetFields().Where(field => field.IsDefined(typeof(PointIndexAttribute))))
-            foreach (var point in field.GetValue(step) is int one ? [one] : (int[])field.GetValue(step)!)
-                Expect(point >= -1 && point < map.points.list.Count, $"{place}.{field.Name}", $"There is no point {point}: they are numbered from 0 to {map.points.list.Count - 1}");
+        foreach (var fault in MissingPoints.Find(step, map)) Expect(false, place, fault);
         Expect(step is not WaitingStep { atMost: <= 0 }, place, "A match can go otherwise: say how long to wait at most");
     }
 

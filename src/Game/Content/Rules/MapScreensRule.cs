@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules;
@@ -29,12 +28,8 @@ internal sealed class MapScreensRule : RecordRule<MapHeader>
 
     private static string? FindFault(MapScrollerActionBase step, MapData map) => step switch
     {
-        PointsCaptured captured when captured.pointIndices.Any(index => !IsPoint(index, map)) => "There is no such point",
-        MoveUnitsToPoint move when !IsPoint(move.pointFrom, map) || !IsPoint(move.pointTo, map) => "There is no such point",
         MoveUnitsToPoint move when map.routes.FindRoute(move.pointFrom, move.pointTo, out _) == null => "No route joins these points",
         GotoStep { step: < 0 } => "Steps are counted from 0",
-        _ => null,
+        _ => MissingPoints.Find(step, map).FirstOrDefault(),
     };
-
-    private static bool IsPoint(int index, MapData map) => index >= 0 && index < map.points.list.Count;
 }

@@ -2,7 +2,7 @@ using VL2.Database;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
 using VL2.Database.Map.TutorialActions;
-using VL2.Gameplay.Modules.Triggers;
+using VL2.Gameplay;
 using static VL2.Database.AI.TriggerInfo;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
@@ -19,8 +19,7 @@ internal sealed class MapScriptRule : RecordRule<MapData>
         var script = map.bot.triggerInfo ?? new();
         var elements = script.groups.SelectMany(group => group.elements).ToArray();
         var (conditions, actions) = (elements.SelectMany(element => element.conditions).ToArray(), elements.SelectMany(element => element.actions).ToArray());
-        foreach (var point in conditions.SelectMany(FindPoints).Concat(actions.SelectMany(FindPoints)).Where(point => (uint)point >= map.points.list.Count))
-            Expect(false, Place, $"There is no point {point}");
+        foreach (var fault in conditions.Concat<object>(actions).SelectMany(part => MissingPoints.Find(part, map))) Expect(false, Place, fault);
         foreach (var timer in conditions.OfType<ConditionTimer>())
             Expect(actions.OfType<ActionSetTimer>().Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place, $"Nobody starts the timer \"{timer.timerName}\"");
         CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
@@ -38,16 +37,4 @@ internal sealed class MapScriptRule : RecordRule<MapData>
             Expect(groups[i].enabled || Array.Exists(switches, action => action.enabledState && (action.all || action.groupIndexes.Contains(i) || action.groupNames.Contains(groups[i].comment))),
                 Place, $"Nobody ever switches on the group \"{groups[i].comment}\"");
     }
-
-    private static IEnumerable<int> FindPoints(object part) => part switch
-    {
-        ConditionPointCaptured capture => [capture.index],
-        ConditionUnitsMove move => new[] { move.pointFrom, move.pointTo }.Where(point => point != -1),
-        ConditionSkillUsed use => use.affectedBuildingIds,
-        ActionBotAttack attack => [.. attack.sources, .. attack.targets],
-        ActionBotIgnore ignore => ignore.ignorePoints,
-        ActionBotMoveUnits move => [move.sourceIndex, move.targetIndex],
-        ActionSetProductionCoefficient production => production.pointIndex,
-        _ => [],
-    };
 }

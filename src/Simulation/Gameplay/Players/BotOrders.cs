@@ -1,5 +1,4 @@
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Gameplay;
 

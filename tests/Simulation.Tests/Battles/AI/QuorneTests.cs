@@ -4,7 +4,6 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl;
 using static Simulation.Tests.Battles.AI.TestBots;
-using PointSet = VL2.Gameplay.Modules.Triggers.PointSet;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;

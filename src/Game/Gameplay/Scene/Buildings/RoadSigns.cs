@@ -1,8 +1,5 @@
-using KX;
 using Stage.Scene;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene;
 

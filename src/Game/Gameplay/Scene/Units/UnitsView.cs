@@ -5,7 +5,6 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Units;
 using VL2.Views.Ground;
-using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Scene.Units;
 

@@ -1,5 +1,5 @@
-using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
+using VL2.Gameplay;
 
 namespace VL2.Database.Map.TutorialActions;
 

@@ -1,6 +1,5 @@
 using KX;
 using VL2.Gameplay;
-using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;

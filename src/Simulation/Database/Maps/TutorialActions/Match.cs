@@ -1,6 +1,5 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;

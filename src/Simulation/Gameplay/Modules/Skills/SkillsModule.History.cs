@@ -2,7 +2,6 @@ using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Triggers;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 

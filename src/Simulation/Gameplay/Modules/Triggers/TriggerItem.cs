@@ -1,7 +1,6 @@
 using VL2.Database.AI;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
-using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Database.AI.TriggerInfo;
 

@@ -1,7 +1,4 @@
-using VL2.Database.Map;
 using VL2.Database.Map.TutorialActions;
-using VL2.Gameplay.Modules.Environment;
-using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 

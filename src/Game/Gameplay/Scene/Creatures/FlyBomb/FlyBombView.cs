@@ -2,7 +2,6 @@ using KX;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Gameplay.HUD;
-using VL2.Managers;
 using FlyBomb = VL2.Gameplay.Modules.Environment.FlyBomb;
 
 namespace VL2.Gameplay.Scene.Creatures;

@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Particles;
 using Stage.Scene;
-using VL2.Managers;
 using VL2.Views.Creatures;
 
 namespace VL2.Gameplay.Scene.Creatures;

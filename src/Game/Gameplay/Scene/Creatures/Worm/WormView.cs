@@ -1,8 +1,5 @@
-using KX;
-using KX.Content;
 using Stage.Scene;
 using VL2.Gameplay.Modules;
-using VL2.Managers;
 using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;

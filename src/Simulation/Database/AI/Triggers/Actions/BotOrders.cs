@@ -1,5 +1,7 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
+using VL2.Gameplay;
 
 namespace VL2.Database.AI.Actions;
 
@@ -16,8 +18,8 @@ public sealed class ActionBotAttack : ActionInfoBase
     public bool disableAttackTesting;
 
     // Buildings.
-    public int[] sources = [];
-    public int[] targets = [];
+    [PointIndex] public int[] sources = [];
+    [PointIndex] public int[] targets = [];
 
     internal override void UseAction(TriggerItem script)
     {
@@ -46,7 +48,7 @@ public sealed class ActionBotDisable : ActionInfoBase
 /// <summary>The enemies of the person leave these buildings alone.</summary>
 public sealed class ActionBotIgnore : ActionInfoBase
 {
-    public int[] ignorePoints = [];
+    [PointIndex] public int[] ignorePoints = [];
 
     internal override void UseAction(TriggerItem script)
     {

@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
 
@@ -7,8 +8,8 @@ namespace VL2.Database.AI.Actions;
 public sealed class ActionBotMoveUnits : ActionInfoBase
 {
     // Buildings.
-    public int sourceIndex;
-    public int targetIndex;
+    [PointIndex] public int sourceIndex;
+    [PointIndex] public int targetIndex;
     public float percent = 50;
 
     internal override void UseAction(TriggerItem script)
@@ -36,7 +37,7 @@ public sealed class ActionCaptureAllEnemyPoints : ActionInfoBase
 public sealed class ActionSetProductionCoefficient : ActionInfoBase
 {
     public float productionCoefficient = 1;
-    public int[] pointIndex = [];
+    [PointIndex] public int[] pointIndex = [];
     public bool allPoints;
 
     /// <summary>Only those of computer players.</summary>

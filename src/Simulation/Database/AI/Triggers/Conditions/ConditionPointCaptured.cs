@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
 
@@ -6,7 +7,7 @@ namespace VL2.Database.AI.Conditions;
 /// <summary>Somebody has taken this building from an enemy or from the neutral side.</summary>
 public sealed class ConditionPointCaptured : ConditionInfoBase
 {
-    public int index;
+    [PointIndex] public int index;
 
     /// <summary>Who has it now, seen from the person.</summary>
     public PlayersModule.PlayersFilter newOwner;

@@ -1,5 +1,7 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Triggers;
+using VL2.Gameplay;
 
 namespace VL2.Database.AI.Conditions;
 
@@ -31,7 +33,7 @@ public sealed class ConditionSkillUsed : ConditionInfoBase
     public bool checkOnlySkill;
 
     /// <summary>It has hit buildings, and no others than these.</summary>
-    public int[] affectedBuildingIds = [];
+    [PointIndex] public int[] affectedBuildingIds = [];
 
     /// <summary>So many units at least.</summary>
     public int affectedUnitsCount = -1;

@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
 using VL2.Gameplay.Modules.Units;
@@ -15,8 +16,8 @@ public sealed class ConditionUnitsMove : ConditionInfoBase
     public int groupNeedCount = -1;
 
     // Buildings; -1 for any.
-    public int pointFrom = -1;
-    public int pointTo = -1;
+    [PointIndex] public int pointFrom = -1;
+    [PointIndex] public int pointTo = -1;
 
     /// <summary>The first of them have come so far, from 0 to 1; -1 wherever they are.</summary>
     public float progress = -1;

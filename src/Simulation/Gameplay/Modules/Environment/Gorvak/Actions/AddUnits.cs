@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
@@ -7,10 +8,10 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 public sealed class AddUnits : GorvakAction
 {
     /// <summary>Where they come from. Numbers behind those of the map's points mean the places outside it.</summary>
-    public int[] sourcePointIndices = [];
+    [PointIndex] public int[] sourcePointIndices = [];
 
     /// <summary>Where they go. Without any chance decides, among the buildings of a side.</summary>
-    public int[] targetPointIndices = [];
+    [PointIndex] public int[] targetPointIndices = [];
     public int targetPointsCount = 3;
     public int unitsPerPoint = 24;
 

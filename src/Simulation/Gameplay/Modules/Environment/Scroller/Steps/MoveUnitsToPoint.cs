@@ -1,9 +1,11 @@
+using VL2.Database.Map;
+
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Sends units of whoever owns a building to another one, as if they had given the order.</summary>
 public sealed class MoveUnitsToPoint : MapScrollerActionBase
 {
-    public int pointFrom = -1, pointTo = -1;
+    [PointIndex] public int pointFrom = -1, pointTo = -1;
     public int count = 10;
 
     internal override bool Advance(MapScroller scroller)

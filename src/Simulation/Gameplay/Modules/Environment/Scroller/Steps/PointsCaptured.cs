@@ -1,10 +1,12 @@
+using VL2.Database.Map;
+
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Waits until all of these buildings belong to one side.</summary>
 public sealed class PointsCaptured : MapScrollerActionBase
 {
     public PlayerType owner;
-    public int[] pointIndices = [];
+    [PointIndex] public int[] pointIndices = [];
 
     internal override bool Advance(MapScroller scroller)
     {

@@ -1,4 +1,4 @@
-namespace VL2.Gameplay.Modules.Environment;
+namespace VL2.Gameplay;
 
 /// <summary>Whom a script of the map means.</summary>
 public enum PlayerType

@@ -1,4 +1,4 @@
-namespace VL2.Gameplay.Modules.Triggers;
+namespace VL2.Gameplay;
 
 /// <summary>Some buildings of a map, by their indexes. No map has more than 64.</summary>
 public readonly record struct PointSet(ulong bits)

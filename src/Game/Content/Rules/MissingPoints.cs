@@ -1,0 +1,15 @@
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace VL2.Content.Rules;
+
+/// <summary>Finds points that a part of a map names, such as a step of its lesson, though the map doesn't have them.</summary>
+internal static class MissingPoints
+{
+    public static IEnumerable<string> Find(object part, MapData map)
+        => from field in part.GetType().GetFields()
+           where field.IsDefined(typeof(PointIndexAttribute), false)
+           from point in field.GetValue(part) is int one ? [one] : (int[])field.GetValue(part)!
+           where point < -1 || point >= map.points.list.Count
+           select $"There is no point {point}, which \"{field.Name}\" names: they are numbered from 0 to {map.points.list.Count - 1}";
+}
