@@ -15,7 +15,7 @@ public sealed class MapFilmsTests : NewcomerTest
     /// <summary>The giant takes his time to fall.</summary>
     private const int LongestEnd = 15;
 
-    private readonly CampaignMapInfo campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+    private static CampaignMapInfo campaign => CampaignManager.GetCampaignMapInfoGroups().First();
     private readonly int index;
 
     public MapFilmsTests()
