@@ -38,9 +38,8 @@ public class LessonTests
         { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
         { new SkillDragWait(), battle => Tell(battle, LessonEvent.Pressed), battle => Tell(battle, LessonEvent.SkillTaken) },
         { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0), battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
-        { new WaitPointsSelected { count = 2 }, battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
+        { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
         { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25), battle => Tell(battle, LessonEvent.ShareChosen, 50) },
-        { new WaitEnemyBuildings(), battle => battle.Take(3, player: 0), battle => battle.Take(1, player: 0) },
         { new WaitNoUnitsOnTheScreen(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
         { new Wait5(), battle => battle.Run(100), battle => battle.Run(100) },
     };

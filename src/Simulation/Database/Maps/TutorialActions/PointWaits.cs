@@ -76,17 +76,3 @@ public sealed class WaitBuildingMenuOpened : PointWait
 {
     private protected override LessonEvent awaited => LessonEvent.MenuOpened;
 }
-
-/// <summary>Until the player's enemies have no more buildings than these.</summary>
-public sealed class WaitEnemyBuildings : WaitingStep
-{
-    public int minCount;
-
-    protected override bool IsSo(RunningStep at)
-    {
-        var (battle, count) = (at.battle, 0);
-        foreach (var point in battle.gameplay.points)
-            if (!point.owner.info.isNeutral && !battle.players.InAlliance(point.owner, at.lessons.pupil)) count++;
-        return count <= minCount;
-    }
-}

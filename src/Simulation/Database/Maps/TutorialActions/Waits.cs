@@ -49,10 +49,10 @@ public sealed class WaitNextPanel : WaitingStep
     protected override bool IsSo(RunningStep at) => at.battle.triggers.shownPanels >= times;
 }
 
-/// <summary>Until the player has selected so many buildings.</summary>
-public sealed class WaitPointsSelected : WaitingStep
+/// <summary>Until the player has selected so many buildings, mostly several.</summary>
+public sealed class MultiselectChangeWait : WaitingStep
 {
-    public int count = 1;
+    public int count = 2;
 
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Selected && news.count >= count;
 }
