@@ -6,7 +6,6 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Gameplay;
-using VL2.Managers;
 using VL2.Matches;
 using VL2.Rewards;
 using VL2.Tutorials;

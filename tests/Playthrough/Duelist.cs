@@ -8,7 +8,6 @@ using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Tutorials;
-using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network.Module;
 

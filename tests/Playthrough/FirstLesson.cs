@@ -1,4 +1,3 @@
-using KX;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;

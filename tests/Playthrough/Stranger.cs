@@ -6,13 +6,10 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Films;
-using VL2.Gameplay;
 using VL2.Heroes;
-using VL2.Matches;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.UI.Components;
-using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 

@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Managers;

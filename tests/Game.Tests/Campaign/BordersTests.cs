@@ -1,4 +1,3 @@
-using KX;
 using SkiaSharp;
 using VL2.Campaign;
 using VL2.Database;

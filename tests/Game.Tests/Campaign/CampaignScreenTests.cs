@@ -8,7 +8,6 @@ using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Menu;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 

@@ -6,7 +6,6 @@ using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
-using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.Battles;
 

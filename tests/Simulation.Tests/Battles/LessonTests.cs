@@ -6,7 +6,6 @@ using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
-using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Gameplay.Scripts;
@@ -111,10 +110,15 @@ public class LessonTests
     [Fact]
     public void WhoLeavesALessonHasTheWholeMatch()
     {
-        var battle = Load(new Chapter { steps = [
-            new AiStop(), new SetBattleFlags { flags = BattleFlags.NoUpgrade }, new ShowHideComponent { parts = InterfaceParts.All },
-            new SetGameplayTimescale { targetTimeScale = 0.5f, switchScaleDuration = 0 }, new SetPointFlags { allExcept = true, modifyFlags = PointInfo.AllowType.MoveUnitsOut },
-            new Say { text = "Lesson|Send" }, new Wait { time = 10_000 }] });
+        var battle = Load(new Chapter
+        {
+            steps =
+            [
+                new AiStop(), new SetBattleFlags { flags = BattleFlags.NoUpgrade }, new ShowHideComponent { parts = InterfaceParts.All },
+                new SetGameplayTimescale { targetTimeScale = 0.5f, switchScaleDuration = 0 }, new SetPointFlags { allExcept = true, modifyFlags = PointInfo.AllowType.MoveUnitsOut },
+                new Say { text = "Lesson|Send" }, new Wait { time = 10_000 },
+            ],
+        });
         battle.Run(1);
         Assert.Equal((0.5f, true), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal("Lesson|Send", battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString());

@@ -1,9 +1,7 @@
-using VL2.Database.AI;
 using VL2.Database.AI.Actions;
 using VL2.Database.AI.Conditions;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.Triggers;
 using VL2.Gameplay.Scripts;
 using static VL2.Database.AI.TriggerInfo;
 using static VL2.Database.AI.TriggerInfo.TriggerElement;

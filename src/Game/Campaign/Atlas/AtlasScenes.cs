@@ -1,8 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Films;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;

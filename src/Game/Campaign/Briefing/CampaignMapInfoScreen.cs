@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Heroes;
-using VL2.Managers;
 using VL2.Matches;
 using VL2.UI;
 using VL2.Views.Ground;

@@ -1,8 +1,5 @@
 using VL2.Database;
 using VL2.Database.AI;
-using VL2.Gameplay;
-using VL2.Gameplay.Modules.AI;
-using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.AI.TestBots;
 using static VL2.Database.RaceInfo;
 

@@ -2,7 +2,6 @@ using Simulation.Tests.Battles.Skills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
-using VL2.Gameplay;
 using VL2.Gameplay.Modules.Environment;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 

@@ -1,10 +1,8 @@
 using KX;
 using Simulation.Tests.Battles.Skills;
-using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Units;

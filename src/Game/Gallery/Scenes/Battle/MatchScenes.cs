@@ -1,4 +1,3 @@
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;

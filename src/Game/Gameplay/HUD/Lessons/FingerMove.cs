@@ -51,7 +51,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     {
         var action = tip.type switch { PointInfo.Type.Tower => Action.ConvertToTower, PointInfo.Type.Smithy => Action.ConvertToSmithy, _ => Action.ConvertToHouse };
         if (person.pointWithMenu != null)
-            return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item 
+            return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item
                 ? new($"chooses {tip.type}", () => EndOf(item)) : null;
         return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true } : null;
     }

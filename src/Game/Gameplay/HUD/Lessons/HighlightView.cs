@@ -1,4 +1,3 @@
-using KX;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;

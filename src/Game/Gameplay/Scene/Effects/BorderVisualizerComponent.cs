@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 

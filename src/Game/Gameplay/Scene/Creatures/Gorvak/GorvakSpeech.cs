@@ -15,7 +15,7 @@ internal sealed class GorvakSpeech : Node
     /// <summary>Seconds for which he speaks of what he feels.</summary>
     private const float FeelingTime = 4;
 
-    private const float MostWidth = 190, Margin = 14, Tail = 13;
+    private const float MostWidth = 190, Margin = 14;
 
     /// <summary>Beside his hand and his ladle, seen from his feet.</summary>
     private static readonly Vector2 mouth = new(215, 330);

@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;

@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;

@@ -1,5 +1,4 @@
 using KX;
-using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Gameplay;
 
