@@ -94,6 +94,12 @@ public sealed partial class Battle
         quitting = (withTimeout ? (environment.gorvak?.farewell ?? parameters.common.endGameTimeout) - float.Max(0, reports.timeInDoubt) : 0, forced);
     }
 
+    /// <summary>Whoever has seen enough of the end doesn't have to wait for the rest of it.</summary>
+    public void HurryQuit()
+    {
+        if (quitting is { } end) quitting = end with { seconds = 0 };
+    }
+
     /// <summary>Modules let go in reverse order. One that fails doesn't keep the others from it.</summary>
     public void Unload()
     {

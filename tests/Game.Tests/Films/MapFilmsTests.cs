@@ -12,10 +12,8 @@ namespace Game.Tests.Films;
 
 public sealed class MapFilmsTests : NewcomerTest
 {
-    /// <summary>The giant takes his time to fall.</summary>
-    private const int LongestEnd = 15;
-
     private static CampaignMapInfo campaign => CampaignManager.GetCampaignMapInfoGroups().First();
+
     private readonly int index;
 
     public MapFilmsTests()
@@ -41,7 +39,9 @@ public sealed class MapFilmsTests : NewcomerTest
         var gameplay = WindowSystem.Find<GameplayScreen>()!;
         gameplay.gameplay.battle.players.players[1].Surrender();
         server.ahead += TimeSpan.FromMinutes(3);
-        for (var seconds = 0; seconds < LongestEnd && WindowSystem.Current is not FullscreenVideoScreen; seconds++) driver.Run(1);
+        driver.Run(3); // the giant would take longer to fall
+        driver.Key(Key.Space);
+        driver.Run(1);
         SeeFilm();
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         gameplay.QuitToMenu();

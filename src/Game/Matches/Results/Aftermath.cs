@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Films;
@@ -21,12 +22,16 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Seconds in which a server decides what a match has brought.</summary>
     private const float TimeToSettle = 3;
 
+    /// <summary>Seconds after which a press leads on from an end that takes longer. Before, it may still be an order.</summary>
+    private const float LeastEnd = 2;
+
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
     private BeforeMatch? before;
     private PlayedMatch? match;
     private Victory? victory;
     private float? toResults;
+    private float sinceEnd;
 
     /// <summary>None for matches of their own.</summary>
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
@@ -56,12 +61,17 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Update(float elapsed)
     {
         armies.Update();
+        if (battle.isQuitCalled) sinceEnd += elapsed;
+        if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
         if (toResults is not { } seconds) return;
         toResults = seconds - elapsed;
         if (seconds > elapsed && answers is { isComplete: false }) return;
         toResults = null;
         ShowResults();
     }
+
+    private static bool IsPressed() => Pointers.IsMouseDown() || Pointers.touches.Count > 0
+        || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
     /// <summary>The player leaves, now or in the middle. What a server hasn't told by then stands in their profile soon.</summary>
     public void Leave()
