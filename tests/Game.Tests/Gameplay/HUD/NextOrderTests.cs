@@ -5,6 +5,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Tutorials;
 using Network = VL2.Gameplay.Modules.Network.Module;
 
 namespace Game.Tests.Gameplay.HUD;
@@ -25,7 +26,8 @@ public sealed class NextOrderTests
     public void WhoFollowsTheArrowsWinsTheirFirstBattle(int seed, float share)
     {
         DatabaseManager.LoadIfNeeded();
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.tutorial)!;
+        var first = DatabaseManager.GetFilteredFirst<FirstStartInfo>()!.mapId;
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == first)!;
         var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
         var clock = new ManualClock();
         var battle = new Battle(MatchMaker.Create(map, MatchMaker.Seat(map, seed * 7919, parameters, new() { id = PeopleHere.UserId }), parameters), new()
