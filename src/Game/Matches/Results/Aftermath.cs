@@ -27,14 +27,15 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
+
+    /// <summary>None for matches of their own.</summary>
+    private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
+
     private BeforeMatch? before;
     private PlayedMatch? match;
     private Victory? victory;
     private float? toResults;
     private float sinceEnd;
-
-    /// <summary>None for matches of their own.</summary>
-    private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
     private bool isReported;
 
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>

@@ -12,7 +12,8 @@ internal sealed class CelebrationComponent : WindowComponent
     private const int Rays = 14;
     private const float RayLength = 760, TurnTime = 40;
 
-    private static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk, Color.Parse("#4083f3"), Color.Parse("#f28ab2")];
+    /// <summary>Of paper that is thrown wherever there is something to celebrate.</summary>
+    internal static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk, Color.Parse("#4083f3"), Color.Parse("#f28ab2")];
 
     private static readonly Spray paper = new("effect/confetti")
     {

@@ -2,8 +2,8 @@ using KX;
 using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
-using Stage.Windows;
 using VL2.Gameplay.Modules.Environment.Gorvak;
+using VL2.UI.Components;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
@@ -13,8 +13,6 @@ namespace VL2.Gameplay.Scene.Creatures;
 internal sealed class GorvakEnd : Node
 {
     private const float Closeness = 1.8f, Calm = 2.2f, PaperPause = 0.45f;
-
-    private static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk];
 
     private static readonly Spray paper = new("effect/confetti")
     {
@@ -31,7 +29,7 @@ internal sealed class GorvakEnd : Node
     public GorvakEnd(GameplayComponent root, GorvakBoss gorvak)
     {
         (this.root, this.gorvak, position) = (root, gorvak, gorvak.config.position);
-        papers = [.. colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
+        papers = [.. CelebrationComponent.colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
         stars = [.. Enumerable.Range(0, 4).Select(_ => Add(new Sprite(root.pictures.Get("effect/star"))))];
     }
 
@@ -71,6 +69,6 @@ internal sealed class GorvakEnd : Node
         if (untilPaper > 0) return;
         untilPaper = PaperPause;
         var place = new Vector2(GlobalRandom.Range(-700f, 700), GlobalRandom.Range(-260f, -120));
-        foreach (var paper in papers) paper.Emit(9, place);
+        foreach (var paper in papers) paper.Emit(6, place);
     }
 }

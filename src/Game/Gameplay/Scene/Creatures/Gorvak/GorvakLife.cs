@@ -14,10 +14,11 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private const float BreathTime = 4.2f, BlinkTime = 0.3f, StaggerTime = 1.6f, FallTime = 0.7f, MoodTime = 5;
 
-    private readonly Battle battle = gorvak.battle;
-    private readonly int beaconsCount = gorvak.battle.gameplay.points.Count(point => point.isDominationPoint);
     /// <summary>What he does while he has nothing to do.</summary>
     private static readonly string[] fidgets = ["scratch", "stir"];
+
+    private readonly Battle battle = gorvak.battle;
+    private readonly int beaconsCount = gorvak.battle.gameplay.points.Count(point => point.isDominationPoint);
 
     private float breath, untilBlink = 2, untilLook, untilFidget = 3;
     private Gesture? fidget;
