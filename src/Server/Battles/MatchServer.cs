@@ -52,6 +52,12 @@ public sealed class MatchServer : IDisposable
     /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
     public void Dispose() => rooms.End().Wait(LongestEnd);
 
+    /// <summary>Reaches the person's game at once if that has a line here. Otherwise nobody hears it.</summary>
+    public void Tell(long person, Message message)
+    {
+        if (sessions.TryGetValue(person, out var session)) session.Send(message);
+    }
+
     /// <summary>Lets a client in that doesn't come through the network.</summary>
     public void Accept(LocalClient client)
     {

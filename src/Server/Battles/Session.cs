@@ -54,14 +54,17 @@ internal sealed class Session(MatchServer server, long person)
         else server.lobby.Leave(this);
     }
 
+    /// <summary>If their client is there.</summary>
+    public void Send(Message message) => client?.Send(message);
+
     /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
-    public void SearchOn() => client?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+    public void SearchOn() => Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
     /// <summary>Whom the person will meet.</summary>
     public void Tell(Matching.Result match)
     {
-        client?.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
-        client?.Send(new(MessageName.onReadyToCountdown));
+        Send(new(MessageName.onUpdate, JSON.Serialize(match)));
+        Send(new(MessageName.onReadyToCountdown));
     }
 
     public void Sit(Room room, Member member)

@@ -67,11 +67,21 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains("onSyncComplete", again.Hear());
     }
 
+    [Fact]
+    public void NewsReachWhomeverTheyAreMeantForIfTheyAreThere()
+    {
+        var (ann, bob) = (Enter(), Enter());
+        matches.Tell(ann.person, new("News"));
+        matches.Tell(person: 1, new("News"));
+        Assert.Equal(["Connected", "News"], ann.Hear());
+        Assert.Equal(["Connected"], bob.Hear());
+    }
+
     private Guest Enter()
     {
         var player = new Player(server);
         player.Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
-        return new(matches, matches.OpenTicket(player.id));
+        return new(matches, matches.OpenTicket(player.id)) { person = player.id };
     }
 
     /// <summary>A client that says only what a test wants.</summary>
@@ -80,6 +90,8 @@ public sealed class LobbyTests : IDisposable
         private readonly LinePair line;
 
         public readonly string ticket;
+
+        public long person { get; init; }
 
         public Guest(MatchServer server, string ticket)
         {
