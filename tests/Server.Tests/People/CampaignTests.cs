@@ -85,14 +85,14 @@ public sealed class CampaignTests
     {
         var (gate, first) = (life.economy.campaign.gates[0], Describe(0, 1, campaign: 1));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
-        var good = life.player.Call<FairDataTO>("v/market/fair").campaigns!.Single();
+        var product = life.player.Call<FairDataTO>("v/market/fair").campaigns!.Single();
         life.Change(person => person.balance[Currency.Gold] = gate.price.gold);
-        if (isBought) life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = good.id, count = 1 });
+        if (isBought) life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = product.id, count = 1 });
         else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
         Assert.Equal(isBought ? 0 : gate.price.gold, life[Currency.Gold]);
         Assert.Equal(isBought ? [2] : [], life.profile.purchasedCampaigns!);
         Assert.Equal(10, Tell(first).gold);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/market/fair/buy", new BuyFairTO { id = good.id, count = 1 }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/market/fair/buy", new BuyFairTO { id = product.id, count = 1 }));
     }
 
     private CampaignGameTO Describe(int index, int stars, bool won = true, int campaign = 0) => new()

@@ -10,7 +10,7 @@ public sealed class ProfileShop
 
     public FairDataTO data { get; private set; } = new();
 
-    /// <summary>What is sold beside the fair, such as passes, skins and premium, and what of it the player has.</summary>
+    /// <summary>What is always sold, such as passes, skins and premium, and what of it the player has.</summary>
     public UserShopTO products { get; internal set; } = new();
 
     public void SetInfo(FairDataTO data)
@@ -24,7 +24,7 @@ public sealed class ProfileShop
         ]);
     }
 
-    /// <summary>What a product beside the fair costs; nothing if it isn't sold.</summary>
+    /// <summary>What such a product costs; nothing if it isn't sold.</summary>
     public CostTO[] GetPrice(long product)
         => int.TryParse(products.inApps?.FirstOrDefault(item => item.id == $"{product}")?.price, out var gems) ? new CostResources(gold: 0, gems).ToCostArray() : [];
 

@@ -4,8 +4,7 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// What is sold beside the fair. Nothing costs real money: each product is one of the fair's goods, and its name is the number by which
-/// that is bought.
+/// What lies on the shelves for longer than a day. Nothing costs real money: the name of a product is the number by which it is bought.
 /// </summary>
 public static class ShopTable
 {
@@ -15,26 +14,25 @@ public static class ShopTable
     [Endpoint("v/market/getWithProducts")]
     public static UserShopTO GetOwnProducts(Turn turn)
     {
-        var goods = new Goods(turn);
+        var passes = new RankPassShelf().GetProducts(turn).ToArray();
         var shop = Blank.Of<UserShopTO>();
-        shop.offers = [.. goods.GetPacks().Where(good => good.reward!.gems > 0).Select(good => Show(turn, good))];
-        shop.inApps = [.. goods.GetRankPasses().Select(good => new InAppTO { id = $"{good.id}", price = $"{good.price.gems}" })];
-        shop.purchases = [.. from good in goods.GetRankPasses()
-                             select new PurchaseTO { id = $"{good.id}", purchased = good.isSold, visibleInShop = true }];
+        shop.offers = [.. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.gems > 0).Select(pack => Show(turn, pack))];
+        shop.inApps = [.. passes.Select(pass => new InAppTO { id = $"{pass.id}", price = $"{pass.price.gems}" })];
+        shop.purchases = [.. passes.Select(pass => new PurchaseTO { id = $"{pass.id}", purchased = pass.isSold, visibleInShop = true })];
         return shop;
     }
 
-    private static ShopOfferTO Show(Turn turn, Good good) => new()
+    private static ShopOfferTO Show(Turn turn, Product product) => new()
     {
-        id = (int)good.id,
-        clientId = good.clientId,
+        id = (int)product.id,
+        clientId = product.clientId,
         data = [],
         items = [new OfferItemTO
         {
-            clientId = good.clientId,
-            cargoes = Cargoes.Of(turn.economy, good.reward!),
-            priceGold = good.price.gold,
-            fairId = good.id,
+            clientId = product.clientId,
+            cargoes = Cargoes.Of(turn.economy, product.reward!),
+            priceGold = product.price.gold,
+            fairId = product.id,
         }],
     };
 }

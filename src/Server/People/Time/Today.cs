@@ -10,7 +10,7 @@ public sealed class Today
     public int[] cards = [];
     public int[] heroes = [];
 
-    /// <summary>How often each of the shop's goods was bought, and each free help used.</summary>
+    /// <summary>How often each product of the shop was bought, and each free help used.</summary>
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;

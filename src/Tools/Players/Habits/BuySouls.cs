@@ -16,11 +16,11 @@ internal sealed class BuySouls : Habit
         var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);
         if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
 
-        var fair = player.Call<FairDataTO>("v/market/fair");
-        var souls = fair.souls!.First(soul => soul.heroId == hero);
+        var shop = player.Call<FairDataTO>("v/market/fair");
+        var souls = shop.souls!.First(soul => soul.heroId == hero);
         for (var step = souls.step + 1; step <= MostADay && player.person.FindHero(hero)!.souls < level.souls; step++)
         {
-            if (player.GetBalance(Currency.Gold) < level.gold + step * fair.soulStepGold) return;
+            if (player.GetBalance(Currency.Gold) < level.gold + step * shop.soulStepGold) return;
             player.Buy("v/market/fair/buy", new BuyFairTO { id = souls.id, count = 1 });
         }
     }

@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Sells all that a person can buy now.</summary>
-internal static class Market
+/// <summary>Chooses what the shop has for a person today, and sells it.</summary>
+internal static class Shopkeeper
 {
-    /// <summary>Chooses the cards and heroes of the day among those that still need something.</summary>
+    /// <summary>Puts out copies and souls for those cards and heroes that still need something.</summary>
     public static void Stock(this Turn turn)
     {
         var (person, shop) = (turn.person, turn.economy.shop.cards);
@@ -23,14 +23,14 @@ internal static class Market
     /// <param name="count">How many copies or souls somebody wants. All else is sold one by one.</param>
     public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1)
     {
-        var good = new Goods(turn).GetAll(Math.Max(1, count)).FirstOrDefault(good => good.id == id)
+        var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "The shop doesn't sell this now");
-        if (good.isSold) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
-        turn.Pay(good.price);
+        if (product.isSold) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
+        turn.Pay(product.price);
         var bought = turn.person.today.bought;
-        bought[id] = bought.GetValueOrDefault(id) + good.count;
+        bought[id] = bought.GetValueOrDefault(id) + product.count;
         var loot = new Loot(turn);
-        good.Deliver(loot);
+        product.Deliver(loot);
         return loot.ToRecord();
     }
 }

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The fair state.</summary>
+/// <summary>What the shop has today.</summary>
 public sealed class FairDataTO : ModelTO
 {
     public ItemTO[]? items;
@@ -22,7 +22,7 @@ public sealed class FairDataTO : ModelTO
     public EventPassTO[]? eventPass;
     public CooldownSaleTO? cooldownSale;
 
-    /// <summary>A general fair item.</summary>
+    /// <summary>A plain item.</summary>
     public class ItemTO : ModelTO
     {
         public long id;
@@ -42,7 +42,7 @@ public sealed class FairDataTO : ModelTO
         public bool mostPopular;
     }
 
-    /// <summary>A campaign fair item.</summary>
+    /// <summary>The way to a campaign.</summary>
     public sealed class CampaignTO : ItemTO
     {
         public AdsCostTO? ads;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Request to buy a fair item.</summary>
+/// <summary>Request to buy something in the shop.</summary>
 public sealed class BuyFairTO : ModelTO
 {
     public long id;
@@ -13,7 +13,7 @@ public sealed class BuyFairTO : ModelTO
         public string? purchaseSource;
     }
 
-    /// <summary>Kind of a fair purchase.</summary>
+    /// <summary>Kind of a purchase in the shop.</summary>
     public enum FairBuyType
     {
         DAILY_FAIR_ARTIFACT = 0,

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Request to buy a challenge item of the fair.</summary>
+/// <summary>Request to buy what the shop has for an event.</summary>
 public sealed class BuyFairChallengeTO : ModelTO
 {
     public long id;

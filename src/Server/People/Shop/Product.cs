@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Something that a person can buy.</summary>
 /// <param name="id">By this number the game buys it.</param>
 /// <param name="clientId">By this number the game knows what it looks like.</param>
-internal sealed record Good(long id, int clientId, Price price, Action<Loot> Deliver)
+internal sealed record Product(long id, int clientId, Price price, Action<Loot> Deliver)
 {
     public int count = 1;
 
@@ -18,6 +18,6 @@ internal sealed record Good(long id, int clientId, Price price, Action<Loot> Del
     /// <summary>Whoever has it, or can't use it, doesn't pay for it.</summary>
     public bool isSold;
 
-    public static Good Of(long id, int clientId, Price price, Reward reward)
+    public static Product Of(long id, int clientId, Price price, Reward reward)
         => new(id, clientId, price, loot => loot.Add(reward)) { reward = reward };
 }

@@ -1,0 +1,17 @@
+namespace Server.People;
+
+/// <summary>The way to each campaign, for whoever doesn't want to wait until it opens.</summary>
+internal sealed class CampaignShelf() : Shelf(Start)
+{
+    private const int Start = 500;
+
+    public static int GetId(int campaign) => Start + campaign;
+
+    public override IEnumerable<Product> GetProducts(Turn turn)
+        => from conquest in Conquest.GetAll(turn)
+           where conquest.gate != null
+           select new Product(GetId(conquest.number), conquest.number, conquest.gate!.price, loot => turn.person.campaign.bought.Add(conquest.number))
+           {
+               isSold = conquest.isOpen,
+           };
+}

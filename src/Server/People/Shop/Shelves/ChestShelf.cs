@@ -1,0 +1,11 @@
+using Server.Economy;
+
+namespace Server.People;
+
+internal sealed class ChestShelf() : Shelf(200)
+{
+    public override IEnumerable<Product> GetProducts(Turn turn)
+        => from chest in turn.economy.chests.all
+           where chest.gems > 0 && chest.needs == null
+           select Product.Of(start + (int)chest.kind, (int)chest.kind, new Price { gems = chest.gems }, new Reward { chest = chest.kind });
+}
