@@ -1,5 +1,4 @@
 using Stage.Texts;
-using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Heroes;
@@ -42,7 +41,7 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
         ? Localization.Get("Learning|NeedsAll", string.Join(", ", prev.Where(node => !node.isLearned).Select(node => Localization.Get(node.info.GetTitle()))))
         : Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()), HeroesManager.GetItem(heroId).unlockLevel);
 
-    public override void Learn(WindowComponent source, Action<bool> onEnd) => new Purchase<ModelTO>(source, cost)
+    public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ModelTO>(button)
     {
         request = answer => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, answer),
         touched = ProfileRequestMask.Heroes | ProfileRequestMask.Resources,

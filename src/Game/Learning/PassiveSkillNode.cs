@@ -1,8 +1,8 @@
 using KX;
-using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Learning;
@@ -52,8 +52,8 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>What the player has to do first.</summary>
     public abstract string DescribeLock();
 
-    /// <param name="source">What was pressed for it.</param>
-    public abstract void Learn(WindowComponent source, Action<bool> onEnd);
+    /// <param name="button">Has its price.</param>
+    public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
 
     public void LinkTo(PassiveSkillNode node)
     {

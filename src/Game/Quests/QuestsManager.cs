@@ -48,12 +48,12 @@ public static class QuestsManager
 
     /// <summary>Another quest instead of one that the player doesn't like. What was done for it is lost.</summary>
     /// <param name="callback">Hears whether it has come.</param>
-    public static void RequestReplaceQuest(WindowComponent? source, int id, Action<bool> callback)
-        => new Purchase<QuestTO>(source, GetService().replaceCost) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
+    public static void RequestReplaceQuest(CostButtonComponent button, int id, Action<bool> callback)
+        => new Purchase<QuestTO>(button) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
     /// <summary>New quests today for somebody who has done all.</summary>
-    public static void RerollAllQuests(WindowComponent? source)
-        => new Purchase<QuestsResponseTO>(source, GetService().rerollCost) { request = NetworkManager.RerollAllQuests }.Start();
+    public static void RerollAllQuests(CostButtonComponent button)
+        => new Purchase<QuestsResponseTO>(button) { request = NetworkManager.RerollAllQuests }.Start();
 
     private static void Take(WindowComponent? source, Action<Action<ResponseData<DropItemResponseListTO>>> request)
         => new Claim<DropItemResponseListTO>(source) { request = request, drops = answer => answer.drops }.Start();

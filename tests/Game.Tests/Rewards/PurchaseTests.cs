@@ -131,10 +131,9 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         protected override void BuildLayout(Ui ui)
         {
             var button = new CostButtonComponent().Align(Stage.Windows.Align.Center);
-            var cost = new CostResources(gold: 100, gems: 0).ToCostArray();
             button.SetValue("Buy");
-            button.SetInfo(cost);
-            button.SetCallback(() => new Purchase<FairBuyResponseTO>(button, cost)
+            button.SetInfo(new CostResources(gold: 100, gems: 0).ToCostArray());
+            button.SetCallback(() => new Purchase<FairBuyResponseTO>(button)
             {
                 request = answer => NetworkManager.BuyShopFair(7, answer),
                 drops = data => data.chests,

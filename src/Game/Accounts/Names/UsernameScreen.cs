@@ -17,8 +17,6 @@ public sealed partial class UsernameScreen : Container
 
     private static LocalProfile profile => SocialUtils.player;
 
-    private static CostTO[] cost => new CostResources(gold: 0, gems: profile.renameCost).ToCostArray();
-
     public override WindowObject GetNavigationDefault() => field;
 
     public override void OnInit()
@@ -31,8 +29,8 @@ public sealed partial class UsernameScreen : Container
         field.Changed += _ => AllowSaving();
         field.Submitted += () => saveButton.OnClick();
         saveButton.SetCallback(Save);
-        if (cost.Length > 0) saveButton.SetInfo(cost);
-        else saveButton.SetText("Common|Ok");
+        saveButton.SetInfo(new CostResources(gold: 0, gems: profile.renameCost).ToCostArray());
+        if (saveButton.cost.Length == 0) saveButton.SetText("Common|Ok");
         AllowSaving();
     }
 
@@ -45,7 +43,7 @@ public sealed partial class UsernameScreen : Container
         field.SelectText();
     }
 
-    private void Save() => new Purchase<ProfileNameResponseTO>(saveButton, cost)
+    private void Save() => new Purchase<ProfileNameResponseTO>(saveButton)
     {
         request = answer => NetworkManager.SaveName(field.text, silent: false, answer),
         touched = ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice,

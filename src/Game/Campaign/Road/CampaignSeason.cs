@@ -57,7 +57,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     }.Start();
 
     /// <param name="onEnd">Hears whether the way there is open now.</param>
-    public void Buy(WindowComponent source, Action<bool> onEnd) => new Purchase<FairBuyResponseTO>(source, price)
+    public void Buy(CostButtonComponent button, Action<bool> onEnd) => new Purchase<FairBuyResponseTO>(button)
     {
         request = answer => NetworkManager.BuyShopFair(data.fairId, answer),
         drops = data => data.chests,

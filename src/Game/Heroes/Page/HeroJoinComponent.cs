@@ -56,13 +56,13 @@ internal sealed class HeroJoinComponent : WindowComponent
         now.SetInfo(hero.item.joinCosts);
     }
 
-    private void LetJoin() => new Purchase<BuyHeroResponseTO>(now, hero!.item.joinCosts)
+    private void LetJoin() => new Purchase<BuyHeroResponseTO>(now)
     {
-        request = answer => NetworkManager.BuyHero(hero.heroId, answer),
+        request = answer => NetworkManager.BuyHero(hero!.heroId, answer),
     }.Start(hasWorked =>
     {
         if (!hasWorked) return;
-        HeroesManager.instance.chosen = hero.info!;
+        HeroesManager.instance.chosen = hero!.info!;
         onJoin();
     });
 }

@@ -64,7 +64,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     {
         var missing = hero!.soulsMax - hero.souls;
         if (missing > 0) WindowSystem.Explain(grow, "Hero|NeedsSouls", missing);
-        else new Purchase<DropItemResponseTO>(grow, upgrade!.upgradeCosts ?? [])
+        else new Purchase<DropItemResponseTO>(grow)
         {
             request = answer => NetworkManager.Craft(hero.heroId, answer),
             drops = drop => [drop],

@@ -33,13 +33,12 @@ internal sealed class RankPassComponent : PanelComponent
         else if (rank.rank > hero.rank) text.SetText("HeroRoad|PassLater", rank.rank);
         else if (ready > 0) text.SetText("HeroRoad|PassGivesNow", ready);
         else text.SetText("HeroRoad|PassGives");
-        var cost = SocialUtils.player.shop.GetPrice(rank.passFairId);
-        button.active = !rank.hasPass && rank.rank <= hero.rank && cost.Length > 0;
-        button.SetInfo(cost);
-        button.SetCallback(() => Buy(rank.passFairId, cost));
+        button.SetInfo(SocialUtils.player.shop.GetPrice(rank.passFairId));
+        button.active = !rank.hasPass && rank.rank <= hero.rank && button.cost.Length > 0;
+        button.SetCallback(() => Buy(rank.passFairId));
     }
 
-    private void Buy(long passId, CostTO[] cost) => new Purchase<FairBuyResponseTO>(button, cost)
+    private void Buy(long passId) => new Purchase<FairBuyResponseTO>(button)
     {
         request = answer => NetworkManager.BuyShopFair(passId, answer),
         drops = data => data.chests,

@@ -1,5 +1,4 @@
 using Stage.Texts;
-using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Online;
@@ -25,7 +24,7 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
         ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))
         : Localization.Get("Learning|NeedsOne", string.Join(", ", prev.Select(node => Localization.Get(node.info.GetTitle()))));
 
-    public override void Learn(WindowComponent source, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(source, cost)
+    public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(button)
     {
         request = answer => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, answer),
         touched = ProfileRequestMask.Passive | ProfileRequestMask.Resources,

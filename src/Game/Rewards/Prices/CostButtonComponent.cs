@@ -5,19 +5,25 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A button that says what a press costs.</summary>
+/// <summary>A button that says what a press costs. What that buys is a <see cref="Purchase{T}"/>.</summary>
 public sealed class CostButtonComponent : ButtonComponent
 {
     /// <summary>Seconds. Some people click everything twice, and the answer to the first click can be there before the second.</summary>
     private const double DoubleClick = 0.3;
 
-    private readonly CostComponent cost = new();
+    private readonly CostComponent price = new();
     private double lastPress = double.NegativeInfinity;
 
-    public CostButtonComponent() => Add(cost.Align(Stage.Windows.Align.Center));
+    public CostButtonComponent() => Add(price.Align(Stage.Windows.Align.Center));
+
+    public CostTO[] cost { get; private set; } = [];
 
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
-    public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null) => this.cost.SetInfo(cost, oldCost);
+    public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
+    {
+        this.cost = cost;
+        price.SetInfo(cost, oldCost);
+    }
 
     /// <summary>Nobody pays twice by habit.</summary>
     public override bool OnClick()

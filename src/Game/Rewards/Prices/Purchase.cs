@@ -1,16 +1,15 @@
-using Stage.Windows;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
 /// <summary>A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there.</summary>
-public sealed record Purchase<T>(WindowComponent? source, params CostTO[] cost) : Claim<T>(source)
+/// <param name="button">Its price is what counts, so nobody pays anything else than what they have read.</param>
+public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 {
     public override void Start(Action<bool>? onEnd = null)
     {
-        if (profile.CanSpend(cost)) base.Start(onEnd);
-        else PurchasesManager.ShowPopup(cost, canPay =>
+        if (profile.CanSpend(button.cost)) base.Start(onEnd);
+        else PurchasesManager.ShowPopup(button.cost, canPay =>
         {
             if (canPay) base.Start(onEnd);
             else onEnd?.Invoke(false);
