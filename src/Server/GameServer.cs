@@ -3,6 +3,7 @@ using KX.Engine;
 using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
+using Server.Endpoints;
 using Server.People;
 using Server.Store;
 using VL2.Database;
@@ -62,15 +63,15 @@ public sealed class GameServer : IDisposable
         try
         {
             visitor ??= new Visitor();
-            var endpoint = Endpoint.Find(path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
+            var endpoint = EndpointTable.Find(path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
             var request = endpoint.ReadRequest(text);
-            if (!endpoint.needsPerson) return await endpoint.Answer(request, this, visitor);
+            if (!endpoint.needsPerson) return await endpoint.Answer(request, new(this, visitor));
 
             var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
             attendance.OnCall(id);
-            return endpoint.onlyReads ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
+            return endpoint.call.changesNobody ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
 
-            Task<string> Answer(Person person) => endpoint.Answer(request, this, visitor, Begin(person));
+            Task<string> Answer(Person person) => endpoint.Answer(request, new(this, visitor, Begin(person)));
         }
         catch (Refusal refusal)
         {

@@ -22,16 +22,12 @@ public sealed class MalformedCallTests
         var (faults, answered) = (new HashSet<string>(), new HashSet<string>());
         var memory = GC.GetTotalMemory(forceFullCollection: true);
         Log.Written += Hear;
-        var calls = (from type in typeof(GameServer).Assembly.GetTypes()
-                     from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
-                     let path = method.GetCustomAttribute<EndpointAttribute>()?.path
-                     where path != null
-                     select (path, request: method.GetParameters().Select(parameter => parameter.ParameterType)
-                         .FirstOrDefault(type => type.IsAssignableTo(typeof(ModelTO))))).ToArray();
+        var calls = Calls.all.Where(call => call.waitsFor == null).ToArray();
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {
-            var (path, type) = calls[chance.Next(calls.Length)];
-            var text = JSON.Serialize(new RequestData<ModelTO>((ModelTO?)(type == null ? null : Make(type, 0))));
+            var call = calls[chance.Next(calls.Length)];
+            var (path, request) = (call.path, call.GetType().GenericTypeArguments[0]);
+            var text = JSON.Serialize(new RequestData<ModelTO>((ModelTO?)Make(request, 0)));
             if (chance.Next(3) == 0) text = Damage(text);
             var answer = JSON.Deserialize<ResponseData<ModelTO>>(await server.Handle(path, attacker.token, text));
             Assert.NotNull(answer);

@@ -7,11 +7,9 @@ using VL2.User;
 namespace VL2.Online;
 
 /// <summary>One person's line to the game server.</summary>
-/// <param name="onAnswer">After every answer that came from the server, with the path that was called.</param>
-public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObject
+/// <param name="onAnswer">After every answer that came from the server, with what was called.</param>
+public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 {
-    private const string ServerCheck = "v/checkServer";
-
     // Seconds.
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
@@ -27,11 +25,11 @@ public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObjec
     /// an error. Never waits and never throws.
     /// </summary>
     /// <param name="hostHttp">Without one, the host that the last sign-in has named.</param>
-    public void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
+    public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
-        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), path, text, token);
+        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, token);
         var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
         if (last != null) RoutineRunner.Start(Hear(question, Task.FromResult(last), isNew: false, callback), this);
         else if (requestType == RequestType.OnlyFromCache) callback?.Invoke(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
@@ -39,16 +37,16 @@ public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObjec
     }
 
     /// <summary>Something has happened that kept answers to this call don't know.</summary>
-    public void InvalidateCache(string path) => cache.InvalidateCache(path);
+    public void InvalidateCache(Call call) => cache.InvalidateCache(call);
 
     /// <summary>Nobody hears of calls that are still underway.</summary>
     public void Destroy() => IsDestroyed = true;
 
     private Task<Reply> Ask(Question question)
     {
-        var isCheck = question.path == ServerCheck;
+        var isCheck = question.call == Calls.SignIn.Check;
         if (offline.isAlone && !isCheck) return Task.FromResult(Reply.noConnection);
-        return question.onlyReads ? cache.Do(question, Send) : Send();
+        return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
             => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT);
@@ -67,7 +65,7 @@ public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObjec
         if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
         answer ??= Explain<T>(question, reply);
         callback?.Invoke(answer);
-        if (isNew && reply.text != null) onAnswer?.Invoke(question.path, answer);
+        if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
     }
 
     /// <summary>A large answer takes its time to read, so that belongs to the other thread as well.</summary>
@@ -89,7 +87,7 @@ public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObjec
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
         if (reply.text != null)
-            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.onlyReads ? reply.text : "")}");
+            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.onlyReads ? reply.text : "")}");
         return offline.answers.Answer<T>(question, offline.isAlone) ?? new() { error = reply.error };
     }
 
@@ -98,8 +96,8 @@ public sealed class Connector(Action<string, IResponse>? onAnswer) : EngineObjec
     /// <summary>Developers can see all that is said, but for what changes something or could be secret.</summary>
     private static void Tell(Question question, Reply reply, double seconds)
     {
-        Log.Debug($"[RESPONSE] {question.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
-        if (question.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
+        Log.Debug($"[RESPONSE] {question.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
+        if (question.call.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
             Log.Debug($"{question.text}\n{reply.text}");
     }
 }

@@ -1,16 +1,14 @@
 using KX.Engine;
+using VL2.ServerApi;
 
 namespace VL2.Online;
 
 /// <summary>
 /// Lets several parts of the game that want to know the same share one question, and keeps the replies to a few large ones for a while.
-/// Only for calls that change nothing: two purchases are two, however alike.
+/// Only for calls that only read: two purchases are two, however alike.
 /// </summary>
 public sealed class HttpCache
 {
-    /// <summary>Seconds for which replies stay good.</summary>
-    private static readonly Dictionary<string, float> lifetimes = new() { ["v/board/heroes"] = 600, ["v/board/league"] = 600 };
-
     private readonly Dictionary<Question, Item> items = [];
 
     public Task<Reply> Do(Question question, Func<Task<Reply>> ask)
@@ -19,15 +17,15 @@ public sealed class HttpCache
             if (!item.isUnderway && !item.isGood) items.Remove(known);
         if (items.TryGetValue(question, out var same)) return same.reply;
         var reply = ask();
-        items[question] = new(reply, Frame.RealTime + lifetimes.GetValueOrDefault(question.path));
+        items[question] = new(reply, Frame.RealTime + question.call.lifetime);
         return reply;
     }
 
     /// <summary>Something has happened that the kept replies to this call don't know.</summary>
-    public void InvalidateCache(string path)
+    public void InvalidateCache(Call call)
     {
         foreach (var question in items.Keys)
-            if (question.path == path) items.Remove(question);
+            if (question.call == call) items.Remove(question);
     }
 
     private readonly record struct Item(Task<Reply> reply, double end)

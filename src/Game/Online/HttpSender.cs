@@ -51,7 +51,7 @@ public static class HttpSender
     private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience)
     {
         // A server that has heard a press before gives the same answer again, so that repeats are safe.
-        var press = question.onlyReads ? null : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
+        var press = question.call.onlyReads ? null : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
         using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), clock);
         for (var repeats = 0; ; repeats++)
         {
@@ -78,7 +78,7 @@ public static class HttpSender
 
     private static HttpRequestMessage Write(Question question, string? press, string? tag)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, $"{question.host}/{question.path}")
+        var request = new HttpRequestMessage(HttpMethod.Post, $"{question.host}/{question.call.path}")
         {
             Content = new StringContent(question.text, Encoding.UTF8, "application/json"),
         };

@@ -12,7 +12,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Asks for the hosts of all servers. What the answer doesn't name stays as it is known.</summary>
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback)
-        => Search<EntryPointResponseTO>("v/entryPoint", "Temp.EntryPoint.Index", new EntryPointTO
+        => Search(Calls.SignIn.Enter, "Temp.EntryPoint.Index", new EntryPointTO
         {
             client = ProductInfo.VERSION.ToString(),
             devKey = UsersManager.localProperties.devKey,
@@ -24,10 +24,11 @@ public sealed partial class NetworkManager
         });
 
     public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback)
-        => Search("v/checkServer", "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
+        => Search(Calls.SignIn.Check, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
 
     /// <summary>Asks at all addresses of the server until one answers, and begins there the next time.</summary>
-    private static void Search<T>(string path, string memory, ModelTO to, Action<ResponseData<T>>? callback)
+    private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string memory, TRequest to, Action<ResponseData<TAnswer>>? callback)
+        where TRequest : ModelTO
     {
         var servers = UsersManager.context;
         // whoever has named a port means that one
@@ -38,7 +39,7 @@ public sealed partial class NetworkManager
         void Ask(int attempt)
         {
             var index = (first + attempt) % hosts.Length;
-            instance.connector.Call<T>(path, to, answer =>
+            instance.connector.Call<TAnswer>(call, to, answer =>
             {
                 if (answer.WithError() && attempt + 1 < hosts.Length)
                 {

@@ -36,7 +36,7 @@ public sealed partial class NetworkManager
         to.client = ProductInfo.VERSION.ToString();
         to.devKey = UsersManager.localProperties.devKey;
         to.platform = Platform;
-        instance.connector.Call<AuthResponseTO>("v/profile/auth", to, answer =>
+        instance.connector.Call<AuthResponseTO>(Calls.SignIn.Authorize, to, answer =>
         {
             if (!answer.WithError())
             {

@@ -16,7 +16,8 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     private const string Platform = "standalone";
 
     /// <summary>Whoever asks for these explains their errors.</summary>
-    private static readonly HashSet<string> explained = ["v/profile/get", "v/profile/auth", "v/game/choose", "v/hero/saveHero", "v/profile/binDataUpdate"];
+    private static readonly HashSet<Call> explained =
+        [Calls.Profile.Get, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Heroes.Choose, Calls.Profile.Remember];
 
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;
@@ -46,23 +47,33 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     protected override void OnDestroy() => connector.Destroy();
 
     /// <summary>Offers can come with any answer, and players hear of the server's own faults wherever these happen.</summary>
-    private static void OnAnswer(string path, IResponse answer)
+    private static void OnAnswer(Call call, IResponse answer)
     {
         if (answer.offers is { } offers) SocialUtils.player.AddOffersForActivation(offers);
-        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(path)) GameManager.RaiseError(answer.error);
+        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(call)) GameManager.RaiseError(answer.error);
     }
 
-    private static void Call<T>(string path, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
+    private static void Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest to, Action<ResponseData<TAnswer>>? callback,
+        RequestType requestType = RequestType.Common) where TRequest : ModelTO?
+        => Send(call, to, callback, requestType);
+
+    /// <summary>Where the path says all.</summary>
+    private static void Call<TAnswer>(Call<ModelTO, TAnswer> call, Action<ResponseData<TAnswer>>? callback,
+        RequestType requestType = RequestType.Common)
+        => Send(call, null, callback, requestType);
+
+    /// <summary>For calls that answer one of several records, whoever asks knows which.</summary>
+    private static void Send<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
     {
         var (manager, token) = (instance, instance.connector.token);
-        manager.connector.Call<T>(path, to, Hear, requestType: requestType);
+        manager.connector.Call<T>(call, to, Hear, requestType: requestType);
 
         void Hear(ResponseData<T> answer)
         {
             if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) callback?.Invoke(answer);
             else manager.signIn.Run(token, isKnown =>
             {
-                if (isKnown) manager.connector.Call(path, to, callback);
+                if (isKnown) manager.connector.Call(call, to, callback);
                 else callback?.Invoke(answer);
             });
         }

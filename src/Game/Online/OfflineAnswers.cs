@@ -14,15 +14,6 @@ public sealed class OfflineAnswers
     /// <summary>Whether somebody plays who has never had a server.</summary>
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
-    private const string Profile = "v/profile/get", Heroes = "v/db/heroes";
-
-    /// <summary>Answers that are soon wrong, or only count as long as the server is there.</summary>
-    private static readonly HashSet<string> passing =
-    [
-        "v/checkServer", "v/entryPoint", "v/trophyRoad/getSeasonRewardsStatus", "v/profile/challenge/get", "v/arena/get",
-        "v/board/heroes", "v/board/league", "v/news/get", "v/market/fair",
-    ];
-
     /// <summary>The server says it only once, and the player has seen it.</summary>
     private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion
         | ProfileRequestMask.BattlePassCompletion;
@@ -37,34 +28,35 @@ public sealed class OfflineAnswers
 
     public void Keep(Question question, Reply reply)
     {
-        if (!question.onlyReads || passing.Contains(question.path)) return;
-        if (question.path != Profile || question.text == wholeProfile) stored.Keep(question.path, question.text, reply);
+        if (!question.call.onlyReads || question.call.isPassing) return;
+        if (question.call != Calls.Profile.Get || question.text == wholeProfile) stored.Keep(question.call, question.text, reply);
     }
 
     /// <summary>What the server has answered to exactly this question before.</summary>
-    public Reply? FindLast(Question question) => question.onlyReads ? stored.Find(question.path, question.text) : null;
+    public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
 
     /// <summary>Speaks for a server that says nothing. Null if there is nothing to say.</summary>
     /// <param name="isAlone">There is no server now. As long as there is one, only what it has answered to exactly this question counts.</param>
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
         // what the game remembers since its start is newer than any stored profile
-        if (question.path == Profile && SocialUtils.player.serverUserId != 0) return null;
+        if (question.call == Calls.Profile.Get && SocialUtils.player.serverUserId != 0) return null;
         var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
         if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~News;
         return answer;
     }
 
-    private string? Find(Question question) => question.path switch
+    private string? Find(Question question)
     {
-        Profile => FindProfile(),
-        Heroes => FindLast(question)?.text ?? ShowAllHeroes(),
-        var path => builtIn.Value.always.GetValueOrDefault(path) ?? FindLast(question)?.text ?? builtIn.Value.atFirst.GetValueOrDefault(path),
-    };
+        if (question.call == Calls.Profile.Get) return FindProfile();
+        if (question.call == Calls.Heroes.GetAll) return FindLast(question)?.text ?? ShowAllHeroes();
+        var (known, path) = (builtIn.Value, question.call.path);
+        return known.always.GetValueOrDefault(path) ?? FindLast(question)?.text ?? known.atFirst.GetValueOrDefault(path);
+    }
 
     private string FindProfile()
     {
-        var known = stored.Find(Profile, wholeProfile)?.text;
+        var known = stored.Find(Calls.Profile.Get, wholeProfile)?.text;
         if (known != null) PlayerPrefs.DeleteKey(IS_FIRST_LOGIN_OFFLINE_KEY);
         else PlayerPrefs.SetBool(IS_FIRST_LOGIN_OFFLINE_KEY, true);
         return known ?? JSON.Serialize(new ResponseData<ProfileResponseTO>(new()

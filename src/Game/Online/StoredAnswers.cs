@@ -1,4 +1,5 @@
 using KX;
+using VL2.ServerApi;
 using VL2.User;
 
 namespace VL2.Online;
@@ -19,11 +20,11 @@ public sealed class StoredAnswers
     /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
     public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
 
-    public void Keep(string path, string request, Reply reply) => PlayerPrefs.SetString(KeyOf(path), $"{reply.tag}\n{request}\n{reply.text}");
+    public void Keep(Call call, string request, Reply reply) => PlayerPrefs.SetString(KeyOf(call), $"{reply.tag}\n{request}\n{reply.text}");
 
     /// <summary>Null if the last answer was to another request.</summary>
-    public Reply? Find(string path, string request)
-        => PlayerPrefs.GetString(KeyOf(path), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request ? new(text, tag) : null;
+    public Reply? Find(Call call, string request)
+        => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request ? new(text, tag) : null;
 
-    private string KeyOf(string path) => $"OfflineManager.Data.{server}.{PlayerPrefs.GetString(playerKey, "")}.{path}";
+    private string KeyOf(Call call) => $"OfflineManager.Data.{server}.{PlayerPrefs.GetString(playerKey, "")}.{call.path}";
 }

@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>The envelope of every question to a server.</summary>
-public sealed class RequestData<T> : ModelTO where T : ModelTO
+public sealed class RequestData<T> : ModelTO
 {
     public int i = -1;
     public T? data;

@@ -5,9 +5,7 @@ namespace Server.Accounts;
 /// <summary>What the game asks before anybody signs in: where to go, and whether somebody is there.</summary>
 public static class ServerChecks
 {
-    [Endpoint("v/entryPoint")]
     public static EntryPointResponseTO EnterAt(Visitor visitor) => new() { authHost = new Uri(visitor.server).Host };
 
-    [Endpoint("v/checkServer")]
     public static CheckServerResponseTO Check() => new();
 }

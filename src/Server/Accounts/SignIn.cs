@@ -10,7 +10,6 @@ public static class SignIn
 {
     private const int LongestText = 200;
 
-    [Endpoint("v/profile/auth")]
     public static async Task<AuthResponseTO> Authorize(GameServer server, Visitor visitor, AuthTO request)
     {
         if (request.api != Constants.API_LEVEL) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");

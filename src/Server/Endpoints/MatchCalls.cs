@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 public static class MatchCalls
 {
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
-    [Endpoint("v/game/choose", changesNobody: true)]
     public static ChooseGameServerResponseTO Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (request.exact != RulesMark.Current)

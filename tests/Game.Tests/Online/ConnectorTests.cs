@@ -8,7 +8,7 @@ namespace Game.Tests.Online;
 
 public sealed class ConnectorTests : OnlineTest<PlayedServer>
 {
-    private const string Reading = "v/market/mines/get", Changing = "v/hero/buy";
+    private static readonly Call Reading = Calls.Rewards.GetMines, Changing = Calls.Heroes.Buy;
 
     private readonly HeardLog log = new();
     private readonly Connector connector = new(null) { token = "mine" };
@@ -54,13 +54,13 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
         var heard = new List<string>();
-        foreach (var (path, name) in new[] { (Reading, "a"), (Reading, "b"), (Changing, "c"), (Changing, "d") })
-            connector.Call<ModelTO>(path, null, _ => heard.Add(name));
+        foreach (var (call, name) in new[] { (Reading, "a"), (Reading, "b"), (Changing, "c"), (Changing, "d") })
+            connector.Call<ModelTO>(call, null, _ => heard.Add(name));
         connector.token = "somebody else's";
         connector.Call<ModelTO>(Reading, null, _ => heard.Add("e"));
         driver.Run();
         Assert.Empty(heard);
-        Assert.Equal([Reading, Changing, Changing, Reading], server.questions.Select(question => question.path));
+        Assert.Equal([Reading.path, Changing.path, Changing.path, Reading.path], server.questions.Select(question => question.path));
 
         answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
         driver.WaitUntil(() => heard.Count == 5);
@@ -88,14 +88,14 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
     }
 
     [Theory]
-    [InlineData(Reading, 30)]
-    [InlineData("v/checkServer", 10)]
-    public void AServerHasSoManySecondsToAnswer(string path, int seconds)
+    [InlineData(false, 30)]
+    [InlineData(true, 10)]
+    public void AServerHasSoManySecondsToAnswer(bool isCheck, int seconds)
     {
         var clock = new HastyClock();
         HttpSender.clock = clock;
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
-        Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(path)[0].error?.code);
+        Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(isCheck ? Calls.SignIn.Check : Reading)[0].error?.code);
         Assert.Equal(seconds, clock.patience.TotalSeconds);
     }
 
@@ -129,9 +129,9 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
     public void SecretsReachNeitherTheLogNorTheStore()
     {
         server.Answer("""{"data":{"userId":7,"token":"open sesame"}}""");
-        Ask<AuthResponseTO>("v/profile/auth", new AuthTO { guid = "open sesame" });
+        Ask<AuthResponseTO>(Calls.SignIn.Authorize, new AuthTO { guid = "open sesame" });
         server.Answer("open sesame");
-        Assert.DoesNotContain("sesame", Ask<AuthResponseTO>("v/profile/merge")[0].error!.text);
+        Assert.DoesNotContain("sesame", Ask<AuthResponseTO>(Calls.SignIn.Authorize)[0].error!.text);
         PlayerPrefs.SaveAndWait();
         Assert.DoesNotContain(log.texts, line => line.Contains("sesame"));
         var files = Directory.EnumerateFiles(DataFolder.Path, "*", SearchOption.AllDirectories);
@@ -146,10 +146,10 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         else server.Answer(fault switch { "mumbles" => "<html>", "says nothing" => "{}", _ => """{"error":{"code":1,"text":"poor"}}""" });
     }
 
-    private List<ResponseData<T>> Ask<T>(string path, ModelTO? to = null, RequestType type = RequestType.Common)
+    private List<ResponseData<T>> Ask<T>(Call call, ModelTO? to = null, RequestType type = RequestType.Common)
     {
         var answers = new List<ResponseData<T>>();
-        connector.Call<T>(path, to, answers.Add, "http://server.test", type);
+        connector.Call<T>(call, to, answers.Add, "http://server.test", type);
         driver.WaitUntil(() => answers.Count > 0);
         driver.Run(0.1f);
         return answers;

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Online;
@@ -10,16 +9,6 @@ namespace Game.Tests.Online;
 public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
 {
     public NetworkManagerTests() => GameContent.LoadTexts();
-
-    /// <summary>The server goes by the same list, so a wrong name in it would let a purchase count twice.</summary>
-    [Fact]
-    public void WhatCountsAsReadingIsWhatTheGameCalls()
-    {
-        foreach (var call in typeof(NetworkManager).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
-            if (Array.Exists(call.GetParameters(), parameter => parameter.Name == "callback"))
-                call.Invoke(null, [.. call.GetParameters().Select(parameter => CreateAny(parameter.ParameterType))]);
-        Assert.Empty(ReadingCalls.paths.Except(server.questions.Select(question => question.path)));
-    }
 
     [Fact]
     public void TheServerCountsSlotsFromOne()
@@ -115,7 +104,4 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
         driver.Run(1);
         Assert.Single(WindowSystem.root.Children.OfType<InternalErrorScreen>());
     }
-
-    private static object? CreateAny(Type type) => type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0)
-        : type.IsAssignableTo(typeof(Delegate)) ? null : Activator.CreateInstance(type);
 }

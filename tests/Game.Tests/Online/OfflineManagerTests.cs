@@ -12,7 +12,7 @@ namespace Game.Tests.Online;
 
 public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
 {
-    private const string Leagues = "v/db/heroLeagues";
+    private static readonly Call Leagues = Calls.Leagues.GetDivisions;
 
     private readonly List<bool> modes = [];
 
@@ -59,12 +59,12 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     [Fact]
     public void OneLostAnswerDoesNotMakeTheGameGiveUpItsServer()
     {
-        server.answer = path => path == Leagues
+        server.answer = path => path == Leagues.path
             ? Task.FromException<HttpResponseMessage>(new TaskCanceledException())
             : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
         Ask<ModelTO>(Leagues);
         driver.Run(5);
-        Assert.Equal([Leagues, "v/checkServer"], server.questions.Select(question => question.path));
+        Assert.Equal([Leagues.path, Calls.SignIn.Check.path], server.questions.Select(question => question.path));
         Assert.Empty(modes);
     }
 
@@ -72,15 +72,15 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     public void WhoHasNeverHadAServerPlaysWithAllHeroes()
     {
         LoseServer();
-        Assert.Null(Ask<AuthResponseTO>("v/profile/auth").data!.token);
-        var profile = Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 64 }).data!;
-        var heroes = Ask<HeroResponseTO>("v/db/heroes").data!.heroes!;
+        Assert.Null(Ask<AuthResponseTO>(Calls.SignIn.Authorize).data!.token);
+        var profile = Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 64 }).data!;
+        var heroes = Ask<HeroResponseTO>(Calls.Heroes.GetAll).data!.heroes!;
         Assert.NotEmpty(heroes);
         Assert.All(heroes, hero => Assert.True(hero.unlocked));
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
-        Assert.Equal(4, Ask<ShopTO>("v/market/shop").data!.campaignItems!.Length);
-        Assert.Equal(100, Ask<ForgeTO>("v/db/forge").data!.levels![^1].upgradeGlyphPrice);
-        Assert.Equal("No Connection", Ask<ModelTO>("v/hero/buy").error!.text);
+        Assert.Equal(4, Ask<ShopTO>(Calls.Shop.GetProducts).data!.campaignItems!.Length);
+        Assert.Equal(100, Ask<ForgeTO>(Calls.Equipment.GetForge).data!.levels![^1].upgradeGlyphPrice);
+        Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, Ask<ModelTO>(Leagues).error!.code);
         Assert.True(PlayerPrefs.GetBool(OfflineAnswers.IS_FIRST_LOGIN_OFFLINE_KEY, false));
     }
@@ -90,11 +90,11 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     {
         SignIn(1);
         server.Answer("""{"data":{"gold":111}}""");
-        Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
+        Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO());
         server.Answer("""{"data":{"gems":5}}""");
-        Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 });
+        Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 32 });
         LoseServer();
-        var known = Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = 32 }).data!;
+        var known = Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO { updateMask = 32 }).data!;
         Assert.Equal(111, known.gold);
         Assert.True(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Resources));
         Assert.False(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Drops)); // nobody wins the same twice
@@ -102,17 +102,17 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         OfflineManager.SetOfflineMode(false);
         SignIn(2);
         LoseServer();
-        Assert.Equal(0, Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).data!.gold);
+        Assert.Equal(0, Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO()).data!.gold);
     }
 
     [Fact]
     public void AStoredProfileNeverReplacesANewerOne()
     {
-        Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
+        Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO());
         LoseServer();
-        Assert.False(Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).WithError());
+        Assert.False(Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO()).WithError());
         SocialUtils.player.SetInfo(new ProfileResponseTO { userId = 5 });
-        Assert.True(Ask<ProfileResponseTO>("v/profile/get", new ProfileRequestTO()).WithError());
+        Assert.True(Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO()).WithError());
     }
 
     [Fact]
@@ -140,13 +140,13 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     private void SignIn(int userId)
     {
         server.Answer($"{{\"data\":{{\"userId\":{userId}}}}}");
-        Ask<AuthResponseTO>("v/profile/auth");
+        Ask<AuthResponseTO>(Calls.SignIn.Authorize);
     }
 
-    private ResponseData<T> Ask<T>(string path, ModelTO? to = null)
+    private ResponseData<T> Ask<T>(Call call, ModelTO? to = null)
     {
         ResponseData<T>? answer = null;
-        NetworkManager.instance.connector.Call<T>(path, to, received => answer = received);
+        NetworkManager.instance.connector.Call<T>(call, to, received => answer = received);
         driver.Run(0.1f);
         return answer!;
     }

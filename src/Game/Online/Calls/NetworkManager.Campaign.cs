@@ -6,15 +6,15 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetCampaignSeasonData(Action<ResponseData<CampaignSeasonDataTO>>? callback = null)
-        => Call("v/campaign/seasons", null, callback);
+        => Call(Calls.Campaign.GetSeasons, callback);
 
     public static void SetCampaignProgress(CampaignGameTO game,
         Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call("v/campaign/game", game, callback);
+        => Call(Calls.Campaign.Tell, game, callback);
 
     /// <summary>What was won while the server was away, and what has come since.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call("v/campaign/games", new CampaignGamesTO { items = games }, callback);
+        => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games }, callback);
 
-    public static void GetArenaInfo(Action<ResponseData<ArenaTO>>? callback = null) => Call("v/arena/get", null, callback);
+    public static void GetArenaInfo(Action<ResponseData<ArenaTO>>? callback = null) => Call(Calls.Campaign.GetArena, callback);
 }

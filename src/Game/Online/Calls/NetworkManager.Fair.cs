@@ -6,16 +6,16 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
-        => Call("v/market/fair", null, callback);
+        => Call(Calls.Shop.GetFair, callback);
 
     /// <summary>Other goods.</summary>
     public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
-        => Call("v/market/roll", null, callback);
+        => Call(Calls.Shop.ChangeFair, callback);
 
     /// <summary>Without an id by the kind of sale, from whichever place.</summary>
     public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0,
         BuyFairTO.FairBuyType? type = null)
-        => Call("v/market/fair/buy", new BuyFairTO
+        => Call(Calls.Shop.Buy, new BuyFairTO
         {
             id = fairId,
             count = count,
@@ -25,5 +25,5 @@ public sealed partial class NetworkManager
     /// <summary>At the fair of an event.</summary>
     public static void BuyShopFairChallenge(long fairId, long challengeId,
         Action<ResponseData<FairBuyResponseTO>>? callback = null)
-        => Call("v/market/fair/buyChallenge", new BuyFairChallengeTO { id = fairId, challengeId = challengeId }, callback);
+        => Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = fairId, challengeId = challengeId }, callback);
 }

@@ -6,33 +6,33 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetHeroesList(Action<ResponseData<HeroResponseTO>>? callback = null)
-        => Call("v/db/heroes", null, callback);
+        => Call(Calls.Heroes.GetAll, callback);
 
-    public static void GetCraftInfo(Action<ResponseData<CraftDataTO>>? callback = null) => Call("v/db/craft", null, callback);
+    public static void GetCraftInfo(Action<ResponseData<CraftDataTO>>? callback = null) => Call(Calls.Heroes.GetPrices, callback);
 
     public static void BuyHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
-        => Call("v/hero/buyHero", new BuyHeroTO { heroId = heroId }, callback);
+        => Call(Calls.Heroes.Buy, new BuyHeroTO { heroId = heroId }, callback);
 
     /// <summary>The hero of the next match.</summary>
     public static void SaveHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
-        => Call("v/hero/saveHero", new SetSkinTO { heroId = heroId }, callback);
+        => Call(Calls.Heroes.Choose, new SetSkinTO { heroId = heroId }, callback);
 
     /// <summary>The next level.</summary>
     public static void Craft(int heroId, Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call("v/profile/craft", new IdTO { id = heroId }, callback);
+        => Call(Calls.Heroes.LevelUp, new IdTO { id = heroId }, callback);
 
     public static void CraftCharge(int heroId, Action<ResponseData<ChargeResponseTO>>? callback = null)
-        => Call("v/hero/charge", new ChargeTO { heroId = heroId }, callback);
+        => Call(Calls.Heroes.Charge, new ChargeTO { heroId = heroId }, callback);
 
     public static void SaveHeroSkinIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/hero/setHeroSkin", new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
+        => Call(Calls.Heroes.SetSkin, new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
 
     public static void SaveHeroUnitSkinIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/hero/setHeroUnitSkin", new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
+        => Call(Calls.Heroes.SetUnitSkin, new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
 
     public static void SaveHeroBuildingSkinIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/hero/setHeroBuildingSkin", new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
+        => Call(Calls.Heroes.SetBuildingSkin, new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
 
     public static void SetEmotion(int heroId, int slotId, int emotionId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/hero/setEmotion", new SetEmotionTO { heroId = heroId, slotId = slotId, emotionId = emotionId }, callback);
+        => Call(Calls.Heroes.SetEmotion, new SetEmotionTO { heroId = heroId, slotId = slotId, emotionId = emotionId }, callback);
 }

@@ -6,37 +6,37 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetHeroLeague(int heroId, Action<ResponseData<HeroLeagueTO>>? callback = null)
-        => Call("v/hero/league", new BattleDropRequestTO { heroId = heroId }, callback);
+        => Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = heroId }, callback);
 
     public static void GetHeroLeaguesDivisionGroups(Action<ResponseData<HeroLeaguesDivisionGroupsTO>>? callback = null)
-        => Call("v/db/heroLeagues", null, callback);
+        => Call(Calls.Leagues.GetDivisions, callback);
 
     /// <summary>Brings back the streak that was lost in that match.</summary>
     public static void HeroLeaguesBuyWinStreak(int heroId, long gameId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/heroLeagues/buyWinStreak", new HeroLeagueWinStreakRequestTO { heroId = heroId, gameId = gameId }, callback);
+        => Call(Calls.Leagues.BuyWinStreak, new HeroLeagueWinStreakRequestTO { heroId = heroId, gameId = gameId }, callback);
 
     public static void GetRewardForSeasonEnd(int seasonId, int heroId,
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
-        => Call("v/hero/getRewardForSeasonEnd", new SeasonHeroRewardTO { seasonId = seasonId, heroId = heroId }, callback);
+        => Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO { seasonId = seasonId, heroId = heroId }, callback);
 
     /// <summary>Below 0 is the season that runs.</summary>
     public static void GetLeaderboard(long seasonId, Action<ResponseData<BoardTO>>? callback = null)
-        => Call("v/trophyRoad/getBoard", seasonId < 0 ? null : new LeaderboardSeasonRequestTO { seasonId = seasonId }, callback);
+        => Call(Calls.Leagues.GetSeasonBoard, seasonId < 0 ? null : new LeaderboardSeasonRequestTO { seasonId = seasonId }, callback);
 
     public static void GetLeaderboardByLeague(long userId, int league, Action<ResponseData<BoardTO>>? callback = null)
-        => Call("v/board/league", new LeaderboardRequestTO { userId = userId, leagueId = league }, callback);
+        => Call(Calls.Leagues.GetLeagueBoard, new LeaderboardRequestTO { userId = userId, leagueId = league }, callback);
 
     public static void GetLeaderboardByHero(long userId, int heroId, Action<ResponseData<BoardTO>>? callback = null)
-        => Call("v/board/heroes", new LeaderboardHeroRequestTO { userId = userId, heroId = heroId }, callback);
+        => Call(Calls.Leagues.GetHeroBoard, new LeaderboardHeroRequestTO { userId = userId, heroId = heroId }, callback);
 
     public static void GetLeaderBoardAwards(Action<ResponseData<LeaderboardAwardsTO>>? callback = null)
-        => Call("v/db/leagueAwards", null, callback);
+        => Call(Calls.Leagues.GetAwards, callback);
 
     public static void GetSeasonStatistics(long playerId, int season,
         Action<ResponseData<SeasonStatisticResponse>>? callback = null)
-        => Call("v/profile/season/statistic", new SeasonStatisticReqTO { profileId = playerId, seasonId = season }, callback);
+        => Call(Calls.Leagues.GetStatistic, new SeasonStatisticReqTO { profileId = playerId, seasonId = season }, callback);
 
     public static void GetHeroSeasonStatistics(int heroId, int season,
         Action<ResponseData<ProfileResponseTO.StatisticTO>>? callback = null)
-        => Call("v/profile/season/statistic/hero", new SeasonHeroStatisticReqTO { heroId = heroId, seasonId = season }, callback);
+        => Call(Calls.Leagues.GetHeroStatistic, new SeasonHeroStatisticReqTO { heroId = heroId, seasonId = season }, callback);
 }

@@ -6,20 +6,20 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetLiveActivityData(Action<ResponseData<LiveActivityTOS>>? callback = null)
-        => Call("v/profile/liveActivity", new LiveActivityRequestTO(), callback);
+        => Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO(), callback);
 
     public static void LiveActivityQuestClaimReward(long id, long questId, int rouletteId,
         Action<ResponseData<SpinDropItemResponseListTO>>? callback = null)
-        => Call("v/profile/liveActivity/quest/reward",
+        => Call(Calls.Events.TakeLiveActivityQuest,
             new LiveActivityQuestClaimRewardTO { liveActivityId = id, questId = questId, rouletteId = rouletteId }, callback);
 
     public static void MiniRouletteConfirm(int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
-        => Call("v/profile/miniRoulette/confirm",
+        => Call(Calls.Events.ConfirmMiniRoulette,
             new MiniRouletteConfirmRequestTO { excludedIndexes = excludedIndexes }, callback);
 
     public static void SpinLiveActivityRoulette(long liveActivityId, int rouletteId, int spinAmount, SpinPriceType priceType,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
-        => Call("/v/roulette/spin", new SpinRouletteRequestTO
+        => Call(Calls.Events.Spin, new SpinRouletteRequestTO
         {
             liveActivityId = liveActivityId,
             rouletteId = rouletteId,
@@ -30,7 +30,7 @@ public sealed partial class NetworkManager
     /// <summary>One of the free spins.</summary>
     public static void SpinLiveActivityRouletteForVideo(int srcId, long idx, bool nv, long liveActivityId, int rouletteId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
-        => Call("/v/roulette/video", new VideoRouletteRequestTO
+        => Call(Calls.Events.SpinFree, new VideoRouletteRequestTO
         {
             srcId = srcId,
             idx = idx,
@@ -40,11 +40,11 @@ public sealed partial class NetworkManager
         }, callback);
 
     public static void RouletteInit(Action<ResponseData<RouletteResponseTO>>? callback = null)
-        => Call("v/profile/rouletteInit", null, callback);
+        => Call(Calls.Events.BeginRoulette, callback);
 
     public static void RouletteSpin(Action<ResponseData<RouletteSpinResponseTO>>? callback = null)
-        => Call("v/profile/rouletteSpin", null, callback);
+        => Call(Calls.Events.SpinRoulette, callback);
 
     public static void RouletteClose(Action<ResponseData<RouletteCloseResponseTO>>? callback = null)
-        => Call("v/profile/rouletteClose", null, callback);
+        => Call(Calls.Events.EndRoulette, callback);
 }

@@ -7,34 +7,34 @@ public sealed partial class NetworkManager
 {
     public static void ChooseGameServer(ChooseGameServerTO match,
         Action<ResponseData<ChooseGameServerResponseTO>>? callback = null)
-        => Call("v/game/choose", match, callback);
+        => Call(Calls.Matches.ChooseServer, match, callback);
 
     public static void CanSpectateMatch(long roomId, Action<ResponseData<GameCheckResponseTO>>? callback = null)
-        => Call("v/game/find", new CustomGameCheckTO { roomId = roomId }, callback);
+        => Call(Calls.Matches.Find, new CustomGameCheckTO { roomId = roomId }, callback);
 
     public static void CanJoinCustom(long roomId, string? customInvitedUserId,
         Action<ResponseData<GameCheckResponseTO>>? callback = null)
-        => Call("v/game/like", new CustomGameCheckTO { roomId = roomId, customInvitedUserId = customInvitedUserId }, callback);
+        => Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = roomId, customInvitedUserId = customInvitedUserId }, callback);
 
     public static void DeclineRoomRequest(long roomId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/game/decline", new IdTO { id = roomId }, callback);
+        => Call(Calls.Matches.Decline, new IdTO { id = roomId }, callback);
 
     public static void GetOpponentInfo(Action<ResponseData<OpponentInfoResponseTO>>? callback = null)
-        => Call("v/match/getOpponentInfo", new ModelTO(), callback);
+        => Call(Calls.Matches.GetOpponent, new ModelTO(), callback);
 
     public static void BuyRaiseBattleHero(Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
-        => Call("v/match/buyRaiseBattleHero", new BuyRaiseBattleHeroTO(), callback);
+        => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO(), callback);
 
     public static void GetBattlesHistory(long userId, Action<ResponseData<HistoryListTO>>? callback = null)
-        => Call("v/history/get", new IdTO { id = userId }, callback);
+        => Call(Calls.Matches.GetHistory, new IdTO { id = userId }, callback);
 
     public static void GetBattlesHistoryBest(Action<ResponseData<HistoryListTO>>? callback = null)
-        => Call("v/history/getBest", null, callback);
+        => Call(Calls.Matches.GetBest, callback);
 
     public static void GetBattleHistory(long matchId, Action<ResponseData<HistoryListTO.HistoryItem>>? callback = null)
-        => Call("v/history/getById", new IdTO { id = matchId }, callback);
+        => Call(Calls.Matches.GetOne, new IdTO { id = matchId }, callback);
 
     /// <summary>All commands of a match.</summary>
     public static void GetReplayRPCs(long matchId, Action<ResponseData<GameHistoryTO>>? callback = null)
-        => Call("v/history/game", new IdTO { id = matchId }, callback);
+        => Call(Calls.Matches.GetCommands, new IdTO { id = matchId }, callback);
 }

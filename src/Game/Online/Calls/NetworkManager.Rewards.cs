@@ -6,35 +6,35 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetMinesData(Action<ResponseData<MinesTO>>? callback = null)
-        => Call("v/market/mines/get", null, callback);
+        => Call(Calls.Rewards.GetMines, callback);
 
     public static void ClaimMinesReward(int mineId, Action<ResponseData<MineClaimResponseTO>>? callback = null)
-        => Call("v/market/mines/claimDailyReward", new MineClaimRewardTO { mineId = mineId }, callback);
+        => Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = mineId }, callback);
 
     public static void GetCinemaData(Action<ResponseData<CinemaTO>>? callback = null)
-        => Call("v/market/getCinema", null, callback);
+        => Call(Calls.Rewards.GetCinema, callback);
 
     public static void ClaimCinemaReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call("v/market/claimCinemaReward", null, callback);
+        => Call(Calls.Rewards.TakeFromCinema, callback);
 
     /// <summary>One of the free uses of the day. There is nothing to watch for it.</summary>
     public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
         string? viewSource = null)
-        => Call("v/market/video", new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
+        => Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
 
     public static void OnVideoChargesAdFinished(int heroClientId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/market/videoCharges", new IdTO { id = heroClientId }, callback);
+        => Call(Calls.Rewards.UseFreeCharges, new IdTO { id = heroClientId }, callback);
 
     public static void TakePlacementReward(string productName, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
-        => Call("v/profile/getPlacementReward",
+        => Call(Calls.Rewards.TakePlacement,
             new ChallengesTO.RewardPlacementRequestTO { placementName = productName }, callback);
 
     public static void GetDailyBonusReward(Action<ResponseData<DropItemResponseTO>>? callback = null)
-        => Call("v/profile/getDailyBonusReward", null, callback);
+        => Call(Calls.Rewards.TakeDailyBonus, callback);
 
     public static void SendTaskEvent(int taskId, int weight, Action<ResponseData<TaskEventResponseTO>>? callback = null)
-        => Call("v/task/event", new TaskEventTO { id = taskId, weight = weight }, callback);
+        => Call(Calls.Rewards.SendTask, new TaskEventTO { id = taskId, weight = weight }, callback);
 
     public static void TryToCompleteAward(int awardId, Action<ResponseData<AwardResponseTO>>? callback = null)
-        => Call("v/award/complete", new AwardTO { awardId = awardId }, callback);
+        => Call(Calls.Rewards.CompleteAward, new AwardTO { awardId = awardId }, callback);
 }

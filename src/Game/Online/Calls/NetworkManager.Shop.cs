@@ -6,37 +6,37 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetProductList(Action<ResponseData<ShopTO>>? callback = null)
-        => Call("v/market/shop", new MarketViewRequestTO { platform = Platform }, callback);
+        => Call(Calls.Shop.GetProducts, new MarketViewRequestTO { platform = Platform }, callback);
 
     public static void GetMyPurchases(Action<ResponseData<UserShopTO>>? callback = null)
-        => Call("v/market/getWithProducts", null, callback);
+        => Call(Calls.Shop.GetPurchases, callback);
 
     /// <summary>For gems.</summary>
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/market/buyGold", new BuyFairTO { id = -1, count = gold }, callback);
+        => Call(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = gold }, callback);
 
     /// <summary>The player has looked into the shop.</summary>
     public static void OpenShop(Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/profile/setValue", new ProfileKeyValue { key = "OpenShop" }, callback);
+        => Call(Calls.Shop.SetValue, new ProfileKeyValue { key = "OpenShop" }, callback);
 
     public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/market/replenishBooster", new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
+        => Call(Calls.Shop.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
 
     /// <summary>The answer has all offers that there are now.</summary>
     public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
-        => Call("v/market/offer/activate", new OfferActivateTO { id = id }, callback);
+        => Call(Calls.Shop.ActivateOffer, new OfferActivateTO { id = id }, callback);
 
     /// <summary>Something has happened that an offer may be waiting for.</summary>
     public static void OffersTrigger(string trigger, string? customData, Action<ResponseData<ModelTO>>? callback = null)
-        => Call("v/trigger", new OffersTriggerTO { triggerName = trigger, customData = customData }, callback);
+        => Call(Calls.Shop.Trigger, new OffersTriggerTO { triggerName = trigger, customData = customData }, callback);
 
     public static void GetMerchantsShopData(Action<ResponseData<MerchantsShopResponseDataTO>>? callback = null)
-        => Call("v/profile/merchant/getWithProducts", null, callback);
+        => Call(Calls.Shop.GetMerchant, callback);
 
     /// <summary>New goods of the merchant who came with that event.</summary>
     public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
-        => Call("v/profile/merchant/spin", new IdTO { id = challengeId }, callback);
+        => Call(Calls.Shop.ChangeMerchant, new IdTO { id = challengeId }, callback);
 
     public static void ActivatePromoCode(string promocode, Action<ResponseData<ActivatePromoCodeResponseTO>>? callback = null)
-        => Call("v/code/redeem", new ActivatePromoCodeRequestTO { value = promocode }, callback);
+        => Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = promocode }, callback);
 }

@@ -6,33 +6,33 @@ namespace VL2.Online;
 public sealed partial class NetworkManager
 {
     public static void GetTrophyRoadData(Action<ResponseData<TrophyRoadDataTO>>? callback, bool fromCache = false)
-        => Call("v/trophyRoad/getData", null, callback, fromCache ? RequestType.OnlyFromCache : RequestType.Common);
+        => Call(Calls.Leagues.GetSeason, callback, fromCache ? RequestType.OnlyFromCache : RequestType.Common);
 
     /// <summary>The track of a season hardly ever changes, so a kept one will do unless somebody knows of a new version.</summary>
     public static void GetTrophyRoadSeasonInfo(int season, bool requestNewVersion,
         Action<ResponseData<TrophyRoadSeasonRewardsTrackTO>>? callback = null)
-        => Call("v/trophyRoad/getSeasonRewardsTrack", new TrophyRoadGetSeasonRewardsTrackRequestTO
+        => Call(Calls.Leagues.GetRoad, new TrophyRoadGetSeasonRewardsTrackRequestTO
         {
             seasonId = season,
         }, callback, requestNewVersion ? RequestType.Common : RequestType.TryGetFromCacheFirst);
 
     public static void GetTrophyRoadRewardsStatus(int seasonId,
         Action<ResponseData<TrophyRoadSeasonRewardsStatusTO>>? callback = null)
-        => Call("v/trophyRoad/getSeasonRewardsStatus",
+        => Call(Calls.Leagues.GetTaken,
             new TrophyRoadGetSeasonRewardsStatusRequestTO { seasonId = seasonId }, callback);
 
     public static void ClaimTrophyRoadReward(int seasonId, long rewardId,
         Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
-        => Call("v/trophyRoad/claimReward",
+        => Call(Calls.Leagues.Take,
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
     /// <summary>For the race that ends with a season.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
-        => Call("v/trophyRoad/claimRaceReward", null, callback);
+        => Call(Calls.Leagues.TakeForRace, callback);
 
     public static void ClaimHeroTrophyRoadReward(int heroId, int rank, int[] stepIndex, bool withPass,
         Action<ResponseData<HeroTrophyRoadClaimRewardTO>>? callback = null)
-        => Call("v/hero/trophyRoad/claim", new HeroTrophyRoadClaimRewardRequestTO
+        => Call(Calls.Leagues.TakeForHero, new HeroTrophyRoadClaimRewardRequestTO
         {
             heroId = heroId,
             rank = rank,

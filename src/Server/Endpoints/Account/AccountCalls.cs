@@ -10,7 +10,6 @@ public static class AccountCalls
     private const int LongestMemory = 500_000;
 
     /// <summary>Small things that the game remembers of a player on all machines.</summary>
-    [Endpoint("v/profile/binDataUpdate")]
     public static void Remember(Turn turn, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
@@ -18,20 +17,16 @@ public static class AccountCalls
         turn.person.memory = text;
     }
 
-    [Endpoint("v/profile/updateLang")]
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
 
     /// <summary>Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
-    [Endpoint("v/profile/delete")]
-    public static async Task<ModelTO> Delete(Turn turn)
+    public static Task Delete(Turn turn)
     {
         turn.person.keys.Clear();
-        await turn.server.history.Forget(turn.person.id);
-        return new ModelTO();
+        return turn.server.history.Forget(turn.person.id);
     }
 
     /// <summary>What everybody may know of somebody.</summary>
-    [Endpoint("v/profile/byId")]
     public static UserProfileResponseTO Get(Turn turn, IdTO request)
     {
         var person = turn.FindOther(request.id);

@@ -5,7 +5,6 @@ namespace Server.Endpoints;
 /// <summary>The picture by which others know somebody, and its border.</summary>
 public static class LookCalls
 {
-    [Endpoint("v/profile/saveAvatar")]
     public static SaveAvatarResponseTO SaveAvatar(Turn turn, SaveAvatarTO request)
     {
         // each hero is a picture, too
@@ -13,7 +12,6 @@ public static class LookCalls
         return new SaveAvatarResponseTO { avatarIndex = turn.person.avatar = request.avatarIndex };
     }
 
-    [Endpoint("v/profile/saveAvatarBorder")]
     public static SaveAvatarBorderResponseTO SaveBorder(Turn turn, SaveAvatarBorderTO request)
     {
         if (!turn.economy.start.borders.Contains(request.avatarBorderIndex))

@@ -12,7 +12,6 @@ public static class Names
     private const int Shortest = 2, Longest = 20;
     private const string Strange = "NameStrange";
 
-    [Endpoint("v/profile/saveName")]
     public static ProfileNameResponseTO Save(Turn turn, ProfileNameTO request)
     {
         var name = Tidy(request.name ?? "");

@@ -5,7 +5,6 @@ namespace Server.Endpoints;
 /// <summary>A few choices that everybody may see. The game writes them as a text, and only what is known in it is passed on.</summary>
 public static class SharedDataCalls
 {
-    [Endpoint("v/profile/setSharedData")]
     public static void Set(Turn turn, ProfileSetSharedDataTO request)
     {
         var choices = JSON.Deserialize<SharedChoices>(request.data)

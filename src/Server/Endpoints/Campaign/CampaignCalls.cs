@@ -8,7 +8,6 @@ namespace Server.Endpoints;
 /// <summary>The campaigns, the battles there, and the chests that their stars open.</summary>
 public static class CampaignCalls
 {
-    [Endpoint("v/campaign/seasons")]
     public static CampaignSeasonDataTO GetSeasons(GameServer server)
         => new()
         {
@@ -16,7 +15,6 @@ public static class CampaignCalls
             stars = [.. server.economy.campaign.stars.Select(star => new StarTO { gold = star.gold, gems = star.gems })],
         };
 
-    [Endpoint("v/campaign/game")]
     public static CampaignResponseTO Settle(Turn turn, CampaignGameTO game)
     {
         turn.CheckTime(battles: 1);
@@ -27,7 +25,6 @@ public static class CampaignCalls
     /// What was won while the server was away, and perhaps a battle that has just ended: of that one the answer tells all. Whatever can't have happened
     /// is passed over, or the rest would wait forever.
     /// </summary>
-    [Endpoint("v/campaign/games")]
     public static CampaignResponseTO SettleAll(Turn turn, CampaignGamesTO request)
     {
         CampaignGameTO[] games = [.. (request.items ?? []).OfType<CampaignGameTO>()];
@@ -48,7 +45,6 @@ public static class CampaignCalls
         return sum;
     }
 
-    [Endpoint("v/profile/openCampaignChest")]
     public static OpenCampaignCargoResponseTO Open(Turn turn, CampaignChestTO request)
     {
         var (chests, index) = (turn.economy.campaign.chests, request.id - 1);

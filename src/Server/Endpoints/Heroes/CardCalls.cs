@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 /// <summary>Cards grow, and heroes take them along.</summary>
 public static class CardCalls
 {
-    [Endpoint("v/skill/upgrade")]
     public static DropItemResponseTO LevelUp(Turn turn, CraftSkillTO request)
     {
         var card = GetCard(turn, request.skillId);
@@ -22,7 +21,6 @@ public static class CardCalls
         return turn.Grant(new Reward { runes = level.runes });
     }
 
-    [Endpoint("v/hero/skill/equip")]
     public static void TakeAlong(Turn turn, SelectHeroSkillTO request)
     {
         var (hero, slot, records) = (turn.GetHero(request.heroId), GetSlot(request.slot), turn.server.records);
@@ -33,10 +31,8 @@ public static class CardCalls
     }
 
     /// <summary>The hero's own card comes back in its place.</summary>
-    [Endpoint("v/hero/skill/unequip")]
     public static void LeaveAtHome(Turn turn, UnequipHeroSkillTO request) => turn.GetHero(request.heroId).deck[GetSlot(request.slot)] = 0;
 
-    [Endpoint("v/hero/talent/select")]
     public static HeroSkillsSelectedTO ChooseTalent(Turn turn, SelectHeroTalentTO request)
     {
         var hero = turn.GetHero(request.heroId);

@@ -9,16 +9,12 @@ public static class DressingCalls
     /// <summary>As many as the game has buttons for.</summary>
     private const int EmotionSlots = 6;
 
-    [Endpoint("v/hero/setHeroSkin")]
     public static void SetHeroSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
 
-    [Endpoint("v/hero/setHeroUnitSkin")]
     public static void SetUnitSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
 
-    [Endpoint("v/hero/setHeroBuildingSkin")]
     public static void SetBuildingSkin(Turn turn, SetSkinTO request) => CheckSkin(turn, request);
 
-    [Endpoint("v/hero/setEmotion")]
     public static void SetEmotion(Turn turn, SetEmotionTO request)
     {
         var hero = turn.GetHero(request.heroId);

@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 public static class HeroCalls
 {
     /// <summary>Before the player's level would let them join.</summary>
-    [Endpoint("v/hero/buyHero")]
     public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
     {
         if (!Array.Exists(turn.economy.heroes.all, hero => hero.clientId == request.heroId))
@@ -19,10 +18,8 @@ public static class HeroCalls
         return Choose(turn, request.heroId);
     }
 
-    [Endpoint("v/hero/saveHero")]
     public static BuyHeroResponseTO Choose(Turn turn, SetSkinTO request) => Choose(turn, request.heroId);
 
-    [Endpoint("v/profile/craft")]
     public static DropItemResponseTO LevelUp(Turn turn, IdTO request)
     {
         var (hero, rules) = (turn.GetHero(request.id), turn.economy.heroes);
@@ -38,7 +35,6 @@ public static class HeroCalls
     }
 
     /// <summary>The next level of a skill in the hero's own tree.</summary>
-    [Endpoint("v/profile/craftPassiveSkill")]
     public static void Learn(Turn turn, CraftPassiveSkillTO request)
     {
         var hero = turn.GetHero(request.heroId);
@@ -53,7 +49,6 @@ public static class HeroCalls
         hero.learned[skill.id] = level + 1;
     }
 
-    [Endpoint("v/hero/trophyRoad/claim")]
     public static HeroTrophyRoadClaimRewardTO ClaimRoad(Turn turn, HeroTrophyRoadClaimRewardRequestTO request)
     {
         var hero = turn.GetHero(request.heroId);

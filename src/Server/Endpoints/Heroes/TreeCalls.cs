@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 /// <summary>The player's tree of skills, which help all heroes.</summary>
 public static class TreeCalls
 {
-    [Endpoint("v/profile/passiveSkill/buy")]
     public static ProfileResponseTO.PassiveTO Buy(Turn turn, SkillPassiveTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);
@@ -25,7 +24,6 @@ public static class TreeCalls
     }
 
     /// <summary>Gives all runes back, so nobody has to fear a choice.</summary>
-    [Endpoint("v/profile/passiveSkill/reset")]
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
         var runes = turn.person.tree.CountRunes(turn.economy.accountTree);
@@ -34,7 +32,6 @@ public static class TreeCalls
         return Show(turn.economy, turn.person);
     }
 
-    [Endpoint("v/profile/openTierChest")]
     public static TierAwardTO TakeReward(Turn turn, TierAwardRequestTO request)
     {
         var (tree, own) = (turn.economy.accountTree, turn.person.tree);

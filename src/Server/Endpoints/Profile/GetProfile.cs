@@ -73,7 +73,6 @@ public static class GetProfile
             = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn)])),
     ];
 
-    [Endpoint("v/profile/get")]
     public static ProfileResponseTO Get(Turn turn, ProfileRequestTO request)
     {
         var person = turn.person;

@@ -13,7 +13,6 @@ public static class QuestCalls
     /// <summary>The steps of the season's chain have numbers below those of all quests.</summary>
     private const int Chain = -1000;
 
-    [Endpoint("v/profile/quest/get")]
     public static QuestsResponseTO Get(Turn turn)
     {
         var (rules, person) = (turn.economy.quests, turn.person);
@@ -43,7 +42,6 @@ public static class QuestCalls
         };
     }
 
-    [Endpoint("v/profile/quest/getReward")]
     public static DropItemResponseListTO Take(Turn turn, IdTO request)
     {
         var rewards = new QuestRewards(turn);
@@ -57,7 +55,6 @@ public static class QuestCalls
     }
 
     /// <summary>Another quest instead of one that somebody doesn't like. The first of a day is free.</summary>
-    [Endpoint("v/profile/quest/reroll")]
     public static QuestRerollResponseTO Replace(Turn turn, IdTO request)
     {
         var (quests, quest) = Find(turn, request.id);
@@ -71,7 +68,6 @@ public static class QuestCalls
     /// One quest, or without a number all of the day, also those that were taken: so there is more to do for somebody who has done all.
     /// Nobody loses a quest of the season with them, which takes weeks, or one whose reward waits.
     /// </summary>
-    [Endpoint("v/profile/quest/replace")]
     public static ModelTO ReplaceOneOrAll(Turn turn, IdTO? request = null)
     {
         if (request != null) return Replace(turn, request).quest!;

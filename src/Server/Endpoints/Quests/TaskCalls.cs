@@ -8,7 +8,6 @@ namespace Server.Endpoints;
 /// <summary>The tasks of the day and the week with their roads, and achievements.</summary>
 public static class TaskCalls
 {
-    [Endpoint("v/profile/meta-quest")]
     public static MetaQuestsTO Get(Turn turn, MetaQuestRequestTO request)
     {
         var (rules, log, mask) = (turn.economy.quests, turn.person.quests, (MetaQuestsRequestMask)request.requestMask);
@@ -39,7 +38,6 @@ public static class TaskCalls
         return answer;
     }
 
-    [Endpoint("v/profile/meta-quest/claim-reward")]
     public static DropItemResponseListTO Take(Turn turn, MetaQuestClaimRewardTO request)
     {
         if (request.type == MetaQuestType.ACHIEVEMENT)
@@ -61,7 +59,6 @@ public static class TaskCalls
     }
 
     /// <param name="request">Its step counts from 0.</param>
-    [Endpoint("v/profile/meta-quest/claim-chest")]
     public static DropItemResponseListTO TakeRoad(Turn turn, MetaQuestClaimChestTO request)
     {
         var (set, rules) = GetTasks(turn, request.type);

@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 public static class DailyGifts
 {
     /// <summary>The next one, and some of them twice.</summary>
-    [Endpoint("v/profile/quest/rewardDaily")]
     public static DropItemResponseListTO Take(Turn turn, DailyTakeTO request)
     {
         var (gifts, chests) = (turn.economy.gifts.daily, turn.person.dailyChests);

@@ -6,13 +6,10 @@ namespace Server.Endpoints;
 /// <summary>The last matches of people. Everybody may look at them, and watch them again.</summary>
 public static class HistoryCalls
 {
-    [Endpoint("v/history/get")]
     public static HistoryListTO Get(Turn turn, IdTO request) => new() { list = turn.server.history.Of(turn.FindOther(request.id).id) };
 
-    [Endpoint("v/history/getById")]
     public static HistoryItem GetOne(Turn turn, IdTO request) => turn.server.history.Find(request.id) ?? throw Forgotten();
 
-    [Endpoint("v/history/game")]
     public static GameHistoryTO GetGame(Turn turn, IdTO request) => turn.server.history.FindGame(request.id) ?? throw Forgotten();
 
     private static Refusal Forgotten() => new(ErrorCode.NOT_FOUND, "Nobody remembers this match");

@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 /// <summary>The season's pass. The game knows it as an event that always runs.</summary>
 public static class PassCalls
 {
-    [Endpoint("v/profile/challenge/get")]
     public static ChallengesResponseTO Get(Turn turn)
     {
         var (economy, season, road) = (turn.economy, turn.person.season, new PassRoad(turn));
@@ -41,7 +40,6 @@ public static class PassCalls
         };
     }
 
-    [Endpoint("v/profile/challenge/reward")]
     public static TakeChallengeStepCargoResponseTO Take(Turn turn, TakeChallengeStepCargoTO request)
     {
         CheckEvent(request.challengeId);
@@ -49,7 +47,6 @@ public static class PassCalls
         return new TakeChallengeStepCargoResponseTO { drops = [.. (request.stepIndex ?? []).Select(step => road.Take(step, request.pass))] };
     }
 
-    [Endpoint("v/profile/challenge/rewardAll")]
     public static TakeChallengeStepCargoResponseTO TakeAll(Turn turn, TakeChallengeAllCargoTO request)
     {
         CheckEvent(request.challengeId);
@@ -59,7 +56,6 @@ public static class PassCalls
     }
 
     /// <summary>A season's end credits whatever wasn't taken, so nothing is ever left.</summary>
-    [Endpoint("v/profile/challenge/previousSeason/rewardAll")]
     public static TakeChallengeStepCargoResponseTO TakeRest() => new() { drops = [] };
 
     internal static ChallengesTO ShowProgress(Turn turn)

@@ -5,9 +5,7 @@ namespace Server.Endpoints;
 /// <summary>Asks for the rewards of a season that has ended. They were credited by themselves, so nothing is left to take.</summary>
 public static class SeasonEndCalls
 {
-    [Endpoint("v/hero/getRewardForSeasonEnd")]
     public static DropItemResponseListTO TakeForHero() => new() { drops = [] };
 
-    [Endpoint("v/trophyRoad/claimRaceReward")]
     public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
 }

@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 /// <summary>How people have fought in a season.</summary>
 public static class StatisticCalls
 {
-    [Endpoint("v/profile/season/statistic")]
     public static SeasonStatisticResponse Get(Turn turn, SeasonStatisticReqTO request)
     {
         var person = turn.FindOther(request.profileId);
@@ -19,7 +18,6 @@ public static class StatisticCalls
         };
     }
 
-    [Endpoint("v/profile/season/statistic/hero")]
     public static ProfileResponseTO.StatisticTO GetHero(Turn turn, SeasonHeroStatisticReqTO request)
     {
         var statistic = turn.GetHero(request.heroId).statistic;

@@ -9,7 +9,6 @@ namespace Server.Endpoints;
 /// <summary>The season, and its road of rewards for the rating.</summary>
 public static class TrophyRoadCalls
 {
-    [Endpoint("v/trophyRoad/getData")]
     public static TrophyRoadDataTO GetSeason(GameServer server)
     {
         var (now, days, season) = (server.clock.Now(), server.economy.seasonPass.seasonDays, GetCurrent(server));
@@ -22,7 +21,6 @@ public static class TrophyRoadCalls
     }
 
     /// <summary>All seasons have the same road.</summary>
-    [Endpoint("v/trophyRoad/getSeasonRewardsTrack")]
     public static TrophyRoadSeasonRewardsTrackTO GetRoad(GameServer server) => new()
     {
         dataVersion = GetVersion(server.economy),
@@ -30,7 +28,6 @@ public static class TrophyRoadCalls
         seasonRewards = GetSteps(server.economy),
     };
 
-    [Endpoint("v/trophyRoad/getSeasonRewardsStatus")]
     public static TrophyRoadSeasonRewardsStatusTO GetTaken(Turn turn, TrophyRoadGetSeasonRewardsStatusRequestTO request)
     {
         var isOver = IsOver(turn, request.seasonId);
@@ -44,7 +41,6 @@ public static class TrophyRoadCalls
         };
     }
 
-    [Endpoint("v/trophyRoad/claimReward")]
     public static TrophyRoadClaimRewardTO Claim(Turn turn, TrophyRoadClaimRewardRequestTO request)
     {
         if (IsOver(turn, request.seasonId))

@@ -9,7 +9,6 @@ public static class WelcomeGifts
 {
     private const string Name = "welcome_streak";
 
-    [Endpoint("v/profile/getPlacementReward")]
     public static OpenCampaignCargoResponseTO Take(Turn turn, ChallengesTO.RewardPlacementRequestTO request)
     {
         if (request.placementName != Name) throw new Refusal(ErrorCode.NOT_FOUND, "Nothing is given there");
@@ -21,7 +20,6 @@ public static class WelcomeGifts
     }
 
     /// <summary>The first of those that wait.</summary>
-    [Endpoint("v/profile/getDailyBonusReward")]
     public static DropItemResponseTO TakeFirst(Turn turn)
     {
         var (day, reward) = GetWaiting(turn).FirstOrDefault();

@@ -7,7 +7,6 @@ namespace Server.Endpoints;
 /// <summary>Opens the chests that wait.</summary>
 public static class ChestCalls
 {
-    [Endpoint("v/profile/openCargo")]
     public static OpenCargoResponseTO Open(Turn turn, IdTO request)
     {
         var chests = turn.person.chests;
@@ -17,7 +16,6 @@ public static class ChestCalls
         return new OpenCargoResponseTO { drop = Open(turn, chest) };
     }
 
-    [Endpoint("v/profile/openAllCargoes")]
     public static OpenAllCargoesResponseTO OpenAll(Turn turn)
     {
         var answer = new OpenAllCargoesResponseTO { drops = [.. turn.person.chests.Select(chest => Open(turn, chest))] };

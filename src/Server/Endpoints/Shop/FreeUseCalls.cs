@@ -6,7 +6,6 @@ namespace Server.Endpoints;
 /// <summary>Small helps that are free a few times a day.</summary>
 public static class FreeUseCalls
 {
-    [Endpoint("v/market/video")]
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
     {
         var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));

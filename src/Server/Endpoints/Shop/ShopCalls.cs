@@ -10,7 +10,6 @@ public static class ShopCalls
     // The kinds of products that the game shows side by side.
     private const int GoldPack = 1, ChestItem = 2;
 
-    [Endpoint("v/market/fair")]
     public static FairDataTO Get(Turn turn)
     {
         var prices = turn.economy.shop.cards;
@@ -36,7 +35,6 @@ public static class ShopCalls
     }
 
     /// <summary>Other cards and souls.</summary>
-    [Endpoint("v/market/roll")]
     public static FairDataTO Change(Turn turn)
     {
         turn.Pay(turn.economy.shop.cards.change);
@@ -44,10 +42,8 @@ public static class ShopCalls
         return Get(turn);
     }
 
-    [Endpoint("v/market/fair/buy")]
     public static FairBuyResponseTO Buy(Turn turn, BuyFairTO request) => new() { chests = [turn.Buy(request.id, request.count)] };
 
-    [Endpoint("v/market/fair/buyChallenge")]
     public static FairBuyResponseTO BuyForEvent(Turn turn, BuyFairChallengeTO request)
     {
         if (request.challengeId != ChallengesTO.BattlePass) throw new Refusal(ErrorCode.NOT_FOUND, "This event sells nothing");
@@ -55,7 +51,6 @@ public static class ShopCalls
     }
 
     /// <summary>Exactly as much gold as somebody lacks.</summary>
-    [Endpoint("v/market/buyGold")]
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");

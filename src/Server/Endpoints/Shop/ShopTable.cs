@@ -8,10 +8,8 @@ namespace Server.Endpoints;
 /// </summary>
 public static class ShopTable
 {
-    [Endpoint("v/market/shop")]
     public static ShopTO GetProducts() => Blank.Of<ShopTO>();
 
-    [Endpoint("v/market/getWithProducts")]
     public static UserShopTO GetOwnProducts(Turn turn)
     {
         var passes = new RankPassShelf().GetProducts(turn).ToArray();

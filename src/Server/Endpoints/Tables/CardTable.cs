@@ -5,7 +5,6 @@ namespace Server.Endpoints;
 /// <summary>What the levels of cards cost, and which cards are boosters.</summary>
 public static class CardTable
 {
-    [Endpoint("v/db/skillsCraft")]
     public static CraftDataSkillsTO GetLevels(GameServer server) => new()
     {
         items = [.. server.economy.cards.rarities.Select(rarity => new CraftDataSkillsTO.RarityTO
@@ -15,7 +14,6 @@ public static class CardTable
         })],
     };
 
-    [Endpoint("v/db/boosters")]
     public static BoostersDataTO GetBoosters(GameServer server)
     {
         var boosters = server.economy.shop.boosters;

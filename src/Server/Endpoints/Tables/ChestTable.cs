@@ -11,7 +11,6 @@ public static class ChestTable
     /// <summary>For those who haven't fought for a league yet.</summary>
     private const int NoLeague = -1;
 
-    [Endpoint("v/db/chests")]
     public static ChestsConfigTO Get(GameServer server)
     {
         var economy = server.economy;

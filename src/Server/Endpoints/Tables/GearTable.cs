@@ -6,7 +6,6 @@ namespace Server.Endpoints;
 /// <summary>The rules by which heroes wear gear, and by which the forge makes it.</summary>
 public static class GearTable
 {
-    [Endpoint("v/db/inventory")]
     public static HeroInventoryTO.HeroInventoryDataTO GetRules(GameServer server)
     {
         var gear = server.economy.gear;
@@ -28,7 +27,6 @@ public static class GearTable
         };
     }
 
-    [Endpoint("v/db/forge")]
     public static ForgeTO GetForge(GameServer server)
     {
         var forge = server.economy.gear.forge;

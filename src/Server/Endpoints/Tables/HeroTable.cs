@@ -9,14 +9,12 @@ namespace Server.Endpoints;
 /// <summary>What there is to know of all heroes: when they join, what their levels cost, and what lies on their roads.</summary>
 public static class HeroTable
 {
-    [Endpoint("v/db/heroes")]
     public static HeroResponseTO Get(GameServer server) => new()
     {
         heroes = [.. server.economy.heroes.all.Select(hero => Of(server, server.economy.heroes, hero))],
     };
 
     /// <summary>The same prices once more, in the short form that some ask for.</summary>
-    [Endpoint("v/db/craft")]
     public static CraftDataTO GetPrices(GameServer server) => new()
     {
         heroes = [.. server.economy.heroes.levels.Index().Select(level => new CraftDataTO.ItemTO

@@ -6,7 +6,6 @@ namespace Server.Endpoints;
 /// <summary>The leagues of heroes, and what their places bring.</summary>
 public static class LeagueTable
 {
-    [Endpoint("v/db/heroLeagues")]
     public static HeroLeaguesDivisionGroupsTO Get(GameServer server)
     {
         var (economy, rules) = (server.economy, server.economy.heroLeagues);

@@ -8,7 +8,6 @@ namespace Server.Endpoints;
 /// <summary>What there is to learn: in the player's own tree, which helps all heroes, and in the tree of each hero.</summary>
 public static class TreeTable
 {
-    [Endpoint("v/db/passiveSkills")]
     public static PassiveSkillsTO Get(GameServer server) => new()
     {
         generalSkillTree = Of(server.economy, server.economy.accountTree),

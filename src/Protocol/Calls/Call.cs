@@ -1,0 +1,40 @@
+namespace VL2.ServerApi;
+
+/// <summary>
+/// One kind of call to the game server. Unless it says something else it changes something, or tells a secret: each press counts once,
+/// and its answer is never kept for later.
+/// </summary>
+public abstract class Call(string path)
+{
+    public string path { get; } = path;
+
+    /// <summary>It only looks at something: it can be repeated at will, and an old answer is better than none.</summary>
+    public bool onlyReads { get; init; }
+
+    /// <summary>It changes nobody, but its answer is a secret.</summary>
+    public bool changesNobody { get => field || onlyReads; init; }
+
+    /// <summary>Its answer is soon wrong, or only counts as long as the server is there: without one it isn't used.</summary>
+    public bool isPassing { get; init; }
+
+    /// <summary>Seconds for which an answer is as good as a new one.</summary>
+    public float lifetime { get; init; }
+
+    /// <summary>
+    /// What isn't built yet. Until then whoever looks hears that nothing is there, and whoever wants to do something that it isn't possible.
+    /// </summary>
+    public string? waitsFor { get; init; }
+
+    /// <summary>It only tells something, so nobody minds if that isn't built yet.</summary>
+    public bool isNotice { get; init; }
+
+    public abstract Type answer { get; }
+}
+
+/// <inheritdoc/>
+/// <typeparam name="TRequest">What goes to the server: only the base if the path says all, and with a question mark if it can be missing.</typeparam>
+/// <typeparam name="TAnswer">What comes back: only the base if there is nothing to say.</typeparam>
+public sealed class Call<TRequest, TAnswer>(string path) : Call(path)
+{
+    public override Type answer => typeof(TAnswer);
+}

@@ -1,0 +1,37 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Events, and the pass of the season.</summary>
+    public static class Events
+    {
+        public static readonly Call<ModelTO, ChallengesResponseTO> GetChallenges =
+            new("v/profile/challenge/get") { onlyReads = true, isPassing = true };
+        public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");
+        public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeAllSteps = new("v/profile/challenge/rewardAll");
+        public static readonly Call<TakeChallengeGraphCargoTO, TakeChallengeStepCargoResponseTO> TakeNode =
+            new("v/profile/challenge/rewardGraph") { waitsFor = "events" };
+        public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeRestOfSeason =
+            new("v/profile/challenge/previousSeason/rewardAll");
+        public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> ResetHero =
+            new("v/profile/challenge/resetHeroChallenge") { waitsFor = "events" };
+        public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory =
+            new("v/profile/challenge/buyVictoryHeroChallenge") { waitsFor = "events" };
+        public static readonly Call<GetCustomRulesTO, CustomRulesResponseTO> GetRules =
+            new("v/profile/customRules/get") { onlyReads = true, waitsFor = "events" };
+        public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules =
+            new("v/profile/customRules/reward") { waitsFor = "events" };
+        public static readonly Call<LiveActivityRequestTO, LiveActivityTOS> GetLiveActivities =
+            new("v/profile/liveActivity") { onlyReads = true, waitsFor = "events" };
+        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest =
+            new("v/profile/liveActivity/quest/reward") { waitsFor = "events" };
+        public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ConfirmMiniRoulette =
+            new("v/profile/miniRoulette/confirm") { waitsFor = "events" };
+        public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin") { waitsFor = "events" };
+        public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinFree =
+            new("/v/roulette/video") { waitsFor = "events" };
+        public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { waitsFor = "events" };
+        public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin") { waitsFor = "events" };
+        public static readonly Call<ModelTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose") { waitsFor = "events" };
+    }
+}

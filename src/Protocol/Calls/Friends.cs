@@ -1,0 +1,27 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Friends, invitations and news.</summary>
+    public static class Friends
+    {
+        public static readonly Call<ModelTO, FriendListTO> GetAll = new("v/friend/getAll") { onlyReads = true, waitsFor = "friends" };
+
+        /// <summary>Asks somebody, or says yes to them.</summary>
+        public static readonly Call<IdTO, ModelTO> Add = new("v/friend/add") { waitsFor = "friends" };
+
+        public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove") { waitsFor = "friends" };
+        public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true, waitsFor = "friends" };
+        public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true, waitsFor = "news" };
+
+        /// <summary>The link that invites others.</summary>
+        public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link") { waitsFor = "friends" };
+
+        /// <summary>The player has followed somebody else's.</summary>
+        public static readonly Call<InviteCodeTO, ModelTO> FollowLink = new("v/deeplink/invite") { waitsFor = "friends" };
+
+        public static readonly Call<ModelTO, DeepLinkRewardsResponseTO> GetLinkRewards =
+            new("v/deeplink/rewards") { onlyReads = true, waitsFor = "friends" };
+        public static readonly Call<DeepLinkCollectTO, DropItemResponseListTO> TakeLinkReward = new("v/deeplink/collect") { waitsFor = "friends" };
+    }
+}

@@ -1,0 +1,22 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Heroes, and how they look.</summary>
+    public static class Heroes
+    {
+        public static readonly Call<ModelTO, HeroResponseTO> GetAll = new("v/db/heroes") { onlyReads = true };
+        public static readonly Call<ModelTO, CraftDataTO> GetPrices = new("v/db/craft") { onlyReads = true };
+        public static readonly Call<BuyHeroTO, BuyHeroResponseTO> Buy = new("v/hero/buyHero");
+
+        /// <summary>The hero of the next match.</summary>
+        public static readonly Call<SetSkinTO, BuyHeroResponseTO> Choose = new("v/hero/saveHero");
+
+        public static readonly Call<IdTO, DropItemResponseTO> LevelUp = new("v/profile/craft");
+        public static readonly Call<ChargeTO, ChargeResponseTO> Charge = new("v/hero/charge") { waitsFor = "boosters" };
+        public static readonly Call<SetSkinTO, ModelTO> SetSkin = new("v/hero/setHeroSkin");
+        public static readonly Call<SetSkinTO, ModelTO> SetUnitSkin = new("v/hero/setHeroUnitSkin");
+        public static readonly Call<SetSkinTO, ModelTO> SetBuildingSkin = new("v/hero/setHeroBuildingSkin");
+        public static readonly Call<SetEmotionTO, ModelTO> SetEmotion = new("v/hero/setEmotion");
+    }
+}

@@ -1,0 +1,35 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Roads of rewards for a higher rating, boards of the best, and statistics.</summary>
+    public static class Leagues
+    {
+        public static readonly Call<ModelTO, TrophyRoadDataTO> GetSeason = new("v/trophyRoad/getData") { onlyReads = true };
+        public static readonly Call<TrophyRoadGetSeasonRewardsTrackRequestTO, TrophyRoadSeasonRewardsTrackTO> GetRoad =
+            new("v/trophyRoad/getSeasonRewardsTrack") { onlyReads = true };
+        public static readonly Call<TrophyRoadGetSeasonRewardsStatusRequestTO, TrophyRoadSeasonRewardsStatusTO> GetTaken =
+            new("v/trophyRoad/getSeasonRewardsStatus") { onlyReads = true, isPassing = true };
+        public static readonly Call<TrophyRoadClaimRewardRequestTO, TrophyRoadClaimRewardTO> Take = new("v/trophyRoad/claimReward");
+        public static readonly Call<ModelTO, TrophyRoadClaimRewardTO> TakeForRace = new("v/trophyRoad/claimRaceReward");
+        public static readonly Call<HeroTrophyRoadClaimRewardRequestTO, HeroTrophyRoadClaimRewardTO> TakeForHero = new("v/hero/trophyRoad/claim");
+        public static readonly Call<SeasonHeroRewardTO, DropItemResponseListTO> TakeForSeasonEnd = new("v/hero/getRewardForSeasonEnd");
+        public static readonly Call<BattleDropRequestTO, HeroLeagueTO> GetHeroLeague =
+            new("v/hero/league") { onlyReads = true, waitsFor = "hero leagues" };
+        public static readonly Call<ModelTO, HeroLeaguesDivisionGroupsTO> GetDivisions = new("v/db/heroLeagues") { onlyReads = true };
+        public static readonly Call<HeroLeagueWinStreakRequestTO, ModelTO> BuyWinStreak =
+            new("v/heroLeagues/buyWinStreak") { waitsFor = "hero leagues" };
+        public static readonly Call<ModelTO, LeaderboardAwardsTO> GetAwards =
+            new("v/db/leagueAwards") { onlyReads = true, waitsFor = "leaderboards" };
+        public static readonly Call<LeaderboardSeasonRequestTO?, BoardTO> GetSeasonBoard =
+            new("v/trophyRoad/getBoard") { onlyReads = true, waitsFor = "leaderboards" };
+        public static readonly Call<LeaderboardRequestTO, BoardTO> GetLeagueBoard =
+            new("v/board/league") { onlyReads = true, isPassing = true, lifetime = 600, waitsFor = "leaderboards" };
+        public static readonly Call<LeaderboardHeroRequestTO, BoardTO> GetHeroBoard =
+            new("v/board/heroes") { onlyReads = true, isPassing = true, lifetime = 600, waitsFor = "leaderboards" };
+        public static readonly Call<SeasonStatisticReqTO, SeasonStatisticResponse> GetStatistic =
+            new("v/profile/season/statistic") { onlyReads = true };
+        public static readonly Call<SeasonHeroStatisticReqTO, ProfileResponseTO.StatisticTO> GetHeroStatistic =
+            new("v/profile/season/statistic/hero") { onlyReads = true };
+    }
+}

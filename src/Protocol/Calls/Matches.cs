@@ -1,0 +1,23 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Matches with other people: where they are played, and what became of them.</summary>
+    public static class Matches
+    {
+        public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
+        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find =
+            new("v/game/find") { onlyReads = true, waitsFor = "matches among friends" };
+        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join =
+            new("v/game/like") { onlyReads = true, waitsFor = "matches among friends" };
+        public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { waitsFor = "matches among friends" };
+        public static readonly Call<ModelTO, OpponentInfoResponseTO> GetOpponent =
+            new("v/match/getOpponentInfo") { onlyReads = true, waitsFor = "raising a hero for a match" };
+        public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero =
+            new("v/match/buyRaiseBattleHero") { waitsFor = "raising a hero for a match" };
+        public static readonly Call<IdTO, HistoryListTO> GetHistory = new("v/history/get") { onlyReads = true };
+        public static readonly Call<ModelTO, HistoryListTO> GetBest = new("v/history/getBest") { onlyReads = true, waitsFor = "leaderboards" };
+        public static readonly Call<IdTO, HistoryListTO.HistoryItem> GetOne = new("v/history/getById") { onlyReads = true };
+        public static readonly Call<IdTO, GameHistoryTO> GetCommands = new("v/history/game") { onlyReads = true };
+    }
+}

@@ -1,0 +1,29 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Who somebody is, and what the server keeps for them.</summary>
+    public static class Profile
+    {
+        public static readonly Call<ProfileRequestTO, ProfileResponseTO> Get = new("v/profile/get") { onlyReads = true };
+
+        /// <summary>What everybody may know of somebody.</summary>
+        public static readonly Call<IdTO, UserProfileResponseTO> GetOther = new("v/profile/byId") { onlyReads = true };
+
+        public static readonly Call<ProfileNameTO, ProfileNameResponseTO> SaveName = new("v/profile/saveName");
+        public static readonly Call<SaveAvatarTO, SaveAvatarResponseTO> SaveAvatar = new("v/profile/saveAvatar");
+        public static readonly Call<SaveAvatarBorderTO, SaveAvatarBorderResponseTO> SaveBorder = new("v/profile/saveAvatarBorder");
+        public static readonly Call<ProfileSetIntoSlotTO, ModelTO> SetSlot = new("v/profile/things/setIntoSlot") { waitsFor = "trophies" };
+        public static readonly Call<SetLanguageTO, ModelTO> SetLanguage = new("v/profile/updateLang");
+
+        /// <summary>What others may see, too.</summary>
+        public static readonly Call<ProfileSetSharedDataTO, ModelTO> SetSharedData = new("v/profile/setSharedData");
+
+        /// <summary>Small things that the game remembers of a player on all machines.</summary>
+        public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate");
+
+        public static readonly Call<ModelTO, ModelTO> RateUsShown = new("v/profile/rateUs") { waitsFor = "ratings of the game", isNotice = true };
+        public static readonly Call<ModelTO, DropItemResponseTO> RateUs = new("v/profile/rateUsV2") { waitsFor = "ratings of the game" };
+        public static readonly Call<ModelTO, ModelTO> Delete = new("v/profile/delete");
+    }
+}

@@ -1,0 +1,33 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Chests, gifts, and what else waits to be taken.</summary>
+    public static class Rewards
+    {
+        public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { onlyReads = true };
+        public static readonly Call<IdTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
+        public static readonly Call<ModelTO, OpenAllCargoesResponseTO> OpenAllCargoes = new("v/profile/openAllCargoes");
+        public static readonly Call<CampaignChestTO, OpenCampaignCargoResponseTO> OpenCampaignChest = new("v/profile/openCampaignChest");
+        public static readonly Call<IdTO, ModelTO> StartChest = new("v/profile/startchest") { waitsFor = "chests that take time" };
+        public static readonly Call<OpenChestTO, DropItemResponseTO> OpenChest = new("v/profile/openchest") { waitsFor = "chests that take time" };
+        public static readonly Call<ModelTO, DropItemResponseTO> OpenChestEarly =
+            new("v/market/chest/premature") { waitsFor = "chests that take time" };
+        public static readonly Call<ChallengesTO.RewardPlacementRequestTO, OpenCampaignCargoResponseTO> TakePlacement =
+            new("v/profile/getPlacementReward");
+        public static readonly Call<ModelTO, DropItemResponseTO> TakeDailyBonus = new("v/profile/getDailyBonusReward");
+
+        /// <summary>One of the free uses of the day.</summary>
+        public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
+
+        public static readonly Call<IdTO, ModelTO> UseFreeCharges = new("v/market/videoCharges") { waitsFor = "boosters" };
+        public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { onlyReads = true, waitsFor = "mines" };
+        public static readonly Call<MineClaimRewardTO, MineClaimResponseTO> TakeFromMine =
+            new("v/market/mines/claimDailyReward") { waitsFor = "mines" };
+        public static readonly Call<ModelTO, CinemaTO> GetCinema = new("v/market/getCinema") { onlyReads = true, waitsFor = "mines" };
+        public static readonly Call<ModelTO, DropItemResponseTO> TakeFromCinema = new("v/market/claimCinemaReward") { waitsFor = "mines" };
+        public static readonly Call<TaskEventTO, TaskEventResponseTO> SendTask = new("v/task/event") { waitsFor = "awards" };
+        public static readonly Call<AwardTO, AwardResponseTO> CompleteAward = new("v/award/complete") { waitsFor = "awards" };
+        public static readonly Call<ActivatePromoCodeRequestTO, ActivatePromoCodeResponseTO> RedeemCode = new("v/code/redeem") { waitsFor = "codes" };
+    }
+}

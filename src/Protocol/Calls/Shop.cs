@@ -1,0 +1,29 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>What can be bought, and what the player has bought.</summary>
+    public static class Shop
+    {
+        public static readonly Call<MarketViewRequestTO, ShopTO> GetProducts = new("v/market/shop") { onlyReads = true };
+        public static readonly Call<ModelTO, UserShopTO> GetPurchases = new("v/market/getWithProducts") { onlyReads = true };
+        public static readonly Call<ModelTO, FairDataTO> GetFair = new("v/market/fair") { onlyReads = true, isPassing = true };
+
+        /// <summary>Other goods.</summary>
+        public static readonly Call<ModelTO, FairDataTO> ChangeFair = new("v/market/roll");
+
+        public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");
+        public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");
+        public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
+        public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster") { waitsFor = "boosters" };
+        public static readonly Call<ModelTO, MerchantsShopResponseDataTO> GetMerchant =
+            new("v/profile/merchant/getWithProducts") { onlyReads = true, waitsFor = "events" };
+        public static readonly Call<IdTO, MerchantsShopRollResponseTO> ChangeMerchant = new("v/profile/merchant/spin") { waitsFor = "events" };
+        public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate") { waitsFor = "offers" };
+
+        /// <summary>Something has happened that an offer may be waiting for.</summary>
+        public static readonly Call<OffersTriggerTO, ModelTO> Trigger = new("v/trigger") { waitsFor = "offers", isNotice = true };
+
+        public static readonly Call<ProfileKeyValue, ModelTO> SetValue = new("v/profile/setValue") { waitsFor = "offers", isNotice = true };
+    }
+}

@@ -1,0 +1,12 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Where the servers are, and how they learn who plays.</summary>
+    public static class SignIn
+    {
+        public static readonly Call<EntryPointTO, EntryPointResponseTO> Enter = new("v/entryPoint") { onlyReads = true, isPassing = true };
+        public static readonly Call<CheckServerTO, CheckServerResponseTO> Check = new("v/checkServer") { onlyReads = true, isPassing = true };
+        public static readonly Call<AuthTO, AuthResponseTO> Authorize = new("v/profile/auth");
+    }
+}

@@ -1,0 +1,27 @@
+namespace VL2.ServerApi;
+
+public static partial class Calls
+{
+    /// <summary>Skill cards, talents and passive skills.</summary>
+    public static class Skills
+    {
+        public static readonly Call<ModelTO, CraftDataSkillsTO> GetPrices = new("v/db/skillsCraft") { onlyReads = true };
+        public static readonly Call<ModelTO, BoostersDataTO> GetBoosters = new("v/db/boosters") { onlyReads = true };
+        public static readonly Call<ModelTO, PassiveSkillsTO> GetTree = new("v/db/passiveSkills") { onlyReads = true };
+        public static readonly Call<SelectHeroSkillTO, ModelTO> Equip = new("v/hero/skill/equip");
+        public static readonly Call<UnequipHeroSkillTO, ModelTO> Unequip = new("v/hero/skill/unequip");
+        public static readonly Call<SelectHeroTalentTO, HeroSkillsSelectedTO> ChooseTalent = new("v/hero/talent/select");
+
+        /// <summary>The next level of a card.</summary>
+        public static readonly Call<CraftSkillTO, DropItemResponseTO> LevelUp = new("v/skill/upgrade");
+
+        /// <summary>A node in the tree of one hero.</summary>
+        public static readonly Call<CraftPassiveSkillTO, ModelTO> LearnForHero = new("v/profile/craftPassiveSkill");
+
+        /// <summary>A node in the tree that serves all heroes.</summary>
+        public static readonly Call<SkillPassiveTO, ProfileResponseTO.PassiveTO> Learn = new("v/profile/passiveSkill/buy");
+
+        public static readonly Call<ModelTO, ProfileResponseTO.PassiveTO> Forget = new("v/profile/passiveSkill/reset");
+        public static readonly Call<TierAwardRequestTO, TierAwardTO> TakeTierReward = new("v/profile/openTierChest");
+    }
+}

@@ -1,0 +1,108 @@
+using Server.Accounts;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Which method answers which call. What waits for something that isn't built yet says so where it's declared.</summary>
+internal static class EndpointTable
+{
+    private static readonly EndpointList all = new()
+    {
+        { Calls.SignIn.Enter, ServerChecks.EnterAt },
+        { Calls.SignIn.Check, ServerChecks.Check },
+        { Calls.SignIn.Authorize, SignIn.Authorize },
+
+        { Calls.Profile.Get, GetProfile.Get },
+        { Calls.Profile.GetOther, AccountCalls.Get },
+        { Calls.Profile.SaveName, Names.Save },
+        { Calls.Profile.SaveAvatar, LookCalls.SaveAvatar },
+        { Calls.Profile.SaveBorder, LookCalls.SaveBorder },
+        { Calls.Profile.SetLanguage, AccountCalls.SetLanguage },
+        { Calls.Profile.SetSharedData, SharedDataCalls.Set },
+        { Calls.Profile.Remember, AccountCalls.Remember },
+        { Calls.Profile.Delete, AccountCalls.Delete },
+
+        { Calls.Heroes.GetAll, HeroTable.Get },
+        { Calls.Heroes.GetPrices, HeroTable.GetPrices },
+        { Calls.Heroes.Buy, HeroCalls.Buy },
+        { Calls.Heroes.Choose, HeroCalls.Choose },
+        { Calls.Heroes.LevelUp, HeroCalls.LevelUp },
+        { Calls.Heroes.SetSkin, DressingCalls.SetHeroSkin },
+        { Calls.Heroes.SetUnitSkin, DressingCalls.SetUnitSkin },
+        { Calls.Heroes.SetBuildingSkin, DressingCalls.SetBuildingSkin },
+        { Calls.Heroes.SetEmotion, DressingCalls.SetEmotion },
+
+        { Calls.Skills.GetPrices, CardTable.GetLevels },
+        { Calls.Skills.GetBoosters, CardTable.GetBoosters },
+        { Calls.Skills.GetTree, TreeTable.Get },
+        { Calls.Skills.Equip, CardCalls.TakeAlong },
+        { Calls.Skills.Unequip, CardCalls.LeaveAtHome },
+        { Calls.Skills.ChooseTalent, CardCalls.ChooseTalent },
+        { Calls.Skills.LevelUp, CardCalls.LevelUp },
+        { Calls.Skills.LearnForHero, HeroCalls.Learn },
+        { Calls.Skills.Learn, TreeCalls.Buy },
+        { Calls.Skills.Forget, TreeCalls.Reset },
+        { Calls.Skills.TakeTierReward, TreeCalls.TakeReward },
+
+        { Calls.Equipment.GetForge, GearTable.GetForge },
+        { Calls.Equipment.GetRules, GearTable.GetRules },
+
+        { Calls.Rewards.GetChests, ChestTable.Get },
+        { Calls.Rewards.OpenCargo, ChestCalls.Open },
+        { Calls.Rewards.OpenAllCargoes, ChestCalls.OpenAll },
+        { Calls.Rewards.OpenCampaignChest, CampaignCalls.Open },
+        { Calls.Rewards.TakePlacement, WelcomeGifts.Take },
+        { Calls.Rewards.TakeDailyBonus, WelcomeGifts.TakeFirst },
+        { Calls.Rewards.UseFree, FreeUseCalls.Use },
+
+        { Calls.Shop.GetProducts, ShopTable.GetProducts },
+        { Calls.Shop.GetPurchases, ShopTable.GetOwnProducts },
+        { Calls.Shop.GetFair, ShopCalls.Get },
+        { Calls.Shop.ChangeFair, ShopCalls.Change },
+        { Calls.Shop.Buy, ShopCalls.Buy },
+        { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
+        { Calls.Shop.BuyGold, ShopCalls.BuyGold },
+
+        { Calls.Quests.Get, QuestCalls.Get },
+        { Calls.Quests.Take, QuestCalls.Take },
+        { Calls.Quests.Reroll, QuestCalls.Replace },
+        { Calls.Quests.Replace, QuestCalls.ReplaceOneOrAll },
+        { Calls.Quests.TakeDaily, DailyGifts.Take },
+        { Calls.Quests.GetTasks, TaskCalls.Get },
+        { Calls.Quests.TakeTask, TaskCalls.Take },
+        { Calls.Quests.TakeTaskChest, TaskCalls.TakeRoad },
+
+        { Calls.Events.GetChallenges, PassCalls.Get },
+        { Calls.Events.TakeStep, PassCalls.Take },
+        { Calls.Events.TakeAllSteps, PassCalls.TakeAll },
+        { Calls.Events.TakeRestOfSeason, PassCalls.TakeRest },
+
+        { Calls.Campaign.GetSeasons, CampaignCalls.GetSeasons },
+        { Calls.Campaign.Tell, CampaignCalls.Settle },
+        { Calls.Campaign.TellAll, CampaignCalls.SettleAll },
+
+        { Calls.Leagues.GetSeason, TrophyRoadCalls.GetSeason },
+        { Calls.Leagues.GetRoad, TrophyRoadCalls.GetRoad },
+        { Calls.Leagues.GetTaken, TrophyRoadCalls.GetTaken },
+        { Calls.Leagues.Take, TrophyRoadCalls.Claim },
+        { Calls.Leagues.TakeForRace, SeasonEndCalls.TakeForRace },
+        { Calls.Leagues.TakeForHero, HeroCalls.ClaimRoad },
+        { Calls.Leagues.TakeForSeasonEnd, SeasonEndCalls.TakeForHero },
+        { Calls.Leagues.GetDivisions, LeagueTable.Get },
+        { Calls.Leagues.GetStatistic, StatisticCalls.Get },
+        { Calls.Leagues.GetHeroStatistic, StatisticCalls.GetHero },
+
+        { Calls.Matches.ChooseServer, MatchCalls.Choose },
+        { Calls.Matches.GetHistory, HistoryCalls.Get },
+        { Calls.Matches.GetOne, HistoryCalls.GetOne },
+        { Calls.Matches.GetCommands, HistoryCalls.GetGame },
+    };
+
+    static EndpointTable()
+    {
+        foreach (var call in Calls.all)
+            if (call.waitsFor != null) all.Add(new LaterCall(call));
+    }
+
+    public static Endpoint? Find(string path) => all.Find(path);
+}
