@@ -86,8 +86,8 @@ internal sealed class ManyMatches : IDisposable
     /// <param name="matcher">People with different ones never meet. Its lowest byte is the type of the match.</param>
     private async Task<LightClient> Enter(int matcher)
     {
-        var person = await Calls.SignIn(calls);
-        var way = await Calls.Call<ChooseGameServerResponseTO>(calls, "v/game/choose", new ChooseGameServerTO { exact = RulesMark.Current }, person.token);
+        var person = await Caller.SignIn(calls);
+        var way = await Caller.Call(calls, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, person.token);
         var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
         return new(person.userId, new(way.host!, way.port, way.ticket!), wish, orders);
     }

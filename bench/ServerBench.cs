@@ -24,13 +24,13 @@ internal static class ServerBench
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
             // opens the connections, whose memory belongs to nobody
-            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Calls.SignIn(client)));
+            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             var tokens = new string[People];
-            await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = (await Calls.SignIn(client)).token!);
+            await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = (await Caller.SignIn(client)).token!);
             await Measure("writing", 2_000,
-                i => Calls.Call(client, "v/profile/setSharedData", new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
-            await Measure("reading", 10_000, i => Calls.Call(client, "v/profile/get", new ProfileRequestTO(), tokens[i % People]));
+                i => Caller.Do(client, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
+            await Measure("reading", 10_000, i => Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
             Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }

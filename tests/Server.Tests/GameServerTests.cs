@@ -5,12 +5,12 @@ namespace Server.Tests;
 public sealed class GameServerTests
 {
     [Fact]
-    public void AnUnknownCallIsNamedSo() => Assert.Equal(ErrorCode.NOT_IMPLEMENTED, new Player().Fail("v/nothing/here"));
+    public void AnUnknownCallIsNamedSo() => Assert.Equal(ErrorCode.NOT_IMPLEMENTED, new Player().Fail(new Call<ModelTO, ModelTO>("v/nothing/here")));
 
     [Fact]
     public async Task NobodyIsAnsweredWithAForeignToken()
     {
-        var answer = await new Player().server.Handle("v/profile/get", new Player().token, """{"i":-1,"data":{"updateMask":0}}""");
+        var answer = await new Player().server.Handle(Calls.Profile.Get.path, new Player().token, """{"i":-1,"data":{"updateMask":0}}""");
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error!.code);
     }
 }

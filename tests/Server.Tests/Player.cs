@@ -15,20 +15,24 @@ internal sealed class Player
     public Player(GameServer? server = null, string? secret = null)
     {
         this.server = server ?? new GameServer(new MemoryStore(), records: SeededMatch.records);
-        var answer = Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
+        var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
         (token, id) = (answer.token!, answer.userId);
     }
 
     /// <summary>What the server answers when all goes well.</summary>
-    public TAnswer Call<TAnswer>(string path, ModelTO? request = null, string? press = null)
+    public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null, string? press = null)
+        where TRequest : ModelTO?
     {
-        var answer = Ask<TAnswer>(path, request, press);
+        var answer = Ask<TAnswer>(call.path, request, press);
         Assert.Null(answer.error);
         return answer.data!;
     }
 
+    /// <summary>For those who don't look at the answer.</summary>
+    public void Do(Call call, ModelTO? request = null) => Assert.Null(Ask<ModelTO>(call.path, request, null).error);
+
     /// <summary>Why the server refuses something.</summary>
-    public ErrorCode Fail(string path, ModelTO? request = null) => Ask<ModelTO>(path, request, null).error!.code;
+    public ErrorCode Fail(Call call, ModelTO? request = null) => Ask<ModelTO>(call.path, request, null).error!.code;
 
     private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? press)
         => JSON.Deserialize<ResponseData<TAnswer>>(

@@ -27,9 +27,9 @@ internal sealed class Player
     public Player(GameServer server, PlayerKind kind, int seed)
     {
         (this.server, this.kind, chance) = (server, kind, new Random(seed));
-        var answer = Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = Guid.NewGuid().ToString() });
+        var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = Guid.NewGuid().ToString() });
         (id, token) = (answer.userId, answer.token!);
-        Do("v/profile/updateLang", new SetLanguageTO());
+        Do(Calls.Profile.SetLanguage, new SetLanguageTO());
         begun = new(person.balance);
         favourites = [.. economy.heroes.all.Select(hero => hero.clientId)];
         chance.Shuffle(favourites);
@@ -68,27 +68,29 @@ internal sealed class Player
     }
 
     /// <summary>Does something that the game would offer now, so the server must agree.</summary>
-    public TAnswer Call<TAnswer>(string path, ModelTO? request = null)
-    {
-        var text = server.Handle(path, token, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
-        var answer = JSON.Deserialize<ResponseData<TAnswer>>(text)!;
-        return answer.error == null ? answer.data! : throw new InvalidOperationException($"{path} was refused: {answer.error.text}");
-    }
+    public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null) where TRequest : ModelTO? => Ask<TAnswer>(call, request);
 
     /// <summary>Does something that changes them.</summary>
-    public void Do(string path, ModelTO? request = null)
+    public void Do(Call call, ModelTO? request = null)
     {
-        Call<ModelTO>(path, request);
+        Ask<ModelTO>(call, request);
         seen = null;
     }
 
     /// <summary>Does something that costs money. What comes back at once, such as gems in a chest, was neither spent nor earned.</summary>
-    public void Buy(string path, ModelTO request)
+    public void Buy(Call call, ModelTO request)
     {
         var before = new Dictionary<Currency, int>(person.balance);
-        Do(path, request);
+        Do(call, request);
         foreach (var (currency, count) in before)
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
+    }
+
+    private TAnswer Ask<TAnswer>(Call call, ModelTO? request)
+    {
+        var text = server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
+        var answer = JSON.Deserialize<ResponseData<TAnswer>>(text)!;
+        return answer.error == null ? answer.data! : throw new InvalidOperationException($"{call.path} was refused: {answer.error.text}");
     }
 
     /// <summary>Not at a copy: making one for each look would take longer than all that they do.</summary>
@@ -117,7 +119,7 @@ internal sealed class Player
     }
 
     /// <summary>Fights a battle of the campaign, and wins every other one.</summary>
-    public void Conquer(int map, int stars) => Do("v/campaign/game", new CampaignGameTO
+    public void Conquer(int map, int stars) => Do(Calls.Campaign.Tell, new CampaignGameTO
     {
         id = ++matches,
         game = map,

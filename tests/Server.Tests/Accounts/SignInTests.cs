@@ -25,7 +25,7 @@ public sealed class SignInTests
 
     [Fact]
     public void AGameOfAnotherTimeHearsWhichVersionItNeeds()
-        => Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, new Player().Fail("v/profile/auth", new AuthTO { api = Constants.API_LEVEL - 1 }));
+        => Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, new Player().Fail(Calls.SignIn.Authorize, new AuthTO { api = Constants.API_LEVEL - 1 }));
 
     [Fact]
     public async Task ANameBelongsToWhoHasItsPassword()
@@ -43,7 +43,7 @@ public sealed class SignInTests
         async Task<ResponseData<AuthResponseTO>> SignIn(string name, string password)
         {
             var request = new AuthTO { authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = password };
-            var answer = await server.Handle("v/profile/auth", null, JSON.Serialize(new RequestData<ModelTO>(request)));
+            var answer = await server.Handle(Calls.SignIn.Authorize.path, null, JSON.Serialize(new RequestData<ModelTO>(request)));
             return JSON.Deserialize<ResponseData<AuthResponseTO>>(answer)!;
         }
     }

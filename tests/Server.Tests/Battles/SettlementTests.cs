@@ -33,16 +33,16 @@ public sealed class SettlementTests
         Assert.Equal(standing.sides[0].counts.Get(PlayerStatistic.Key.AttackCount),
             ann.player.server.people.Read(ann.player.id)!.counts[(int)PlayerStatistic.Key.AttackCount]);
 
-        var own = Assert.Single(passerBy.player.Call<HistoryListTO>("v/history/get", new IdTO { id = ann.player.id }).list!);
+        var own = Assert.Single(passerBy.player.Call(Calls.Matches.GetHistory, new IdTO { id = ann.player.id }).list!);
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
-        Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call<HistoryListTO.HistoryItem>("v/history/getById", new IdTO { id = match.roomId })));
-        var script = passerBy.player.Call<GameHistoryTO>("v/history/game", new IdTO { id = match.roomId }).ToScript();
+        Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call(Calls.Matches.GetOne, new IdTO { id = match.roomId })));
+        var script = passerBy.player.Call(Calls.Matches.GetCommands, new IdTO { id = match.roomId }).ToScript();
         var replay = new Battle(SeededMatch.records.Create(script) with { mode = Battle.Mode.Replay });
         replay.Load();
         replay.Start();
         script.PlayIn(replay);
         Assert.Equal(standing.fullHash, replay.currentState.GetFullHash());
-        Assert.Equal(ErrorCode.NOT_FOUND, passerBy.player.Fail("v/history/game", new IdTO { id = 2 }));
+        Assert.Equal(ErrorCode.NOT_FOUND, passerBy.player.Fail(Calls.Matches.GetCommands, new IdTO { id = 2 }));
     }
 
     /// <summary>The match goes on among the others, and is there for all of them when it is over.</summary>

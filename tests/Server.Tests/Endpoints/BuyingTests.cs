@@ -8,31 +8,31 @@ public sealed class BuyingTests
     private readonly Life life = new();
 
     /// <summary>Each costs some gold or gems, and needs nothing else once the hero and the card are ready.</summary>
-    public static TheoryData<string, ModelTO, Currency, int> purchases => new()
+    public static TheoryData<Call, ModelTO, Currency, int> purchases => new()
     {
-        { "v/profile/craft", new IdTO { id = 1 }, Currency.Gold, 60 },
-        { "v/skill/upgrade", new CraftSkillTO { skillId = 1, level = 2 }, Currency.Gold, 50 },
-        { "v/hero/buyHero", new BuyHeroTO { heroId = 8 }, Currency.Gems, 80 },
-        { "v/market/buyGold", new BuyFairTO { id = -1, count = 101 }, Currency.Gems, 6 },
-        { "v/market/roll", new ModelTO(), Currency.Gems, 5 },
-        { "v/market/fair/buy", new BuyFairTO { id = 100 }, Currency.Gems, 10 },
-        { "v/market/fair/buy", new BuyFairTO { id = 213 }, Currency.Gems, 25 },
-        { "v/market/fair/buy", new BuyFairTO { id = 301 }, Currency.Gold, 250 },
-        { "v/market/fair/buy", new BuyFairTO { id = 1001, count = 3 }, Currency.Gold, 150 },
-        { "v/market/fair/buy", new BuyFairTO { id = 2001, count = 2 }, Currency.Gold, 120 },
+        { Calls.Heroes.LevelUp, new IdTO { id = 1 }, Currency.Gold, 60 },
+        { Calls.Skills.LevelUp, new CraftSkillTO { skillId = 1, level = 2 }, Currency.Gold, 50 },
+        { Calls.Heroes.Buy, new BuyHeroTO { heroId = 8 }, Currency.Gems, 80 },
+        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 101 }, Currency.Gems, 6 },
+        { Calls.Shop.ChangeFair, new ModelTO(), Currency.Gems, 5 },
+        { Calls.Shop.Buy, new BuyFairTO { id = 100 }, Currency.Gems, 10 },
+        { Calls.Shop.Buy, new BuyFairTO { id = 213 }, Currency.Gems, 25 },
+        { Calls.Shop.Buy, new BuyFairTO { id = 301 }, Currency.Gold, 250 },
+        { Calls.Shop.Buy, new BuyFairTO { id = 1001, count = 3 }, Currency.Gold, 150 },
+        { Calls.Shop.Buy, new BuyFairTO { id = 2001, count = 2 }, Currency.Gold, 120 },
     };
 
     [Theory]
     [MemberData(nameof(purchases))]
-    public void ExactlyEnoughBuysAndOneLessChangesNothing(string path, ModelTO request, Currency currency, int price)
+    public void ExactlyEnoughBuysAndOneLessChangesNothing(Call call, ModelTO request, Currency currency, int price)
     {
         Prepare(price - 1);
         var before = Describe();
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(path, request));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(call, request));
         Assert.Equal(before, Describe());
 
         Prepare(price);
-        life.player.Call<ModelTO>(path, request);
+        life.player.Do(call, request);
         Assert.NotEqual(before, Describe());
         Assert.All(life.profile.currencies!, part => Assert.True(part.count >= 0));
 
@@ -48,7 +48,7 @@ public sealed class BuyingTests
     public void OnlyWhatIsNotBuiltYetBecomesGold()
     {
         life.Change(person => person.balance = new() { [Currency.Gems] = 25 });
-        life.player.Call<ModelTO>("v/market/fair/buy", new BuyFairTO { id = 213 });
+        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 213 });
         var profile = life.profile;
         Assert.DoesNotContain(profile.currencies!, part => part.clientId == (int)Currency.SpareParts);
         Assert.InRange(life[Currency.Gold], 140, 240);
@@ -71,7 +71,7 @@ public sealed class BuyingTests
         {
             life.Change(person => person.today.cards = [1]);
             var gold = life[Currency.Gold];
-            life.player.Call<ModelTO>("v/market/fair/buy", new BuyFairTO { id = 1001 });
+            life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 1001 });
             return gold - life[Currency.Gold];
         }
     }
@@ -79,8 +79,8 @@ public sealed class BuyingTests
     [Fact]
     public void ThePressOfAButtonBuysOnce()
     {
-        var first = life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = 212 }, "press 1");
-        var again = life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = 212 }, "press 1");
+        var first = life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 212 }, "press 1");
+        var again = life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 212 }, "press 1");
         Assert.Equal(JSON.Serialize(first), JSON.Serialize(again));
         Assert.Equal(10, life[Currency.Gems]);
     }

@@ -22,7 +22,7 @@ public sealed class NameTests
     [InlineData("A name that never seems to end", null)]
     public void ANameIsReadable(string wish, string? name)
     {
-        if (name == null) Assert.Equal(ErrorCode.VALIDATION, life.player.Fail("v/profile/saveName", new ProfileNameTO { name = wish }));
+        if (name == null) Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = wish }));
         else Assert.Equal(name, Save(wish).name);
         if (name != null) Assert.Equal(name, life.profile.name);
     }
@@ -44,10 +44,10 @@ public sealed class NameTests
     {
         Save("Fox");
         var other = new Player(life.player.server);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail("v/profile/saveName", new ProfileNameTO { name = "FOX" }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "FOX" }));
         Save("Wolf");
-        Assert.Equal("FOX", other.Call<ProfileNameResponseTO>("v/profile/saveName", new ProfileNameTO { name = "FOX" }).name);
+        Assert.Equal("FOX", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "FOX" }).name);
     }
 
-    private ProfileNameResponseTO Save(string name) => life.player.Call<ProfileNameResponseTO>("v/profile/saveName", new ProfileNameTO { name = name });
+    private ProfileNameResponseTO Save(string name) => life.player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = name });
 }

@@ -27,7 +27,7 @@ public sealed class ProfileTests
     public void OnlyWhatWasAskedForIsSent()
     {
         const long Mask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Skills);
-        var profile = new Life().player.Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO { updateMask = Mask });
+        var profile = new Life().player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = Mask });
         Assert.Equal(Mask, profile.updateMask);
         Assert.NotNull(profile.currencies);
         Assert.Null(profile.heroes);
@@ -54,9 +54,9 @@ public sealed class ProfileTests
     {
         var life = new Life();
         Assert.Equal(1, Count());
-        life.player.Call<AdVideoResponseTO>("v/market/video", new AdVideoTO { srcId = (int)FreeUse.Gold });
+        life.player.Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Gold });
         Assert.Equal(0, Count());
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/market/video", new AdVideoTO { srcId = (int)FreeUse.Gold }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Gold }));
         life.PassDays(1);
         Assert.Equal(1, Count());
 
@@ -67,9 +67,9 @@ public sealed class ProfileTests
     public void NobodyMakesThemselvesAnAdministrator()
     {
         var life = new Life();
-        life.player.Call<ModelTO>("v/profile/setSharedData", new ProfileSetSharedDataTO { data = """{"c":3,"i":true,"a":true}""" });
+        life.player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true,"a":true}""" });
         Assert.Equal("""{"c":3,"i":true,"a":false}""", life.profile.sharedData);
-        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail("v/profile/setSharedData", new ProfileSetSharedDataTO { data = "admin" }));
+        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = "admin" }));
     }
 
     [Fact]
@@ -77,10 +77,10 @@ public sealed class ProfileTests
     {
         var life = new Life();
         var other = new Player(life.player.server);
-        Assert.Equal(life.player.id, other.Call<UserProfileResponseTO>("v/profile/byId", new IdTO { id = life.player.id }).userId);
-        life.player.Call<ModelTO>("v/profile/delete");
-        Assert.Equal(ErrorCode.NOT_FOUND, other.Fail("v/profile/byId", new IdTO { id = life.player.id }));
-        Assert.Equal(ErrorCode.NOT_AUTHORIZED, life.player.Fail("v/profile/get", new ProfileRequestTO()));
+        Assert.Equal(life.player.id, other.Call(Calls.Profile.GetOther, new IdTO { id = life.player.id }).userId);
+        life.player.Call(Calls.Profile.Delete);
+        Assert.Equal(ErrorCode.NOT_FOUND, other.Fail(Calls.Profile.GetOther, new IdTO { id = life.player.id }));
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, life.player.Fail(Calls.Profile.Get, new ProfileRequestTO()));
         Assert.Null(life.player.server.people.Read(life.player.id)!.name);
     }
 }

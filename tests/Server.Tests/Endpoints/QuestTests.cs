@@ -17,9 +17,9 @@ public sealed class QuestTests
 
         var quest = GetQuests(QuestSlot.DAILY)[0];
         var gold = life[Currency.Gold];
-        life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = quest.id });
+        life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
         Assert.Equal(gold + 20, life[Currency.Gold]);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/profile/quest/getReward", new IdTO { id = quest.id }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Quests.Take, new IdTO { id = quest.id }));
 
         life.PassDays(1);
         Assert.Equal(0, GetQuests(QuestSlot.DAILY)[0].progress);
@@ -31,7 +31,7 @@ public sealed class QuestTests
     {
         Assert.Equal(4, GetQuests(QuestSlot.SEASON).Length);
         CountMuch();
-        life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = GetQuests(QuestSlot.SEASON)[0].id });
+        life.player.Call(Calls.Quests.Take, new IdTO { id = GetQuests(QuestSlot.SEASON)[0].id });
         Assert.Equal((5, 7), (GetQuests(QuestSlot.SEASON).Length, Get().seasonQueueSize));
         Assert.False(Array.Find(GetQuests(QuestSlot.SEASON), quest => quest.placeIndex == 0)!.rewarded);
     }
@@ -40,15 +40,15 @@ public sealed class QuestTests
     public void NewQuestsOfTheDayTakeNothingAway()
     {
         var season = GetQuests(QuestSlot.SEASON).Select(quest => quest.id).ToArray();
-        life.player.Call<QuestsResponseTO>("v/profile/quest/replace");
+        life.player.Call(Calls.Quests.Replace);
         Assert.Equal(season, GetQuests(QuestSlot.SEASON).Select(quest => quest.id));
 
         CountMuch();
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/replace"));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/replace", new IdTO { id = season[0] }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Quests.Replace));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Quests.Replace, new IdTO { id = season[0] }));
         Assert.Equal(10, life[Currency.Gems]);
-        foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = quest.id });
-        life.player.Call<QuestsResponseTO>("v/profile/quest/replace");
+        foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
+        life.player.Call(Calls.Quests.Replace);
         Assert.All(GetQuests(QuestSlot.DAILY), quest => Assert.Equal((0, false), (quest.progress, quest.rewarded)));
     }
 
@@ -58,8 +58,8 @@ public sealed class QuestTests
         life.Win(5);
         var chain = GetQuests(QuestSlot.COMPLEX);
         Assert.Equal([5, 5, 5, 5, 5], chain.Select(step => step.progress));
-        life.player.Call<DropItemResponseListTO>("v/profile/quest/getReward", new IdTO { id = chain[0].id });
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/getReward", new IdTO { id = chain[1].id }));
+        life.player.Call(Calls.Quests.Take, new IdTO { id = chain[0].id });
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Quests.Take, new IdTO { id = chain[1].id }));
         life.PassDays(28);
         Assert.All(GetQuests(QuestSlot.COMPLEX), step => Assert.Equal((0, false), (step.progress, step.rewarded)));
     }
@@ -72,11 +72,11 @@ public sealed class QuestTests
         Assert.Equal(20, life[Currency.Gems]);
         Replace(quests[1]);
         Assert.Equal(17, life[Currency.Gems]);
-        Assert.Equal(12, life.player.Call<QuestsResponseTO>("v/profile/quest/replace").quests!.Length);
+        Assert.Equal(12, ((QuestsResponseTO)life.player.Call(Calls.Quests.Replace)).quests!.Length);
         Assert.Equal(7, life[Currency.Gems]);
 
         QuestsResponseTO.QuestTO Replace(QuestsResponseTO.QuestTO quest)
-            => life.player.Call<QuestsResponseTO.QuestTO>("v/profile/quest/replace", new IdTO { id = quest.id });
+            => (QuestsResponseTO.QuestTO)life.player.Call(Calls.Quests.Replace, new IdTO { id = quest.id });
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class QuestTests
             foreach (var task in GetTasks().dailyQuests!) Claim(task);
             Assert.Equal((50, day * 3), (GetTasks().dailyTokens, GetTasks().weeklyQuests!.Length));
             for (var step = 0; step < 5; step++)
-                life.player.Call<ModelTO>("v/profile/meta-quest/claim-chest", new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
+                life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
         }
         Assert.Equal((0, 6, 3), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
     }
@@ -103,15 +103,15 @@ public sealed class QuestTests
         Assert.Equal((gems + 9, true), (life[Currency.Gems], GetTasks().achievements![1].rewarded));
     }
 
-    private QuestsResponseTO Get() => life.player.Call<QuestsResponseTO>("v/profile/quest/get", new QuestsRequestTO());
+    private QuestsResponseTO Get() => life.player.Call(Calls.Quests.Get, new QuestsRequestTO());
 
     private QuestsResponseTO.QuestTO[] GetQuests(QuestSlot slot) => Array.FindAll(Get().quests!, quest => quest.slot == slot);
 
     private MetaQuestsTO GetTasks()
-        => life.player.Call<MetaQuestsTO>("v/profile/meta-quest", new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full });
+        => life.player.Call(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full });
 
     private void Claim(MetaQuestsTO.MetaQuestTO quest)
-        => life.player.Call<ModelTO>("v/profile/meta-quest/claim-reward", new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
+        => life.player.Call(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
 
     /// <summary>More than any quest asks for.</summary>
     private void CountMuch() => life.Change(person =>

@@ -50,7 +50,7 @@ public sealed class CampaignTests
         Assert.Equal(ErrorCode.NOT_FOUND, Refuse(new() { id = 1, game = 99999, stars = 1, win = true }));
         Fight(0, 1);
         life.now += 5000;
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/campaign/game", Describe(0, 2)));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.Tell, Describe(0, 2)));
         Assert.Equal(1, season.stars);
     }
 
@@ -59,23 +59,23 @@ public sealed class CampaignTests
     {
         var next = campaigns[0].zones.GetNeighbours(0)[0];
         life.now += 100_000;
-        var answer = life.player.Call<CampaignResponseTO>("v/campaign/games", new CampaignGamesTO { items = [Describe(0, 2), Describe(0, 7), Describe(next, 1)] });
+        var answer = life.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = [Describe(0, 2), Describe(0, 7), Describe(next, 1)] });
         Assert.Equal((40, 3, 50), (answer.gold, season.stars, answer.drop!.experience));
         life.now += 60_000;
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/campaign/games", new CampaignGamesTO { items = [Describe(0, 3), Describe(0, 3), Describe(0, 3)] }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.TellAll, new CampaignGamesTO { items = [Describe(0, 3), Describe(0, 3), Describe(0, 3)] }));
     }
 
     [Fact]
     public void StarsOpenEachChestOnce()
     {
         var chest = new CampaignChestTO { seasonId = 1, id = 1 };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/openCampaignChest", chest));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
         Fight(0, 4);
         Assert.Contains(season.rewards!, reward => reward.id == 1);
-        Assert.Equal((int)ChestKind.Pouch, life.player.Call<OpenCampaignCargoResponseTO>("v/profile/openCampaignChest", chest).drops![0].chestId);
+        Assert.Equal((int)ChestKind.Pouch, life.player.Call(Calls.Rewards.OpenCampaignChest, chest).drops![0].chestId);
         Assert.DoesNotContain(season.rewards!, reward => reward.id == 1);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/profile/openCampaignChest", chest));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail("v/profile/openCampaignChest", new CampaignChestTO { seasonId = 1, id = 9 }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = 1, id = 9 }));
     }
 
     [Theory]
@@ -85,14 +85,14 @@ public sealed class CampaignTests
     {
         var (gate, first) = (life.economy.campaign.gates[0], Describe(0, 1, campaign: 1));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
-        var product = life.player.Call<FairDataTO>("v/market/fair").campaigns!.Single();
+        var product = life.player.Call(Calls.Shop.GetFair).campaigns!.Single();
         life.Change(person => person.balance[Currency.Gold] = gate.price.gold);
-        if (isBought) life.player.Call<FairBuyResponseTO>("v/market/fair/buy", new BuyFairTO { id = product.id, count = 1 });
+        if (isBought) life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
         else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
         Assert.Equal(isBought ? 0 : gate.price.gold, life[Currency.Gold]);
         Assert.Equal(isBought ? [2] : [], life.profile.purchasedCampaigns!);
         Assert.Equal(10, Tell(first).gold);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/market/fair/buy", new BuyFairTO { id = product.id, count = 1 }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 }));
     }
 
     private CampaignGameTO Describe(int index, int stars, bool won = true, int campaign = 0) => new()
@@ -110,12 +110,12 @@ public sealed class CampaignTests
     private CampaignResponseTO Tell(CampaignGameTO game)
     {
         life.now += 100_000;
-        return life.player.Call<CampaignResponseTO>("v/campaign/game", game);
+        return life.player.Call(Calls.Campaign.Tell, game);
     }
 
     private ErrorCode Refuse(CampaignGameTO game)
     {
         life.now += 100_000;
-        return life.player.Fail("v/campaign/game", game);
+        return life.player.Fail(Calls.Campaign.Tell, game);
     }
 }

@@ -6,29 +6,29 @@ public sealed class ClaimTests
 {
     private readonly Life life = new();
 
-    public static TheoryData<string, ModelTO> claims => new()
+    public static TheoryData<Call, ModelTO> claims => new()
     {
-        { "v/trophyRoad/claimReward", new TrophyRoadClaimRewardRequestTO { seasonId = 3, rewardId = 1 } },
-        { "v/hero/trophyRoad/claim", new HeroTrophyRoadClaimRewardRequestTO { heroId = 1, rank = 1, stepIndex = [0] } },
-        { "v/profile/challenge/reward", new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0] } },
-        { "v/profile/getDailyBonusReward", new ModelTO() },
+        { Calls.Leagues.Take, new TrophyRoadClaimRewardRequestTO { seasonId = 3, rewardId = 1 } },
+        { Calls.Leagues.TakeForHero, new HeroTrophyRoadClaimRewardRequestTO { heroId = 1, rank = 1, stepIndex = [0] } },
+        { Calls.Events.TakeStep, new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0] } },
+        { Calls.Rewards.TakeDailyBonus, new ModelTO() },
     };
 
     [Theory]
     [MemberData(nameof(claims))]
-    public void GivesOnceWhatWasReached(string path, ModelTO request)
+    public void GivesOnceWhatWasReached(Call call, ModelTO request)
     {
         life.Change(person => person.welcomeTaken.Add(0));
         life.Change(person => person.activeDays = 1);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(path, request));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(call, request));
 
         life.Win(7);
         life.PassDays(1);
         var before = life[Currency.Gold] + life[Currency.Gems];
-        life.player.Call<ModelTO>(path, request);
+        life.player.Do(call, request);
         var after = life[Currency.Gold] + life[Currency.Gems];
         Assert.True(after > before);
-        Assert.Contains(life.player.Fail(path, request), new[] { ErrorCode.ALREADY_HAVE, ErrorCode.NOT_AVAILABLE });
+        Assert.Contains(life.player.Fail(call, request), new[] { ErrorCode.ALREADY_HAVE, ErrorCode.NOT_AVAILABLE });
         Assert.Equal(after, life[Currency.Gold] + life[Currency.Gems]);
     }
 
@@ -38,7 +38,7 @@ public sealed class ClaimTests
         life.Win(7);
         var gold = life[Currency.Gold];
         var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0, 1] };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/challenge/reward", request));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeStep, request));
         Assert.Equal(gold, life[Currency.Gold]);
     }
 
@@ -47,11 +47,11 @@ public sealed class ClaimTests
     {
         life.Win(7);
         var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0], pass = true };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/challenge/reward", request));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeStep, request));
         life.Change(person => person.balance[Currency.Gems] = 120);
-        var pass = life.player.Call<FairDataTO>("v/market/fair").eventPass!.Last(pass => pass.count == 0);
-        life.player.Call<FairBuyResponseTO>("v/market/fair/buyChallenge", new BuyFairChallengeTO { id = pass.id, challengeId = 3 });
+        var pass = life.player.Call(Calls.Shop.GetFair).eventPass!.Last(pass => pass.count == 0);
+        life.player.Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pass.id, challengeId = 3 });
         Assert.Equal(0, life[Currency.Gems]);
-        Assert.Equal(80, life.player.Call<TakeChallengeStepCargoResponseTO>("v/profile/challenge/reward", request).drops![0].currencies![0].count);
+        Assert.Equal(80, life.player.Call(Calls.Events.TakeStep, request).drops![0].currencies![0].count);
     }
 }

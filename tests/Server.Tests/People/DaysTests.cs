@@ -52,25 +52,25 @@ public sealed class DaysTests
         life.PassDays(400);
         life.Win(10);
         life.PassDays(-400);
-        var season = life.player.Call<TrophyRoadDataTO>("v/trophyRoad/getData").activeSeasonId;
+        var season = life.player.Call(Calls.Leagues.GetSeason).activeSeasonId;
         var claim = new TrophyRoadClaimRewardRequestTO { seasonId = season, rewardId = 1 };
-        Assert.Single(life.player.Call<TrophyRoadClaimRewardTO>("v/trophyRoad/claimReward", claim).drops!);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/trophyRoad/claimReward", claim));
+        Assert.Single(life.player.Call(Calls.Leagues.Take, claim).drops!);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Leagues.Take, claim));
     }
 
     [Fact]
     public void OnlySomeGiftsComeTwice()
     {
-        Assert.Equal(2, life.player.Call<DropItemResponseListTO>("v/profile/quest/rewardDaily", new DailyTakeTO { x2 = true }).drops!.Length);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/quest/rewardDaily", new DailyTakeTO { x2 = true }));
+        Assert.Equal(2, life.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = true }).drops!.Length);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = true }));
     }
 
     private int CountGifts()
     {
         var count = 0;
-        while (life.player.Call<QuestsResponseTO>("v/profile/quest/get", new QuestsRequestTO()).daily is { } daily && daily.index < daily.items!.Length)
+        while (life.player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily is { } daily && daily.index < daily.items!.Length)
         {
-            life.player.Call<DropItemResponseListTO>("v/profile/quest/rewardDaily", new DailyTakeTO());
+            life.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO());
             count++;
         }
         return count;

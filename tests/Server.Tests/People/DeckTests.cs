@@ -14,14 +14,14 @@ public sealed class DeckTests
 
     public DeckTests() => life.Change(person => person.heroes.Add(new OwnedHero { clientId = Hero }));
 
-    public static TheoryData<string, ModelTO, ErrorCode> mistakes => new()
+    public static TheoryData<Call, ModelTO, ErrorCode> mistakes => new()
     {
-        { "v/hero/skill/equip", Equip(card: 2, slot: 2), ErrorCode.NOT_AVAILABLE },
-        { "v/hero/skill/equip", Equip(card: 2, slot: 5), ErrorCode.NOT_FOUND },
-        { "v/hero/skill/equip", Equip(card: 99, slot: 1), ErrorCode.NOT_FOUND },
-        { "v/hero/skill/equip", Equip(card: 4, slot: 1), ErrorCode.NOT_FOUND },
-        { "v/hero/talent/select", new SelectHeroTalentTO { heroId = Hero, talentId = 2 }, ErrorCode.NOT_AVAILABLE },
-        { "v/hero/talent/select", new SelectHeroTalentTO { heroId = 8, talentId = 0 }, ErrorCode.NOT_FOUND },
+        { Calls.Skills.Equip, Equip(card: 2, slot: 2), ErrorCode.NOT_AVAILABLE },
+        { Calls.Skills.Equip, Equip(card: 2, slot: 5), ErrorCode.NOT_FOUND },
+        { Calls.Skills.Equip, Equip(card: 99, slot: 1), ErrorCode.NOT_FOUND },
+        { Calls.Skills.Equip, Equip(card: 4, slot: 1), ErrorCode.NOT_FOUND },
+        { Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = Hero, talentId = 2 }, ErrorCode.NOT_AVAILABLE },
+        { Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = 8, talentId = 0 }, ErrorCode.NOT_FOUND },
     };
 
     /// <summary>Until the player owns them, too.</summary>
@@ -30,7 +30,7 @@ public sealed class DeckTests
     {
         var own = Describe().skills!;
         Assert.DoesNotContain(own[1].clientId, life.profile.skills!.Select(card => card.clientId));
-        life.player.Call<ModelTO>("v/hero/skill/equip", Equip(own[1].clientId, slot: 2));
+        life.player.Call(Calls.Skills.Equip, Equip(own[1].clientId, slot: 2));
         Assert.Equal([1, 1, 1, 1], own.Select(card => card.level));
         Assert.Equal(own, Describe().skills!);
         life.Change(person => person.cards.Add(new OwnedCard { clientId = own[1].clientId, level = 3 }));
@@ -42,11 +42,11 @@ public sealed class DeckTests
     {
         var own = Describe().skills![0];
         Assert.NotEqual(0, own.clientId);
-        life.player.Call<ModelTO>("v/hero/skill/equip", Equip(card: 2, slot: 1));
-        life.player.Call<HeroSkillsSelectedTO>("v/hero/talent/select", new SelectHeroTalentTO { heroId = Hero, talentId = 0 });
+        life.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 1));
+        life.player.Call(Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = Hero, talentId = 0 });
         var hero = Describe();
         Assert.Equal((new(2, 1), new(9, 1)), (hero.skills![0], hero.talent));
-        life.player.Call<ModelTO>("v/hero/skill/unequip", new UnequipHeroSkillTO { heroId = Hero, slot = 1 });
+        life.player.Call(Calls.Skills.Unequip, new UnequipHeroSkillTO { heroId = Hero, slot = 1 });
         Assert.Equal(own, Describe().skills![0]);
     }
 
@@ -67,9 +67,9 @@ public sealed class DeckTests
 
     [Theory]
     [MemberData(nameof(mistakes))]
-    public void NothingLiesWhereItDoesntFit(string path, ModelTO request, ErrorCode expected)
+    public void NothingLiesWhereItDoesntFit(Call call, ModelTO request, ErrorCode expected)
     {
-        Assert.Equal(expected, life.player.Fail(path, request));
+        Assert.Equal(expected, life.player.Fail(call, request));
         Assert.All(life.profile.heroes!, hero => Assert.Equal((0, 0), (hero.talentId, hero.skills!.Sum())));
     }
 

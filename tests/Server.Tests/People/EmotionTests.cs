@@ -25,12 +25,12 @@ public sealed class EmotionTests
     public void HeroesShowOnlyWhatTheirPlayerHas()
     {
         var request = new SetEmotionTO { heroId = 1, slotId = 2, emotionId = 9 };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/hero/setEmotion", request));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Heroes.SetEmotion, request));
         life.Change(person => person.emotions.Add(9));
-        life.player.Call<ModelTO>("v/hero/setEmotion", request);
+        life.player.Call(Calls.Heroes.SetEmotion, request);
         Assert.Equal([1, 2, 9, 4, 5, 6], life.profile.heroes![0].emotions!);
         request.slotId = 0; // quick players ask for it before they see it in its first place
-        life.player.Call<ModelTO>("v/hero/setEmotion", request);
+        life.player.Call(Calls.Heroes.SetEmotion, request);
         Assert.Equal([9, 2, 1, 4, 5, 6], life.profile.heroes![0].emotions!);
     }
 
@@ -43,6 +43,6 @@ public sealed class EmotionTests
             (hero.roadPoints, hero.passes, hero.passTaken) = (200, [1], []);
         });
         var request = new HeroTrophyRoadClaimRewardRequestTO { heroId = 1, rank = 1, stepIndex = [3], withPass = true };
-        return life.player.Call<HeroTrophyRoadClaimRewardTO>("v/hero/trophyRoad/claim", request).drops![0];
+        return life.player.Call(Calls.Leagues.TakeForHero, request).drops![0];
     }
 }

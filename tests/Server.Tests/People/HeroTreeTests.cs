@@ -24,14 +24,14 @@ public sealed class HeroTreeTests
         life.Change(person => person.heroes[0].level = 6);
         foreach (var (skill, level, left) in new[] { (First, 1, 4), (First, 2, 3), (Second, 1, 2), (Last, 1, 1) })
         {
-            life.player.Call<ModelTO>("v/profile/craftPassiveSkill", Learn(skill, level));
+            life.player.Call(Calls.Skills.LearnForHero, Learn(skill, level));
             Assert.Equal(left, tree.skillPoints);
-            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail("v/profile/craftPassiveSkill", Learn(skill, level)));
+            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Skills.LearnForHero, Learn(skill, level)));
         }
         Assert.Equal([(First, 2), (Second, 1), (Last, 1)], tree.items!.Select(item => (item.skillId, item.level)));
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail("v/profile/craftPassiveSkill", Learn(First, 3)));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Skills.LearnForHero, Learn(First, 3)));
         life.Change(person => person.heroes[0].learned[First] = 3);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/craftPassiveSkill", Learn(First, 4)));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.LearnForHero, Learn(First, 4)));
     }
 
     [Theory]
@@ -39,7 +39,7 @@ public sealed class HeroTreeTests
     public void NobodyLearnsWhatIsntOpenToThem(int level, CraftPassiveSkillTO request, ErrorCode expected)
     {
         life.Change(person => person.heroes[0].level = level);
-        Assert.Equal(expected, life.player.Fail("v/profile/craftPassiveSkill", request));
+        Assert.Equal(expected, life.player.Fail(Calls.Skills.LearnForHero, request));
         Assert.Empty(tree.items!);
     }
 

@@ -31,7 +31,7 @@ internal sealed class Life
     public EconomyData economy => player.server.economy;
 
     /// <summary>As the game sees it.</summary>
-    public ProfileResponseTO profile => player.Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
+    public ProfileResponseTO profile => player.Call(Calls.Profile.Get, new ProfileRequestTO());
 
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 

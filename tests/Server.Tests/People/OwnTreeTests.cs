@@ -18,8 +18,8 @@ public sealed class OwnTreeTests
     public void OnlyWhatIsOpenCanBeLearned(PassiveSkill skill, int level, int runes, ErrorCode? expected)
     {
         life.Change(person => person.balance[Currency.Runes] = runes);
-        if (expected is { } refusal) Assert.Equal(refusal, life.player.Fail("v/profile/passiveSkill/buy", Learn(skill, level)));
-        else Assert.Equal(1, life.player.Call<ProfileResponseTO.PassiveTO>("v/profile/passiveSkill/buy", Learn(skill, level)).skills![(int)skill]);
+        if (expected is { } refusal) Assert.Equal(refusal, life.player.Fail(Calls.Skills.Learn, Learn(skill, level)));
+        else Assert.Equal(1, life.player.Call(Calls.Skills.Learn, Learn(skill, level)).skills![(int)skill]);
         Assert.Equal(expected == null ? runes - 20 : runes, life[Currency.Runes]);
     }
 
@@ -29,13 +29,13 @@ public sealed class OwnTreeTests
         life.Change(person => person.balance[Currency.Runes] = 8 * 20 + 60);
         foreach (var skill in life.economy.accountTree.skills)
         {
-            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/openTierChest", new TierAwardRequestTO { tierId = 1 }));
-            life.player.Call<ModelTO>("v/profile/passiveSkill/buy", Learn(skill.name, 1));
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }));
+            life.player.Call(Calls.Skills.Learn, Learn(skill.name, 1));
         }
-        Assert.Equal(12, life.player.Call<TierAwardTO>("v/profile/openTierChest", new TierAwardRequestTO { tierId = 1 }).drops![0].chestId);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail("v/profile/openTierChest", new TierAwardRequestTO { tierId = 1 }));
-        life.player.Call<ModelTO>("v/profile/passiveSkill/buy", Learn(PassiveSkill.Unit_Speed, 2));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail("v/profile/passiveSkill/buy", Learn(PassiveSkill.Unit_Speed, 3)));
+        Assert.Equal(12, life.player.Call(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }).drops![0].chestId);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 2));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 3)));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class OwnTreeTests
         life.Play();
         Assert.Equal((100 + 6 * life.economy.worth.rune, 4), Assert.Single(life.profile.levelUps!) is var level ? (level.gold, level.runes) : default);
         Assert.Equal((tree.tiers[^1].runes, 20 + 100 + 6 * life.economy.worth.rune), (life[Currency.Runes], life[Currency.Gold]));
-        life.player.Call<ModelTO>("v/profile/passiveSkill/reset");
+        life.player.Call(Calls.Skills.Forget);
         Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));
     }
 
@@ -65,7 +65,7 @@ public sealed class OwnTreeTests
         int Open(int level)
         {
             life.Change(person => (person.chests, person.chance, person.tree.levels[(int)PassiveSkill.Chest_Gold]) = ([ChestKind.Trunk], 7, level));
-            return life.player.Call<OpenCargoResponseTO>("v/profile/openCargo", new IdTO()).drop!.currencies!.First(part => part.clientId == (int)Currency.Gold).count;
+            return life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.currencies!.First(part => part.clientId == (int)Currency.Gold).count;
         }
     }
 

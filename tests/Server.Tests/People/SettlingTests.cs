@@ -30,7 +30,7 @@ public sealed class SettlingTests
         life.Change(person => person.chests = [.. Enumerable.Repeat(ChestKind.Coffer, 30)]);
         var won = life.Play().slotChest!;
         Assert.Equal(won.id, life.profile.cargoes![0].chest!.id);
-        Assert.Equal(won.clientId, life.player.Call<OpenCargoResponseTO>("v/profile/openCargo", new IdTO()).drop!.chestId);
+        Assert.Equal(won.clientId, life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.chestId);
     }
 
     [Fact]

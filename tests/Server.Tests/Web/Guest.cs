@@ -19,7 +19,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
 
     public async Task<long> SignIn()
     {
-        var answer = await Call<AuthResponseTO>("v/profile/auth", new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
+        var answer = await Call(Calls.SignIn.Authorize, new AuthTO { guid = secret ?? Guid.NewGuid().ToString() });
         token = answer.token;
         return answer.userId;
     }
@@ -28,7 +28,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
     public async Task Search()
     {
         if (token == null) await SignIn();
-        var way = await Call<ChooseGameServerResponseTO>("v/game/choose", new ChooseGameServerTO { exact = RulesMark.Current });
+        var way = await Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current });
         server.onConnected = () => server.Match(new() { exact = RulesMark.Current });
         server.onReadyToCountdown = server.Ready;
         server.onReady = ready =>
@@ -46,12 +46,12 @@ internal sealed class Guest(string host, int port, string? secret = null)
         return hasBegun;
     }
 
-    private async Task<T> Call<T>(string path, ModelTO request)
+    private async Task<TAnswer> Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
     {
-        using var message = new HttpRequestMessage(HttpMethod.Post, $"http://{host}:{port}/{path}");
+        using var message = new HttpRequestMessage(HttpMethod.Post, $"http://{host}:{port}/{call.path}");
         message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
         if (token != null) message.Headers.Add("token", token);
         using var answer = await calls.SendAsync(message);
-        return JSON.Deserialize<ResponseData<T>>(await answer.Content.ReadAsStringAsync())!.data!;
+        return JSON.Deserialize<ResponseData<TAnswer>>(await answer.Content.ReadAsStringAsync())!.data!;
     }
 }

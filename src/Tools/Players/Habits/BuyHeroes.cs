@@ -9,6 +9,6 @@ internal sealed class BuyHeroes : Habit
     {
         if (player.kind.buysPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.hero.gems) return;
         var missing = player.favourites.FirstOrDefault(hero => player.person.FindHero(hero) == null);
-        if (missing != 0) player.Buy("v/hero/buyHero", new BuyHeroTO { heroId = missing });
+        if (missing != 0) player.Buy(Calls.Heroes.Buy, new BuyHeroTO { heroId = missing });
     }
 }

@@ -16,12 +16,12 @@ internal sealed class BuySouls : Habit
         var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);
         if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
 
-        var shop = player.Call<FairDataTO>("v/market/fair");
+        var shop = player.Call(Calls.Shop.GetFair);
         var souls = shop.souls!.First(soul => soul.heroId == hero);
         for (var step = souls.step + 1; step <= MostADay && player.person.FindHero(hero)!.souls < level.souls; step++)
         {
             if (player.GetBalance(Currency.Gold) < level.gold + step * shop.soulStepGold) return;
-            player.Buy("v/market/fair/buy", new BuyFairTO { id = souls.id, count = 1 });
+            player.Buy(Calls.Shop.Buy, new BuyFairTO { id = souls.id, count = 1 });
         }
     }
 }

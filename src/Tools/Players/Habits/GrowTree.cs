@@ -13,9 +13,9 @@ internal sealed class GrowTree : Habit
             var levels = player.person.tree.levels;
             var skill = (int)rules.skills.First(skill => levels[(int)skill.name] == tier
                 && (skill.after.Length == 0 || Array.Exists(skill.after, before => levels[(int)before] > tier))).name;
-            player.Buy("v/profile/passiveSkill/buy", new SkillPassiveTO { skillId = skill, level = tier + 1 });
+            player.Buy(Calls.Skills.Learn, new SkillPassiveTO { skillId = skill, level = tier + 1 });
         }
         for (var tier = 1; tier <= player.person.tree.CountTiers(rules); tier++)
-            if (!player.person.tree.taken.Contains(tier)) player.Do("v/profile/openTierChest", new TierAwardRequestTO { tierId = tier });
+            if (!player.person.tree.taken.Contains(tier)) player.Do(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = tier });
     }
 }

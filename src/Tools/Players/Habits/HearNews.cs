@@ -9,6 +9,6 @@ internal sealed class HearNews : Habit
 
     public override void Follow(Player player)
     {
-        if (player.isEvening) player.Do("v/profile/get", new ProfileRequestTO { updateMask = (long)News });
+        if (player.isEvening) player.Do(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)News });
     }
 }

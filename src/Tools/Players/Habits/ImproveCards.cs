@@ -10,7 +10,7 @@ internal sealed class ImproveCards : Habit
 
     public override void Follow(Player player)
     {
-        while (Find(player) is { } card) player.Buy("v/skill/upgrade", new CraftSkillTO { skillId = card.clientId, level = card.level + 1 });
+        while (Find(player) is { } card) player.Buy(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card.clientId, level = card.level + 1 });
     }
 
     private static OwnedCard? Find(Player player)

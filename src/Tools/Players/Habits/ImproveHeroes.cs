@@ -9,7 +9,7 @@ internal sealed class ImproveHeroes : Habit
     public override void Follow(Player player)
     {
         while (player.heroes.FirstOrDefault(hero => CanRise(player, hero)) is { } hero)
-            player.Buy("v/profile/craft", new IdTO { id = hero.clientId });
+            player.Buy(Calls.Heroes.LevelUp, new IdTO { id = hero.clientId });
     }
 
     private static bool CanRise(Player player, OwnedHero hero)

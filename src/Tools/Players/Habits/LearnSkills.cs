@@ -9,7 +9,7 @@ internal sealed class LearnSkills : Habit
     public override void Follow(Player player)
     {
         foreach (var id in player.heroes.Select(hero => hero.clientId).ToArray())
-            while (Find(player, player.person.FindHero(id)!) is { } skill) player.Do("v/profile/craftPassiveSkill", skill);
+            while (Find(player, player.person.FindHero(id)!) is { } skill) player.Do(Calls.Skills.LearnForHero, skill);
     }
 
     private static CraftPassiveSkillTO? Find(Player player, OwnedHero hero)

@@ -29,6 +29,6 @@ internal sealed class PlayCampaign : Habit
         foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
             foreach (var (index, chest) in player.economy.campaign.chests.Index())
                 if (conquest.stars >= chest.stars && !player.person.campaign.GetOpened(conquest.number).Contains(index))
-                    player.Do("v/profile/openCampaignChest", new CampaignChestTO { seasonId = conquest.number, id = index + 1 });
+                    player.Do(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = conquest.number, id = index + 1 });
     }
 }

@@ -8,12 +8,12 @@ internal sealed class TakeGifts : Habit
     public override void Follow(Player player)
     {
         if (player.person.welcomeTaken.Count < Math.Min(player.person.activeDays, player.economy.gifts.welcome.Length))
-            player.Do("v/profile/getPlacementReward", new ChallengesTO.RewardPlacementRequestTO { placementName = "welcome_streak" });
+            player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = "welcome_streak" });
         while (player.person.dailyChests.IsOpen(player.person.today.number))
-            player.Do("v/profile/quest/rewardDaily", new DailyTakeTO { x2 = IsWorthDoubling(player) });
+            player.Do(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
         foreach (var use in player.economy.freeUses.all)
             if (use is { needs: null, reward.needs: null } && !player.person.today.freeUses.ContainsKey(use.codes[0]))
-                for (var i = 0; i < use.timesADay; i++) player.Do("v/market/video", new AdVideoTO { srcId = use.codes[0] });
+                for (var i = 0; i < use.timesADay; i++) player.Do(Calls.Rewards.UseFree, new AdVideoTO { srcId = use.codes[0] });
     }
 
     private static bool IsWorthDoubling(Player player)

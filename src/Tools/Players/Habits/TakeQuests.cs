@@ -8,13 +8,13 @@ internal sealed class TakeQuests : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var quest in player.Call<QuestsResponseTO>("v/profile/quest/get", new QuestsRequestTO()).quests!)
-            if (!quest.rewarded && quest.progress >= quest.maxProgress) player.Do("v/profile/quest/getReward", new IdTO { id = quest.id });
+        foreach (var quest in player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!)
+            if (!quest.rewarded && quest.progress >= quest.maxProgress) player.Do(Calls.Quests.Take, new IdTO { id = quest.id });
 
         var tasks = Look(player);
         foreach (var task in (MetaQuestsTO.MetaQuestTO[])[.. tasks.dailyQuests!, .. tasks.weeklyQuests!, .. tasks.achievements!])
             if (!task.rewarded && task.progress >= task.maxProgress)
-                player.Do("v/profile/meta-quest/claim-reward", new MetaQuestClaimRewardTO { id = (int)task.id, type = task.type });
+                player.Do(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = (int)task.id, type = task.type });
 
         tasks = Look(player);
         Walk(player, tasks.dailyGloryPath!, tasks.dailyTokens, MetaQuestType.DAILY);
@@ -22,11 +22,11 @@ internal sealed class TakeQuests : Habit
     }
 
     private static MetaQuestsTO Look(Player player)
-        => player.Call<MetaQuestsTO>("v/profile/meta-quest", new MetaQuestRequestTO { requestMask = (int)MetaQuestsRequestMask.Full });
+        => player.Call(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (int)MetaQuestsRequestMask.Full });
 
     private static void Walk(Player player, MetaQuestsTO.GloryPathStepTO[] road, int tokens, MetaQuestType type)
     {
         foreach (var (index, step) in road.Index())
-            if (!step.claimed && tokens >= step.tokens) player.Do("v/profile/meta-quest/claim-chest", new MetaQuestClaimChestTO { step = index, type = type });
+            if (!step.claimed && tokens >= step.tokens) player.Do(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = index, type = type });
     }
 }

@@ -11,8 +11,8 @@ internal sealed class WalkRoads : Habit
         var season = player.person.season;
         foreach (var (index, step) in player.economy.ratings.road.Index())
             if (season.bestRating >= step.rating && !season.roadTaken.Contains(index))
-                player.Do("v/trophyRoad/claimReward", new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
-        if (player.isEvening) player.Do("v/profile/challenge/rewardAll", new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
+                player.Do(Calls.Leagues.Take, new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
+        if (player.isEvening) player.Do(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
         foreach (var hero in player.heroes.ToList()) WalkRoad(player, hero);
     }
 
@@ -27,7 +27,7 @@ internal sealed class WalkRoads : Habit
                    select step.Index,
             ];
             if (steps.Length > 0)
-                player.Do("v/hero/trophyRoad/claim", new HeroTrophyRoadClaimRewardRequestTO { heroId = hero.clientId, rank = index + 1, stepIndex = steps });
+                player.Do(Calls.Leagues.TakeForHero, new HeroTrophyRoadClaimRewardRequestTO { heroId = hero.clientId, rank = index + 1, stepIndex = steps });
         }
     }
 }

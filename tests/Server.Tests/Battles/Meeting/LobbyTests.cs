@@ -80,7 +80,7 @@ public sealed class LobbyTests : IDisposable
     private Guest Enter()
     {
         var player = new Player(server);
-        player.Call<ProfileResponseTO>("v/profile/get", new ProfileRequestTO());
+        player.Call(Calls.Profile.Get, new ProfileRequestTO());
         return new(matches, matches.OpenTicket(player.id)) { person = player.id };
     }
 

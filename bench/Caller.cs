@@ -1,0 +1,26 @@
+using System.Text;
+using VL2.ServerApi;
+
+namespace Bench;
+
+/// <summary>Calls the game server, as the game does.</summary>
+internal static class Caller
+{
+    public static Task<AuthResponseTO> SignIn(HttpClient client)
+        => Call(client, Calls.SignIn.Authorize, new AuthTO { guid = Guid.NewGuid().ToString() });
+
+    public static async Task<TAnswer> Call<TRequest, TAnswer>(HttpClient client, Call<TRequest, TAnswer> call, TRequest request, string? token = null)
+        where TRequest : ModelTO
+        => JSON.Deserialize<ResponseData<TAnswer>>(Encoding.UTF8.GetString(await Do(client, call, request, token)))!.data!;
+
+    /// <summary>For those who don't look at the answer.</summary>
+    public static async Task<byte[]> Do(HttpClient client, Call call, ModelTO request, string? token = null)
+    {
+        using var message = new HttpRequestMessage(HttpMethod.Post, call.path);
+        message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
+        if (token != null) message.Headers.Add("token", token);
+        using var answer = await client.SendAsync(message);
+        var text = await answer.Content.ReadAsByteArrayAsync();
+        return text.AsSpan().IndexOf("\"error\":null"u8) > 0 ? text : throw new InvalidOperationException(Encoding.UTF8.GetString(text));
+    }
+}
