@@ -6,6 +6,8 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -13,16 +15,16 @@ namespace VL2.Heroes;
 internal sealed class RankPassComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
-    private readonly CostButtonComponent button = new();
+    private readonly TextComponent text = new() { maxLines = 5, bestFit = true };
+    private readonly ProductComponent product = new();
 
     public RankPassComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        Add(title);
-        Add(text);
-        button.SetText("HeroRoad|Buy");
-        Add(button.MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center));
+        (layout, padding) = (new LineLayout(false, Theme.gap), Theme.gap);
+        var words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
+        words.Add(title);
+        words.Add(text);
+        Add(product.Align(Stage.Windows.Align.Center));
     }
 
     public void SetInfo(ProfileHero hero, HeroTrophyRoadRank rank)
@@ -33,12 +35,12 @@ internal sealed class RankPassComponent : PanelComponent
         else if (rank.rank > hero.rank) text.SetText("HeroRoad|PassLater", rank.rank);
         else if (ready > 0) text.SetText("HeroRoad|PassGivesNow", ready);
         else text.SetText("HeroRoad|PassGives");
-        button.SetInfo(SocialUtils.player.shop.GetPrice(rank.passFairId));
-        button.active = !rank.hasPass && rank.rank <= hero.rank && button.cost.Length > 0;
-        button.SetCallback(() => Buy(rank.passFairId));
+        var price = SocialUtils.player.shop.GetPrice(rank.passFairId);
+        product.active = rank.hasPass || (rank.rank <= hero.rank && price.Length > 0);
+        product.SetInfo(new([CraftManager.MakeCargo(Type.HeroTRPass, hero.heroId, rank.rank)], price, button => Buy(button, rank.passFairId)) { isSold = rank.hasPass });
     }
 
-    private void Buy(long passId) => new Purchase<FairBuyResponseTO>(button)
+    private static void Buy(CostButtonComponent button, long passId) => new Purchase<FairBuyResponseTO>(button)
     {
         request = answer => NetworkManager.BuyShopFair(passId, answer),
         drops = data => data.chests,

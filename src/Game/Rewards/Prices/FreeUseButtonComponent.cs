@@ -10,7 +10,7 @@ public sealed class FreeUseButtonComponent : ButtonComponent
     /// <param name="onTaken">Hears that the player has got it, and has seen everything.</param>
     public FreeUseButtonComponent(FreeUse use, Action? onTaken = null)
     {
-        SetText("Finder|Free");
+        SetText("Common|Free");
         SetCallback(() => AdsManager.Take(use, this, isTaken =>
         {
             if (isTaken) onTaken?.Invoke();

@@ -26,7 +26,7 @@ internal sealed record ResourceSource(PictureId icon, LocalizationKey text, Loca
     private static IEnumerable<ResourceSource> FindWaiting(PricePart[] missing)
     {
         if (Array.Exists(missing, part => part.type == Type.Gold) && AdsManager.IsFreeView(FreeUse.Gold))
-            yield return new("icon/coin", "Finder|Purse", "Finder|Free", button => AdsManager.Take(FreeUse.Gold, button))
+            yield return new("icon/coin", "Finder|Purse", "Common|Free", button => AdsManager.Take(FreeUse.Gold, button))
             {
                 count = AdsManager.GetCargoes(FreeUse.Gold).Sum(cargo => cargo.currency.count),
             };

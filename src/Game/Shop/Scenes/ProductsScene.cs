@@ -1,0 +1,47 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Shop.Scenes;
+
+/// <summary>All that can be said of a product.</summary>
+internal sealed class ProductsScene : LayoutWindow
+{
+    private const float LeastWidth = 260;
+
+    private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 250), chest = CraftManager.MakeCargo(Type.Chest, 13, 1),
+        souls = CraftManager.MakeCargo(Type.Soul, 2, 5);
+
+    private static readonly Product[] all =
+    [
+        Make([gold], gems: 10),
+        Make([souls], gold: 200) with { secondsLeft = () => 5 * 3600 + 1234 },
+        Make([chest], gems: 40) with { oldPrice = new CostResources(gold: 0, gems: 50).ToCostArray(), secondsLeft = () => 3 * 86400 },
+        Make([gold, chest, souls], gems: 99_000),
+        Make([gold]),
+        Make([gold]) with { isSold = true, secondsLeft = () => 60 },
+        Make([gold, chest, souls], gems: 100) with { isSold = true },
+    ];
+
+    [GalleryScene("components/products")]
+    public static void Open()
+    {
+        AccountScenes.SignIn();
+        WindowSystem.Show<ProductsScene>();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var products = new ListComponent { template = () => new ProductComponent(), layout = new GridLayout(LeastWidth, Theme.panelPadding) };
+        products.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(all[index]));
+        ui.Page("Gallery|Products", ui.Panel(PanelKind.Wood, products));
+    }
+
+    private static Product Make(CargoTO[] content, int gold = 0, int gems = 0) => new(content, new CostResources(gold, gems).ToCostArray(), _ => { });
+}

@@ -1,0 +1,53 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Game.Tests.Shop;
+
+public sealed class ProductTests : OnlineTest<PlayedServer>
+{
+    private readonly ProductComponent part;
+    private readonly List<int> prices = [];
+
+    public ProductTests()
+    {
+        GameContent.Load();
+        part = WindowSystem.Show<Window>()!.Get<ProductComponent>()!;
+    }
+
+    /// <summary>The same part shows one thing after the other, so nothing may stay of the last one.</summary>
+    [Fact]
+    public void ItSaysWhatCountsNowAndSellsForThat()
+    {
+        var product = new Product([CraftManager.MakeCargo(Type.Chest, 13, 1)], Gems(40), button => prices.Add(button.cost[0].currency.count));
+        Assert.Equal(["1:00:00 left", "Trunk", "50", "40", "−20%"], Show(product with { oldPrice = Gems(50), secondsLeft = () => 3600 }));
+        Buy();
+        Assert.Equal(["Trunk", "Bought"], Show(product with { isSold = true, secondsLeft = () => 3600 }));
+        Assert.Equal(["Trunk", "Free"], Show(product with { price = [] }));
+        Assert.Equal(["Trunk", "45"], Show(product with { price = Gems(45) }));
+        Buy();
+        Assert.Equal([40, 45], prices);
+    }
+
+    private void Buy() => driver.Click(part.FindDown<CostButtonComponent>()!);
+
+    private string[] Show(Product product)
+    {
+        part.SetInfo(product);
+        driver.Settle();
+        return [.. part.FindAllDown<TextComponent>().Where(text => text.isActiveInTree && text.text != "").Select(text => text.text)];
+    }
+
+    private static CostTO[] Gems(int count) => new CostResources(gold: 0, gems: count).ToCostArray();
+
+    private sealed class Window : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Stage.Windows.Align.Center));
+    }
+}
