@@ -5,29 +5,53 @@ internal sealed class Queues<TKey> where TKey : notnull
 {
     private readonly Dictionary<TKey, Place> places = [];
 
-    /// <summary>Waits for those before. Whoever disposes the place lets the next one in.</summary>
-    public async ValueTask<IDisposable> Enter(TKey key)
+    /// <summary>The caller's last one.</summary>
+    private readonly AsyncLocal<Visit?> visit = new();
+
+    /// <summary>Waits for those before. Whoever disposes the visit lets the next one in.</summary>
+    /// <exception cref="InvalidOperationException">
+    /// The caller is inside already. If two of them asked for each other's place, both would wait for ever.
+    /// </exception>
+    public ValueTask<IDisposable> Enter(TKey key) // not asynchronous itself, or the caller wouldn't keep the visit
     {
+        if (visit.Value is { isOver: false }) throw new InvalidOperationException($"Whoever is inside can't wait for {key}");
         Place? place;
         lock (places)
         {
             if (!places.TryGetValue(key, out place)) places.Add(key, place = new Place(this, key));
             place.visitors++;
         }
-        await place.door.WaitAsync();
-        return place;
+        visit.Value = new Visit(place);
+        return visit.Value.Begin();
     }
 
-    private sealed class Place(Queues<TKey> queues, TKey key) : IDisposable
+    private sealed class Place(Queues<TKey> queues, TKey key)
     {
         public readonly SemaphoreSlim door = new(1);
         public int visitors;
 
-        public void Dispose()
+        public void Leave()
         {
             lock (queues.places)
                 if (--visitors == 0) queues.places.Remove(key);
             door.Release();
+        }
+    }
+
+    private sealed class Visit(Place place) : IDisposable
+    {
+        public bool isOver { get; private set; }
+
+        public async ValueTask<IDisposable> Begin()
+        {
+            await place.door.WaitAsync();
+            return this;
+        }
+
+        public void Dispose()
+        {
+            isOver = true;
+            place.Leave();
         }
     }
 }

@@ -37,6 +37,19 @@ public sealed class EverybodyTests
         Assert.Equal("second try", await people.Change(id, "press", person => Task.FromResult(person.name ?? "second try")));
     }
 
+    /// <summary>Otherwise two who do so would wait for each other, and nobody could ever reach them again.</summary>
+    [Fact]
+    public async Task ACallOfOnePersonCantWaitForAnother()
+    {
+        var (ann, bob) = ((await people.Admit("ann", "token of Ann")).id, (await people.Admit("bob", "token of Bob")).id);
+        await Assert.ThrowsAsync<InvalidOperationException>(() => people.Change(ann, null, async _ =>
+        {
+            await Task.Yield();
+            return await people.Ask(bob, _ => Task.FromResult(""));
+        }));
+        foreach (var id in new[] { ann, bob, ann }) Assert.Equal("free", await people.Change(id, null, _ => Task.FromResult("free")));
+    }
+
     [Fact]
     public void WhoeverHasGoneIsForgotten()
     {
