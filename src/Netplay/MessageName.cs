@@ -15,6 +15,9 @@ public static class MessageName
         onSyncComplete = "onSyncComplete", onVictory = "onVictory", onBattleDrop = "onBattleDrop", onBattleResults = "onBattleResults",
         onClose = "onClose";
 
+    /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
+    public const string UpdateProfile = "UpdateProfile";
+
     /// <summary>Comes from nobody: the line says so itself when it is lost.</summary>
     public const string onDisconnect = "Int.onDisconnect";
 }

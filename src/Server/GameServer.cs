@@ -7,6 +7,7 @@ using Server.Endpoints;
 using Server.People;
 using Server.Store;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server;
@@ -52,6 +53,7 @@ public sealed class GameServer : IDisposable
         attendance = new(this.clock);
         tries = new(this.clock);
         matches = new(this);
+        people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
 
     /// <param name="path">Which call, such as "v/profile/get".</param>

@@ -31,6 +31,9 @@ public sealed class DropItemResponseTO : ModelTO, IAfterRead
     public int metaQuestDailyTokens;
     public int metaQuestWeeklyTokens;
 
+    /// <summary>Who has sent it; null if nobody has.</summary>
+    public string? from;
+
     /// <summary>Boosters are cards, too.</summary>
     void IAfterRead.OnRead()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Server.Store;
 
@@ -17,6 +18,12 @@ public sealed class Everybody
     private readonly Queues<string> newcomers = new();
     private volatile Present present = new();
 
+    /// <summary>Who has got letters since their last call, so that nobody else who is present has to look for any.</summary>
+    private readonly ConcurrentDictionary<long, bool> receivers = new();
+
+    /// <summary>Letters have just been saved for this person.</summary>
+    public event Action<long>? LettersCame;
+
     public Everybody(IStore store, Clock clock)
     {
         (this.store, this.clock) = (store, clock);
@@ -30,13 +37,16 @@ public sealed class Everybody
     /// <summary>A copy: what is done to it changes nobody.</summary>
     public Person? Read(long id) => store.Read(id) is { } document ? PersonDocument.Read(document) : null;
 
+    /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
+    public int CountLetters(long id) => store.ReadLetters(id).Length;
+
     /// <summary>Reads a person and answers something about them.</summary>
     public async Task<string> Ask(long id, Func<Person, Task<string>> answer)
     {
         using var place = await queues.Enter(id);
         var (here, person) = Take(id);
         var text = await answer(person);
-        if (person.hasChanged) await store.Write(Store.Change.Of(person, [.. person.keys]));
+        if (person.hasChanged) await Save(person, [.. person.keys]);
         here.PutBack(person);
         return text;
     }
@@ -51,8 +61,8 @@ public sealed class Everybody
         var answer = await change(person);
         if (press != null) person.answers.Add(press, answer);
         // whom nobody can find any more has left, and nothing of them is kept
-        if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock };
-        await store.Write(Store.Change.Of(person, keys));
+        if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock, letters = person.letters };
+        await Save(person, keys);
         here.PutBack(person);
         return answer;
     }
@@ -85,12 +95,27 @@ public sealed class Everybody
         return new Admission(id, restoredFrom: restoredFrom);
     }
 
+    private async Task Save(Person person, string[] keys)
+    {
+        await store.Write(Store.Change.Of(person, keys));
+        foreach (var receiver in person.letters.sent.Select(letter => letter.receiver).Distinct())
+        {
+            receivers[receiver] = true;
+            LettersCame?.Invoke(receiver);
+        }
+    }
+
     private (Present here, Person person) Take(long id)
     {
         var here = present;
-        var person = here.Take(id) ?? Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        var person = here.Take(id);
+        var isAddressed = receivers.TryRemove(id, out _) || person == null;
+        person ??= Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
         person.clock.Follow(clock.Now());
         person.hasChanged = false;
+        person.letters.opened.Clear();
+        person.letters.sent.Clear();
+        if (isAddressed) person.letters.waiting = store.ReadLetters(id);
         return (here, person);
     }
 

@@ -32,6 +32,7 @@ public sealed class Person
     [JsonIgnore] public bool hasChanged;
 
     public Answers answers = new();
+    public Letters letters = new();
 
     /// <summary>This document is an older one, from before the store was damaged, and the person doesn't know it yet.</summary>
     public bool isRestored;

@@ -9,6 +9,8 @@ internal static class Checksum
 {
     public static long Of(long person, string key) => Of(person, Encoding.UTF8.GetBytes(key));
 
+    public static long Of(StoredLetter letter) => Of(letter.receiver, $"{letter.sender} {letter.number} {letter.kind} {letter.text}");
+
     public static long Of(long person, ReadOnlySpan<byte> bytes)
     {
         var sum = BitOperations.Crc32C(uint.MaxValue, (ulong)person);

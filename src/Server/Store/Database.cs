@@ -5,9 +5,15 @@ namespace Server.Store;
 /// <summary>A connection to a file of people. Each row carries a sum of what it says, so that a damaged byte is noticed.</summary>
 internal sealed class Database : SqliteFile
 {
+    private const string Letters = """
+        CREATE TABLE letters (receiver INTEGER NOT NULL, sender INTEGER NOT NULL, number INTEGER NOT NULL,
+        kind TEXT NOT NULL, text TEXT NOT NULL, sum INTEGER NOT NULL, PRIMARY KEY (receiver, number, sender)) WITHOUT ROWID
+        """;
+
     private static readonly string[] tables =
     [
         "CREATE TABLE keys (key TEXT PRIMARY KEY, person INTEGER NOT NULL, sum INTEGER NOT NULL) WITHOUT ROWID",
+        Letters,
         "CREATE TABLE people (id INTEGER PRIMARY KEY, document BLOB NOT NULL, sum INTEGER NOT NULL)",
     ];
 
@@ -32,6 +38,22 @@ internal sealed class Database : SqliteFile
         while (rows.Read()) yield return ReadDocument(rows);
     }
 
+    /// <summary>Those that wait for somebody, the oldest first.</summary>
+    public StoredLetter[] ReadLetters(long receiver)
+    {
+        using var rows = Read("SELECT * FROM letters WHERE receiver = $1 ORDER BY number", receiver);
+        return [.. ReadLetters(rows)];
+    }
+
+    public IEnumerable<StoredLetter> ReadLetters(bool backwards = false)
+    {
+        using var rows = Read($"SELECT * FROM letters ORDER BY receiver {(backwards ? "DESC" : "ASC")}");
+        foreach (var letter in ReadLetters(rows)) yield return letter;
+    }
+
+    /// <summary>A file from before there were any gets their table.</summary>
+    public void AddLetters() => Run(Letters.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
+
     /// <summary>All changes, or none of them.</summary>
     public void Save(IEnumerable<Change> changes) => ChangeTogether(() =>
     {
@@ -47,6 +69,7 @@ internal sealed class Database : SqliteFile
         using (var faults = Read("PRAGMA quick_check(1)"))
             if (faults.Read() && faults.GetString(0) is var fault and not "ok") throw new InvalidDataException(fault);
         foreach (var _ in ReadDocuments()) { }
+        foreach (var _ in ReadLetters()) { }
         using var keys = Read("SELECT key, person, sum FROM keys");
         while (keys.Read()) ReadKey(keys);
     }
@@ -72,10 +95,24 @@ internal sealed class Database : SqliteFile
         return row.GetInt64(2) == Checksum.Of(person, row.GetString(0)) ? person : throw new InvalidDataException("A key is damaged");
     }
 
+    private static IEnumerable<StoredLetter> ReadLetters(SqliteDataReader rows)
+    {
+        while (rows.Read())
+        {
+            var letter = new StoredLetter(rows.GetInt64(0), rows.GetInt64(1), rows.GetInt64(2), rows.GetString(3), rows.GetString(4));
+            yield return rows.GetInt64(5) == Checksum.Of(letter) ? letter : throw new InvalidDataException("A letter is damaged");
+        }
+    }
+
     private void Save(Change change)
     {
         Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
         foreach (var key in change.oldKeys) Run("DELETE FROM keys WHERE key = $1", key);
         foreach (var key in change.newKeys) Run("INSERT INTO keys VALUES ($1, $2, $3)", key, change.person, Checksum.Of(change.person, key));
+        foreach (var (receiver, sender, number, _, _) in change.opened)
+            Run("DELETE FROM letters WHERE receiver = $1 AND number = $2 AND sender = $3", receiver, number, sender);
+        foreach (var letter in change.sent)
+            Run("INSERT INTO letters VALUES ($1, $2, $3, $4, $5, $6)",
+                letter.receiver, letter.sender, letter.number, letter.kind, letter.text, Checksum.Of(letter));
     }
 }

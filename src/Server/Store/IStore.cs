@@ -13,6 +13,9 @@ public interface IStore : IDisposable
     /// <summary>The person with this key.</summary>
     long? Find(string key);
 
+    /// <summary>Those that somebody hasn't opened yet, the oldest first.</summary>
+    StoredLetter[] ReadLetters(long receiver);
+
     Task Write(Change change);
 
     /// <summary>A match stays as long as it is one of the last for somebody who has played it, and there is room.</summary>

@@ -6,6 +6,7 @@ public sealed class MemoryStore : IStore
     private readonly Lock access = new();
     private readonly Dictionary<long, byte[]> documents = [];
     private readonly Dictionary<string, long> keys = [];
+    private readonly Dictionary<long, List<StoredLetter>> letters = [];
     private readonly List<RecordedMatch> matches = [];
 
     /// <summary>Never.</summary>
@@ -21,6 +22,11 @@ public sealed class MemoryStore : IStore
         lock (access) return keys.TryGetValue(key, out var person) ? person : null;
     }
 
+    public StoredLetter[] ReadLetters(long receiver)
+    {
+        lock (access) return letters.TryGetValue(receiver, out var waiting) ? [.. waiting] : [];
+    }
+
     public Task Write(Change change)
     {
         lock (access)
@@ -28,6 +34,9 @@ public sealed class MemoryStore : IStore
             documents[change.person] = change.document;
             foreach (var key in change.oldKeys) keys.Remove(key);
             foreach (var key in change.newKeys) keys.Add(key, change.person);
+            foreach (var letter in change.opened) letters[letter.receiver].Remove(letter);
+            foreach (var letter in change.sent)
+                if (!letters.TryAdd(letter.receiver, [letter])) letters[letter.receiver].Add(letter);
         }
         return Task.CompletedTask;
     }

@@ -49,6 +49,8 @@ public sealed class SqliteStore : IStore
 
     public long? Find(string key) => Read(database => database.Find(key));
 
+    public StoredLetter[] ReadLetters(long receiver) => Read(database => database.ReadLetters(receiver));
+
     public Task Write(Change change)
     {
         var saving = new Saving(change);

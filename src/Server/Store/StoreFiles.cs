@@ -28,8 +28,11 @@ internal sealed class StoreFiles(string folder)
         var isWhole = IsWhole();
         if (isWhole && IsSound()) return;
         var found = new Dictionary<long, Person>();
-        ReadAll(people, person => Add(person, isWhole));
-        ReadAll(copy, person => Add(person, false));
+        ReadPeople(people, person => Add(person, isWhole));
+        ReadPeople(copy, person => Add(person, false));
+        var letters = new HashSet<StoredLetter>();
+        foreach (var file in new[] { people, copy }) ReadAll(file, (database, backwards) => database.ReadLetters(backwards), letter => letters.Add(letter));
+        foreach (var letter in letters) SendOn(letter, found);
 
         SqliteFile.Delete(next);
         using (var database = new Database(next, isNew: true)) database.Save(Unite(found.Values));
@@ -67,6 +70,7 @@ internal sealed class StoreFiles(string folder)
         try
         {
             using var database = new Database(people);
+            database.AddLetters();
             database.Check();
             return true;
         }
@@ -77,17 +81,30 @@ internal sealed class StoreFiles(string folder)
         }
     }
 
-    /// <summary>From both ends as far as the first damaged document.</summary>
-    private static void ReadAll(string file, Action<Person> add)
+    private static void ReadPeople(string file, Action<Person> add)
+        => ReadAll(file, (database, backwards) => database.ReadDocuments(backwards), document => add(PersonDocument.Read(document)));
+
+    /// <summary>From both ends as far as the first damaged row.</summary>
+    private static void ReadAll<T>(string file, Func<Database, bool, IEnumerable<T>> read, Action<T> add)
     {
         if (!File.Exists(file)) return;
         foreach (var backwards in new[] { false, true })
             try
             {
                 using var database = new Database(file);
-                foreach (var document in database.ReadDocuments(backwards)) add(PersonDocument.Read(document));
+                foreach (var row in read(database, backwards)) add(row);
             }
             catch (Exception error) when (Database.IsDamage(error)) { }
+    }
+
+    /// <summary>
+    /// Only one that the sender knows of, since others will be sent again, and that the receiver hasn't opened yet: rather it is lost than that it
+    /// counts twice.
+    /// </summary>
+    private static void SendOn(StoredLetter letter, Dictionary<long, Person> people)
+    {
+        if (!people.TryGetValue(letter.sender, out var sender) || !people.TryGetValue(letter.receiver, out var receiver)) return;
+        if (letter.number <= sender.letters.lastSent && letter.number > receiver.letters.lastOpened) sender.letters.sent.Add(letter);
     }
 
     /// <summary>Documents of different times can claim the same key: the newest has it.</summary>

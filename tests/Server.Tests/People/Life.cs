@@ -61,9 +61,12 @@ internal sealed class Life
     }
 
     /// <summary>Something that no call does.</summary>
-    public void Change(Action<Person> change) => player.server.people.Change(player.id, null, person =>
+    public void Change(Action<Person> change) => Do(turn => change(turn.person));
+
+    /// <inheritdoc cref="Change"/>
+    public void Do(Action<Turn> action) => player.server.people.Change(player.id, null, person =>
     {
-        change(player.server.Begin(person).person);
+        action(player.server.Begin(person));
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 }

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Server.People;
 using Server.Store;
 
@@ -85,6 +86,54 @@ public sealed class SqliteStoreTests
             Assert.StartsWith("new", Read(store, People).name);
             Assert.True(mendings > 0);
         }
+    }
+
+    /// <summary>
+    /// The copy is older: since then Bob has opened the first letter, and Ann has sent him another. Whoever is damaged goes on from there.
+    /// </summary>
+    [Theory]
+    [InlineData("Cleo", new[] { 2 })]
+    [InlineData("Bob", new[] { 1, 2 })]
+    [InlineData("Ann", new int[0])] // she can send the second one again
+    public void AMendedFileGivesNoLetterTwice(string damaged, int[] waiting)
+    {
+        using var folder = new TestFolder();
+        var files = new StoreFiles(folder.path);
+        var (ann, bob, cleo) = (new Person { id = 1, name = "Ann" }, new Person { id = 2, name = "Bob" }, new Person { id = 3, name = "Cleo" });
+        using (var people = new Database(files.people, isNew: true))
+        {
+            people.Save([Send(1), Change.Of(bob), Change.Of(cleo)]);
+            files.Copy();
+            bob.letters.opened.AddRange(people.ReadLetters(bob.id));
+            bob.letters.lastOpened = bob.clock.now = 1;
+            people.Save([Change.Of(bob), Send(2)]);
+        }
+        Run(folder, $"UPDATE people SET sum = 0 WHERE CAST(document AS TEXT) LIKE '%{damaged}%'");
+        files.Mend();
+        using (var people = new Database(files.people)) Assert.Equal(waiting, people.ReadLetters(bob.id).Select(letter => (int)letter.number));
+
+        Change Send(int number)
+        {
+            ann.letters.lastSent = ann.clock.now = number;
+            return Change.Of(ann) with { sent = [new(bob.id, ann.id, number, "Parcel", "{}")] };
+        }
+    }
+
+    [Fact]
+    public async Task AnOlderFileLearnsOfLetters()
+    {
+        using var folder = new TestFolder();
+        using (var store = new SqliteStore(folder.path)) await store.Write(Change.Of(new Person { id = 1 }));
+        Run(folder, "DROP TABLE letters");
+        using (var store = new SqliteStore(folder.path)) Assert.Empty(store.ReadLetters(1));
+        Assert.False(File.Exists(folder["people-damaged.db"]));
+    }
+
+    private static void Run(TestFolder folder, string command)
+    {
+        using var connection = new SqliteConnection($"Data Source={folder["people.db"]};Pooling=False");
+        connection.Open();
+        new SqliteCommand(command, connection).ExecuteNonQuery();
     }
 
     /// <summary>Leaves the files as a killed server does: an old copy, and newer documents partly in the log.</summary>

@@ -1,13 +1,20 @@
 
 namespace Server.People;
 
-/// <summary>Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other.</summary>
+/// <summary>Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other,
+/// and then opens what others have sent them.</summary>
 internal static class DayTurns
 {
     /// <summary>Enough for the curve that shows how a rating has changed.</summary>
     private const int RatingDays = 90;
 
     public static void CatchUp(this Turn turn)
+    {
+        PassDays(turn);
+        turn.OpenLetters();
+    }
+
+    private static void PassDays(Turn turn)
     {
         var person = turn.person;
         var day = Calendar.GetDay(turn.now);

@@ -1,0 +1,45 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Brings letters from one person to another. Neither call waits for the other.</summary>
+public static class Post
+{
+    /// <summary>So many wait for one person at most.</summary>
+    private const int Most = 100;
+
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+
+    private static readonly Lazy<FrozenDictionary<string, Type>> kinds
+        = new(() => typeof(Letter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Letter))).ToFrozenDictionary(type => type.Name));
+
+    /// <summary>It leaves when the call has gone well. One to somebody who has left the game is never read.</summary>
+    public static void Send(this Turn turn, long receiver, Letter letter)
+    {
+        var (people, letters) = (turn.server.people, turn.person.letters);
+        if (people.Read(receiver) is not { keys.Count: > 0 }) return;
+        // what is sent while letters are opened always finds room, since nobody is there to hear a refusal
+        if (letters.waiting.Length == 0 && people.CountLetters(receiver) + letters.sent.Count(other => other.receiver == receiver) >= Most)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
+        letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.Now() * 1000);
+        letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name, JsonSerializer.Serialize(letter, letter.GetType(), format)));
+        turn.person.hasChanged = true;
+    }
+
+    /// <summary>Those of a kind that only a newer version knows wait for it.</summary>
+    internal static void OpenLetters(this Turn turn)
+    {
+        var letters = turn.person.letters;
+        foreach (var letter in letters.waiting)
+        {
+            if (!kinds.Value.TryGetValue(letter.kind, out var kind)) continue;
+            ((Letter)JsonSerializer.Deserialize(letter.text, kind, format)!).Open(turn);
+            letters.opened.Add(letter);
+            letters.lastOpened = Math.Max(letters.lastOpened, letter.number);
+            turn.person.hasChanged = true;
+        }
+        letters.waiting = [];
+    }
+}

@@ -1,0 +1,80 @@
+using Server.Economy;
+using Server.People;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class LettersTests
+{
+    private readonly Life ann = new();
+    private readonly Life bob;
+
+    public LettersTests() => bob = new(ann);
+
+    /// <summary>Also before a call that only looks.</summary>
+    [Fact]
+    public void AParcelIsOpenedBeforeTheNextCall()
+    {
+        var before = bob[Currency.Gold];
+        Send(gold: 7);
+        var profile = bob.profile;
+        Assert.Equal(before + 7, Array.Find(profile.currencies!, part => part.clientId == (int)Currency.Gold).count);
+        Assert.Equal("Ann", Assert.Single(profile.drops!).from);
+        Assert.Empty(bob.profile.drops!);
+        Assert.Equal(before + 7, bob[Currency.Gold]);
+    }
+
+    [Fact]
+    public void ACallThatFailsSendsAndOpensNothing()
+    {
+        var before = bob[Currency.Gold];
+        Assert.Throws<InvalidOperationException>(() => Send(gold: 1, andThen: () => throw new InvalidOperationException()));
+        Assert.Equal(before, bob[Currency.Gold]);
+        Send(gold: 10);
+        Assert.Throws<InvalidOperationException>(() => bob.Change(_ => throw new InvalidOperationException()));
+        Assert.Equal(before + 10, bob[Currency.Gold]);
+    }
+
+    [Fact]
+    public void NobodyGetsMoreLettersThanTheyCanKeep()
+    {
+        var sent = 0;
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Assert.Throws<Refusal>(SendForever).code);
+        Assert.InRange(sent, 50, 1000);
+        _ = bob.profile;
+        Send(gold: 1);
+
+        void SendForever()
+        {
+            for (; sent < 1000; sent++) Send(gold: 1);
+        }
+    }
+
+    [Fact]
+    public void LettersToThoseWhoHaveLeftGo()
+    {
+        Send(gold: 1);
+        bob.player.Do(Calls.Profile.Delete);
+        Send(gold: 1);
+        Assert.Equal(0, ann.player.server.people.CountLetters(bob.player.id));
+    }
+
+    [Fact]
+    public void WhoIsThereHearsAtOnce()
+    {
+        var matches = bob.player.server.matches;
+        var line = new LinePair(matches.Accept, () => 0);
+        line.Connect(new("", 0, matches.OpenTicket(bob.player.id)));
+        Send(gold: 1);
+        var heard = new List<string>();
+        while (line.TryReceive(out var message, out _)) heard.Add(message.func);
+        Assert.Equal([MessageName.Connected, MessageName.UpdateProfile], heard);
+    }
+
+    private void Send(int gold, Action? andThen = null) => ann.Do(turn =>
+    {
+        turn.Send(bob.player.id, new Parcel { from = "Ann", reward = new Reward { gold = gold } });
+        andThen?.Invoke();
+    });
+}
