@@ -118,7 +118,7 @@ internal sealed class ManyMatches : IDisposable
             battle.Load();
             battle.Start();
             new RandomOrders(battle, seed).Play(LongestOrders);
-            if (!battle.isOver) return [.. battle.network.playedPackages];
+            if (!battle.isOver) return [.. battle.network.playedCommands];
         }
     }
 }

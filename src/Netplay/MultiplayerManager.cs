@@ -99,6 +99,7 @@ public sealed class MultiplayerManager
             Send(MessageName.SetProgress, new SetProgressData { value = value, completed = completed });
     }
 
+    /// <summary>Tells the server a command, and so all others who play.</summary>
     public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, CommandText.Write(command)));
 
     public void SendStateData(long tick, int hash) => Send(MessageName.StateData, new StateData { tick = tick, hash = hash });

@@ -43,7 +43,7 @@ public sealed class ServerLink : IMatchServer
     public void Attach(Battle battle)
     {
         this.battle = battle;
-        foreach (var package in early) Add(package);
+        foreach (var command in early) Add(command);
         server.onNotifyGame = Add;
         server.onSyncedTill = battle.session.OnSyncedTill;
         server.onSyncFail = battle.session.OnSyncFail;
@@ -53,7 +53,7 @@ public sealed class ServerLink : IMatchServer
         server.onDisconnectFromServer = OnLost;
         server.onSentAway = OnSentAway;
 
-        void Add(NetworkPackage package) => battle.network.AddNetworkPackage(package, isLocal: false);
+        void Add(NetworkPackage command) => battle.network.AddNetworkPackage(command, isLocal: false);
     }
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
@@ -113,7 +113,7 @@ public sealed class ServerLink : IMatchServer
         else battle!.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
     }
 
-    void IMatchServer.SendCommand(NetworkPackage package) => server.NotifyGame(package);
+    void IMatchServer.SendCommand(NetworkPackage command) => server.NotifyGame(command);
 
     void IMatchServer.SetClock(long gameStartTime, bool isPaused) => server.SetClock(gameStartTime, isPaused);
 

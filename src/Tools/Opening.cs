@@ -14,7 +14,7 @@ internal static class Opening
     public static string Write(Battle battle, PlayerColor color)
     {
         var player = battle.players.GetByColor(color) ?? throw new UsageException($"Nobody plays as {color}");
-        var actions = battle.network.playedPackages.Where(order => order.networkGroup == NetworkGroup.Players && order.networkId == player.networkId)
+        var actions = battle.network.playedCommands.Where(order => order.networkGroup == NetworkGroup.Players && order.networkId == player.networkId)
             .Select(order => Write(order, order.header.tick * Network.Module.ONE_TICK_TIME)).OfType<string>();
         return $"\"color\": \"{color}\", \"actions\": [\n  {string.Join(",\n  ", actions)}\n]";
     }

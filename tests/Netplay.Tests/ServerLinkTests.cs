@@ -21,7 +21,7 @@ public sealed class ServerLinkTests : IBattleProfile
         var battle = Begin(() => server.Say(MessageName.onNotifyGame, CommandText.Write(command)));
         server.now += 100;
         battle.clock.UpdateTick();
-        Assert.Equal(command.header, Assert.Single(battle.network.playedPackages).header);
+        Assert.Equal(command.header, Assert.Single(battle.network.playedCommands).header);
     }
 
     /// <summary>As long as the player doesn't count as defeated.</summary>

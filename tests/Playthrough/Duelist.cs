@@ -71,7 +71,7 @@ internal sealed class Duelist
         person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         var hasWon = AskServer(gameplay.battle);
         person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
-        Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedPackages.Count, ReadStates(gameplay.battle)));
+        Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedCommands.Count, ReadStates(gameplay.battle)));
     }
 
     /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>

@@ -23,7 +23,7 @@ internal sealed class Standing(Battle battle, long[] times)
     public readonly Side[] sides = [.. battle.players.players.Select((player, i) => new Side(player, times[i]))];
 
     /// <summary>All so far, in the order in which they were played.</summary>
-    public readonly IReadOnlyList<NetworkPackage> commands = battle.network.playedPackages;
+    public readonly IReadOnlyList<NetworkPackage> commands = battle.network.playedCommands;
 
     /// <summary>The look of the match, and its special rules.</summary>
     public readonly BattleStartParameters startParameters = battle.setup.startParameters;

@@ -105,8 +105,8 @@ public class ShownMatchTests
 
         public bool isEmpty => underway.Count == 0;
 
-        public void SendCommand(NetworkPackage package)
-            => underway.Add((package.header.tick + int.Max(0, chance.Next(-LongestWay, LongestWay)), package));
+        public void SendCommand(NetworkPackage command)
+            => underway.Add((command.header.tick + int.Max(0, chance.Next(-LongestWay, LongestWay)), command));
 
         public void Deliver(Battle battle)
         {

@@ -29,7 +29,7 @@ public class StateGuardTests
             driver.Run(2, TickTime);
             driver.Draw(pictures).Dispose();
         }
-        Assert.NotEmpty(battle.network.playedPackages);
+        Assert.NotEmpty(battle.network.playedCommands);
         var unseen = new Battle(battle.setup with { mode = Battle.Mode.Replay });
         unseen.Load();
         unseen.Start();

@@ -75,8 +75,8 @@ public class MapMatchTests
         }
         var winner = Array.Find(battle.players.players, player => player.values.winner);
         Assert.NotNull(winner);
-        var orders = battle.network.playedPackages.Where(package => package.header.playerIndex == winner.index).ToList();
-        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]), battle.network.playedPackages.Select(order => order.methodName).ToHashSet());
+        var orders = battle.network.playedCommands.Where(command => command.header.playerIndex == winner.index).ToList();
+        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]), battle.network.playedCommands.Select(order => order.methodName).ToHashSet());
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
         var script = SaveAndRead(battle);
@@ -168,7 +168,7 @@ public class MapMatchTests
     {
         var (players, grass) = (battle.players.players, battle.currentState.grass);
         var comesFromOutside = battle.map.environment.outmapUnits.countOnMap < battle.map.points.list.Count;
-        if (!comesFromOutside && !battle.network.playedPackages.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
+        if (!comesFromOutside && !battle.network.playedCommands.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
         return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
     }
 

@@ -70,6 +70,6 @@ public sealed class LeavingTests : IDisposable
     {
         public readonly List<string> commands = [];
 
-        void IMatchServer.SendCommand(NetworkPackage package) => commands.Add(package.methodName);
+        void IMatchServer.SendCommand(NetworkPackage command) => commands.Add(command.methodName);
     }
 }

@@ -114,7 +114,7 @@ internal sealed class LiveMatch
 
         bool IBattleProfile.IsLocalUser(long userId) => userId == person;
 
-        void IMatchServer.SendCommand(NetworkPackage package) => match.Spread(package, this);
+        void IMatchServer.SendCommand(NetworkPackage command) => match.Spread(command, this);
 
         private void Hear(NetworkPackage command) => battle.network.AddNetworkPackage(command, isLocal: false);
 

@@ -17,7 +17,7 @@ public class CommandTests
         battle.players.players[Second].SendEmotion(3);
         battle.players.players[First].SendEmotion(2);
         Assert.Equal([2, 3], battle.players.players.Select(player => player.values.lastEmotion));
-        Assert.Equal([new(1, Second, 0), new(1, First, 1)], battle.network.playedPackages.Select(package => package.header));
+        Assert.Equal([new(1, Second, 0), new(1, First, 1)], battle.network.playedCommands.Select(command => command.header));
         battle.AdvanceTick();
         Assert.Equal(1, battle.players.players[First].stats.Get(PlayerStatistic.Key.Emotion3));
     }
@@ -56,7 +56,7 @@ public class CommandTests
         Assert.Equal(0, battle.players.players[Second].values.lastEmotion);
         battle.AdvanceTick();
         Assert.Equal(3, battle.players.players[Second].values.lastEmotion);
-        Assert.Equal(new(2, Second, 0), Assert.Single(battle.network.playedPackages).header);
+        Assert.Equal(new(2, Second, 0), Assert.Single(battle.network.playedCommands).header);
     }
 
     /// <summary>The others have played on meanwhile, and what they did must not change any more.</summary>
@@ -72,7 +72,7 @@ public class CommandTests
         battle.players.players[First].SendEmotion(3);
         battle.clock.UpdateTick();
         Assert.Equal(1000, battle.tick);
-        Assert.Equal([1, 999], battle.network.playedPackages.Select(package => package.header.tick));
+        Assert.Equal([1, 999], battle.network.playedCommands.Select(command => command.header.tick));
     }
 
     /// <summary>The first building is the first player's.</summary>

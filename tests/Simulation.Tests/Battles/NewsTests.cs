@@ -74,11 +74,11 @@ public class NewsTests
             battle.players.players[index].MoveUnits([points[2 * index]], points[2 * index + 1], 1);
         }
 
-        void IMatchServer.SendCommand(NetworkPackage package)
+        void IMatchServer.SendCommand(NetworkPackage command)
         {
             foreach (var other in match.clients)
                 if (other != this)
-                    match.underway.Add((match.clock.now + (other.index == Third ? 0 : delay), () => other.battle.network.AddNetworkPackage(package, isLocal: false)));
+                    match.underway.Add((match.clock.now + (other.index == Third ? 0 : delay), () => other.battle.network.AddNetworkPackage(command, isLocal: false)));
         }
 
         void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => Hear($"{sound} of {player?.index}");

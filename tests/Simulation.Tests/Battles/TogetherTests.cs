@@ -31,7 +31,7 @@ public class TogetherTests
         for (var i = 0; i < 10; i++) PlayFrame(5000, client => client.battle.clock.UpdateTick());
         foreach (var client in clients)
         {
-            Assert.Equal(commands.Count, client.battle.network.playedPackages.Count);
+            Assert.Equal(commands.Count, client.battle.network.playedCommands.Count);
             Assert.Null(client.battle.SaveState().FindDifference(clients[0].battle.SaveState()));
         }
     }
@@ -92,11 +92,11 @@ public class TogetherTests
             }
         }
 
-        void IMatchServer.SendCommand(NetworkPackage package)
+        void IMatchServer.SendCommand(NetworkPackage command)
         {
-            match.commands.Add(package);
+            match.commands.Add(command);
             foreach (var other in match.clients.Where(client => client != this))
-                other.After(20 + match.chance.Next(300), () => other.battle.network.AddNetworkPackage(package, isLocal: false));
+                other.After(20 + match.chance.Next(300), () => other.battle.network.AddNetworkPackage(command, isLocal: false));
         }
 
         void IMatchServer.Reconnect(Action onConnected) => After(500, match.chance.Next(3) == 0 ? battle.session.OnDisconnected : onConnected);
@@ -107,8 +107,8 @@ public class TogetherTests
             After(100, () =>
             {
                 if (line != asked) return;
-                foreach (var package in match.commands.Where(package => package.header.tick >= lastTick).ToList())
-                    battle.network.AddNetworkPackage(package, isLocal: false);
+                foreach (var command in match.commands.Where(command => command.header.tick >= lastTick).ToList())
+                    battle.network.AddNetworkPackage(command, isLocal: false);
                 onComplete(null);
             });
         }

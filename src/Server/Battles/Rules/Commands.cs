@@ -29,19 +29,19 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <returns>False if it is too late, or for a time far ahead: the member plays it, and nobody else will.</returns>
     public bool Give(Member member, string text)
     {
-        if (text.Length > LongestText || CommandText.Read(text) is not { } package) return true;
-        if (!CommandTable.IsForPlayers(package) || !IsOwn(member, package)) return true;
-        if (package.header.tick <= long.Max(synced.tick, clock.tick - Hindsight) || package.header.tick > clock.tick + Foresight) return false;
-        Add(package.header.tick, text, member);
+        if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
+        if (!CommandTable.IsForPlayers(command) || !IsOwn(member, command)) return true;
+        if (command.header.tick <= long.Max(synced.tick, clock.tick - Hindsight) || command.header.tick > clock.tick + Foresight) return false;
+        Add(command.header.tick, text, member);
         return true;
     }
 
     /// <summary>The server tells something about a player.</summary>
-    /// <param name="command">One of <see cref="ServerCommand"/>.</param>
-    public void Say(string command, byte player)
+    /// <param name="name">One of <see cref="ServerCommand"/>.</param>
+    public void Say(string name, byte player)
     {
-        var package = ServerCommand.Create(command, player, clock.tick + Notice, serverOrder++);
-        Add(package.header.tick, CommandText.Write(package), sender: null);
+        var command = ServerCommand.Create(name, player, clock.tick + Notice, serverOrder++);
+        Add(command.header.tick, CommandText.Write(command), sender: null);
     }
 
     /// <summary>Tells a member once more all from a tick on, also their own.</summary>
@@ -68,7 +68,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     }
 
     /// <summary>Orders for a player come from that player. Who owns a building depends on the tick: the match itself looks at that.</summary>
-    private static bool IsOwn(Member member, NetworkPackage package)
-        => Array.IndexOf(member.players, package.header.playerIndex) >= 0
-            && (package.networkGroup != NetworkGroup.Players || package.networkId == package.header.playerIndex + 1);
+    private static bool IsOwn(Member member, NetworkPackage command)
+        => Array.IndexOf(member.players, command.header.playerIndex) >= 0
+            && (command.networkGroup != NetworkGroup.Players || command.networkId == command.header.playerIndex + 1);
 }

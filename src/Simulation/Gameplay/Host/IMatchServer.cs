@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Host;
 public interface IMatchServer
 {
     /// <summary>A player of this machine has given a command. The others need it as soon as possible.</summary>
-    void SendCommand(NetworkPackage package) { }
+    void SendCommand(NetworkPackage command) { }
 
     /// <summary>Somebody who plays alone with computer players has stopped the time of the match, or lets it go on.</summary>
     /// <param name="gameStartTime">When its first tick was, without the pauses.</param>

@@ -14,10 +14,10 @@ internal sealed class CommandConverter : JsonConverter<NetworkPackage>
         Converters = { new JsonStringEnumConverter() },
     };
 
-    public override void Write(Utf8JsonWriter writer, NetworkPackage package, JsonSerializerOptions options)
+    public override void Write(Utf8JsonWriter writer, NetworkPackage command, JsonSerializerOptions options)
     {
-        var (header, group, id, command, arguments) = package;
-        var line = new Line(header.tick, header.playerIndex, header.playerOrder, group, id, command, arguments);
+        var (header, group, id, name, arguments) = command;
+        var line = new Line(header.tick, header.playerIndex, header.playerOrder, group, id, name, arguments);
         writer.WriteRawValue($"\n    {JsonSerializer.Serialize(line, format)}");
     }
 

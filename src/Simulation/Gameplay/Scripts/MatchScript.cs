@@ -43,7 +43,7 @@ public sealed record MatchScript
         startParameters = battle.setup.startParameters,
         isCampaign = battle.setup.isCampaign,
         ticks = battle.tick,
-        commands = battle.network.playedPackages,
+        commands = battle.network.playedCommands,
     };
 
     /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't a script.</summary>

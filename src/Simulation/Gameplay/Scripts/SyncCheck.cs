@@ -34,7 +34,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
             orders.GiveOrders();
             PlayFrame(battle);
         }
-        commands = [.. battle.network.playedPackages];
+        commands = [.. battle.network.playedCommands];
         return trace;
     }
 

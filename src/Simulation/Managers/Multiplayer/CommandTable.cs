@@ -6,12 +6,12 @@ using static VL2.Managers.Multiplayer.CommandRight;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// All that commands can do. Packages come from other machines and from files: whatever they name that doesn't stand here never
+/// All that commands can do. They come from other machines and from files: whatever they name that doesn't stand here never
 /// runs. Names and arguments stay as they are, since recorded matches hold them.
 /// </summary>
 public static class CommandTable
 {
-    private static readonly Command[] commands =
+    private static readonly CommandKind[] kinds =
     [
         Of<Player>(Owner, nameof(Player.MoveUnits_RPC)),
         Of<Player>(Owner, nameof(Player.UpgradeBuildings_RPC)),
@@ -34,24 +34,24 @@ public static class CommandTable
     ];
 
     /// <summary>Whether a player can give such a command. Whether it is the right player depends on whom it addresses.</summary>
-    public static bool IsForPlayers(NetworkPackage package)
+    public static bool IsForPlayers(NetworkPackage command)
     {
-        foreach (var command in commands)
-            if (command.name == package.methodName) return command.right == Owner && command.group == package.networkGroup;
+        foreach (var kind in kinds)
+            if (kind.name == command.methodName) return kind.right == Owner && kind.group == command.networkGroup;
         return false;
     }
 
-    internal static Command? Find(NetworkObject receiver, string name)
+    internal static CommandKind? Find(NetworkObject receiver, string name)
     {
-        foreach (var command in commands)
-            if (command.name == name && command.IsFor(receiver)) return command;
+        foreach (var kind in kinds)
+            if (kind.name == name && kind.IsFor(receiver)) return kind;
         return null;
     }
 
     /// <summary>What a command needs to know, or none for an unknown one.</summary>
     internal static IReadOnlyList<Type>? FindParameters(string name)
-        => Array.Find(commands, command => command.name == name)?.parameterTypes;
+        => Array.Find(kinds, kind => kind.name == name)?.parameterTypes;
 
-    private static Command Of<T>(CommandRight right, string method) where T : NetworkObject
+    private static CommandKind Of<T>(CommandRight right, string method) where T : NetworkObject
         => new(right, typeof(T).GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!);
 }

@@ -5,12 +5,12 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public static class NetworkPackageRawData
 {
-    public static byte[] Pack(IReadOnlyCollection<NetworkPackage> packages)
+    public static byte[] Pack(IReadOnlyCollection<NetworkPackage> commands)
     {
-        var writer = new PackageWriter();
+        var writer = new CommandWriter();
         writer.BeginArray(1);
-        writer.BeginArray(packages.Count);
-        foreach (var package in packages) writer.Write(package);
+        writer.BeginArray(commands.Count);
+        foreach (var command in commands) writer.Write(command);
         return writer.ToArray();
     }
 
@@ -18,10 +18,10 @@ public static class NetworkPackageRawData
     /// <exception cref="InvalidDataException">The data are anything else. They can come from anywhere.</exception>
     public static NetworkPackage[] Unpack(ReadOnlySpan<byte> data)
     {
-        var reader = new PackageReader(data);
-        if (reader.BeginArray() != 1) throw PackageReader.Fault("no match");
-        var packages = new NetworkPackage[reader.BeginArray()];
-        for (var i = 0; i < packages.Length; i++) packages[i] = reader.ReadPackage();
-        return reader.isAtEnd ? packages : throw PackageReader.Fault("more than a match");
+        var reader = new CommandReader(data);
+        if (reader.BeginArray() != 1) throw CommandReader.Fault("no match");
+        var commands = new NetworkPackage[reader.BeginArray()];
+        for (var i = 0; i < commands.Length; i++) commands[i] = reader.ReadCommand();
+        return reader.isAtEnd ? commands : throw CommandReader.Fault("more than a match");
     }
 }

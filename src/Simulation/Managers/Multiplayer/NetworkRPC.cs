@@ -3,10 +3,10 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>Single commands in the binary form in which they travel.</summary>
 public static class NetworkRPC
 {
-    public static byte[] Serialize(NetworkPackage package)
+    public static byte[] Serialize(NetworkPackage command)
     {
-        var writer = new PackageWriter();
-        writer.Write(package);
+        var writer = new CommandWriter();
+        writer.Write(command);
         return writer.ToArray();
     }
 
@@ -14,8 +14,8 @@ public static class NetworkRPC
     /// <exception cref="InvalidDataException">The data are anything else. They can come from anywhere.</exception>
     public static NetworkPackage Deserialize(ReadOnlySpan<byte> data)
     {
-        var reader = new PackageReader(data);
-        var package = reader.ReadPackage();
-        return reader.isAtEnd ? package : throw PackageReader.Fault("more than a command");
+        var reader = new CommandReader(data);
+        var command = reader.ReadCommand();
+        return reader.isAtEnd ? command : throw CommandReader.Fault("more than a command");
     }
 }

@@ -52,7 +52,7 @@ public class ScriptOrdersTests
         (match.header.tutorial, match.map.tutorial.tutorialChapters) = (true, [new() { steps = [new AiStop(), new Wait { time = 5 }] }]);
         var battle = Start(match, new AITamselComplexityInfo());
         for (var frames = 0; frames < 140; frames++) battle.PlayFrame();
-        Assert.Empty(battle.network.playedPackages);
+        Assert.Empty(battle.network.playedCommands);
         Assert.NotEmpty(PlayUntil(battle, "MoveUnits_RPC"));
     }
 }

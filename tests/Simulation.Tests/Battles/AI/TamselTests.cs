@@ -14,7 +14,7 @@ public class TamselTests
     {
         var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50).Add(-300, 400, 0, 0, PointType.Graveyard));
         Assert.Equal("0, 10, 2", PlayUntil(battle, "MoveUnits_RPC"));
-        Assert.Single(battle.network.playedPackages);
+        Assert.Single(battle.network.playedCommands);
         Assert.InRange(battle.time.GetBattleTime(), 1, 1.4f);
     }
 
@@ -42,7 +42,7 @@ public class TamselTests
     {
         var battle = Start(new TestMatch().Add(-500, 0, 1, 50, level: 4).Add(-500, 300, 1, 50, level: 4).Add(-100, 0, 2, 50).Add(1000, 0, 2, 50));
         Assert.EndsWith(", 2", PlayUntil(battle, "MoveUnits_RPC"));
-        Assert.Equal(2, battle.network.playedPackages.Count);
+        Assert.Equal(2, battle.network.playedCommands.Count);
     }
 
     [Fact]

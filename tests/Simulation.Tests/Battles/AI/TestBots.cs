@@ -32,7 +32,7 @@ internal static class TestBots
     }
 
     /// <summary>With their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
-    public static List<string> GetOrders(Battle battle, string kind) => [.. battle.network.playedPackages
+    public static List<string> GetOrders(Battle battle, string kind) => [.. battle.network.playedCommands
         .Where(order => order.methodName == kind)
         .Select(order => string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value)))];
 }

@@ -59,7 +59,7 @@ public sealed class PlayerInput
         : LastDevice.current;
 
     /// <summary>They have done something in this match.</summary>
-    public bool hasGivenOrders => player.battle.network.playedPackages.Any(command => command.header.playerIndex == player.index);
+    public bool hasGivenOrders => player.battle.network.playedCommands.Any(command => command.header.playerIndex == player.index);
 
     /// <summary>The building whose menu they have opened.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);

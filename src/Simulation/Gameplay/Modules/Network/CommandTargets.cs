@@ -17,13 +17,13 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>Carries a command out, if all about it is right.</summary>
-    public void Run(NetworkPackage package)
+    public void Run(NetworkPackage command)
     {
-        if (FindNetworkObject(package) is not { } target) return;
-        if (CommandTable.Find(target, package.methodName) is not { } command) Log.Warning($"Unknown command: {package}");
-        else if (!command.Accepts(package.parameters)) Log.Warning($"Wrong arguments: {package}");
-        else if (!HasRight(command.right, target, package.header.playerIndex)) Log.Warning($"Not allowed: {package}");
-        else command.Run(target, package.parameters);
+        if (FindNetworkObject(command) is not { } target) return;
+        if (CommandTable.Find(target, command.methodName) is not { } kind) Log.Warning($"Unknown command: {command}");
+        else if (!kind.Accepts(command.parameters)) Log.Warning($"Wrong arguments: {command}");
+        else if (!HasRight(kind.right, target, command.header.playerIndex)) Log.Warning($"Not allowed: {command}");
+        else kind.Run(target, command.parameters);
     }
 
     /// <summary>Orders for a player come from that player, those for a building from somebody at this machine.</summary>
@@ -40,10 +40,10 @@ internal sealed class CommandTargets(Battle battle)
         _ => sender == GetOwner(target).index,
     };
 
-    private NetworkObject? FindNetworkObject(NetworkPackage package)
+    private NetworkObject? FindNetworkObject(NetworkPackage command)
     {
-        var group = (int)package.networkGroup;
-        return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(package.networkId - 1) : null;
+        var group = (int)command.networkGroup;
+        return group < networkObjects.Length ? networkObjects[group].ElementAtOrDefault(command.networkId - 1) : null;
     }
 
     private static Player GetOwner(NetworkObject target) => target as Player ?? ((Gameplay.PointInfo)target).owner;

@@ -5,12 +5,12 @@ namespace VL2.Gameplay.Modules.Network;
 /// <summary>All commands of a match, in the order in which they are played.</summary>
 internal sealed class EventsHistory
 {
-    private readonly List<NetworkPackage> events = [];
+    private readonly List<NetworkPackage> commands = [];
 
     /// <summary>The first that has not been played yet.</summary>
     private int next;
 
-    public IReadOnlyList<NetworkPackage> played => events[..next];
+    public IReadOnlyList<NetworkPackage> played => commands[..next];
 
     /// <summary>The earliest tick to which late commands call the match back, if any came.</summary>
     public long? lateTick { get; private set; }
@@ -25,39 +25,39 @@ internal sealed class EventsHistory
     }
 
     /// <returns>Whether the command is new.</returns>
-    public bool Add(NetworkPackage package)
+    public bool Add(NetworkPackage command)
     {
-        var place = events.Count;
-        while (place > 0 && events[place - 1].header.CompareTo(package.header) > 0) place--;
-        if (place > 0 && events[place - 1].header == package.header) return false;
-        events.Insert(place, package);
+        var place = commands.Count;
+        while (place > 0 && commands[place - 1].header.CompareTo(command.header) > 0) place--;
+        if (place > 0 && commands[place - 1].header == command.header) return false;
+        commands.Insert(place, command);
         if (place < next) next++;
         return true;
     }
 
     /// <summary>Notes a command that is played at this moment.</summary>
-    public void AddPlayed(NetworkPackage package) => events.Insert(next++, package);
+    public void AddPlayed(NetworkPackage command) => commands.Insert(next++, command);
 
     /// <summary>Adds the commands of a match on one machine, which followed those of the same tick as they came.</summary>
-    public void AddInPlayedOrder(IEnumerable<NetworkPackage> packages) => events.AddRange(packages.OrderBy(package => package.header.tick));
+    public void AddInPlayedOrder(IEnumerable<NetworkPackage> recorded) => commands.AddRange(recorded.OrderBy(command => command.header.tick));
 
     /// <summary>The next command of a tick, or none. What is too late waits until the match goes back.</summary>
     public NetworkPackage? TakeNext(long tick)
     {
-        while (next < events.Count && events[next].header.tick < tick) next++;
-        return next < events.Count && events[next].header.tick == tick ? events[next++] : null;
+        while (next < commands.Count && commands[next].header.tick < tick) next++;
+        return next < commands.Count && commands[next].header.tick == tick ? commands[next++] : null;
     }
 
     /// <summary>Commands from this tick on are to be played again, but for the first few of them.</summary>
     public void GoBackTo(long tick, int played)
     {
-        while (next > 0 && events[next - 1].header.tick >= tick) next--;
-        next = int.Min(next + played, events.Count);
+        while (next > 0 && commands[next - 1].header.tick >= tick) next--;
+        next = int.Min(next + played, commands.Count);
     }
 
     public void Clear()
     {
-        events.Clear();
+        commands.Clear();
         next = 0;
         lateTick = null;
     }

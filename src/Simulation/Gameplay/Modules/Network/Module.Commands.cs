@@ -12,15 +12,15 @@ public sealed partial class Module
     public int notice { get; set; }
 
     /// <summary>All commands so far, in the order in which they were played.</summary>
-    public IReadOnlyList<NetworkPackage> playedPackages => eventsHistory.played;
+    public IReadOnlyList<NetworkPackage> playedCommands => eventsHistory.played;
 
     /// <summary>Takes a command into the match, unless it is there already.</summary>
     /// <param name="isLocal">It was given here, for the next tick, and can't be late.</param>
     /// <returns>Whether it was new.</returns>
-    public bool AddNetworkPackage(NetworkPackage package, bool isLocal)
+    public bool AddNetworkPackage(NetworkPackage command, bool isLocal)
     {
-        var isNew = eventsHistory.Add(package);
-        if (isNew && !isLocal && !IsOutOfReach(package.header.tick)) eventsHistory.MarkLate(package.header.tick);
+        var isNew = eventsHistory.Add(command);
+        if (isNew && !isLocal && !IsOutOfReach(command.header.tick)) eventsHistory.MarkLate(command.header.tick);
         return isNew;
     }
 
@@ -34,21 +34,21 @@ public sealed partial class Module
         var isAtOnce = !battle.isMultiplayer && !battle.advanceTick;
         var tick = isAtOnce ? battle.tick : GetNextTick() + notice;
         var header = new RPCHeader(tick, targets.GetIssuer(target), GetLocalPlayerOrder(tick));
-        var package = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
+        var command = new NetworkPackage(header, target.networkGroup, target.networkId, methodName, parameters);
         if (isAtOnce)
         {
-            eventsHistory.AddPlayed(package);
-            RunAtOnce(package);
+            eventsHistory.AddPlayed(command);
+            RunAtOnce(command);
         }
-        else if (AddNetworkPackage(package, true) && battle.isMultiplayer) battle.host.server.SendCommand(package);
+        else if (AddNetworkPackage(command, true) && battle.isMultiplayer) battle.host.server.SendCommand(command);
     }
 
-    private void RunAtOnce(NetworkPackage package)
+    private void RunAtOnce(NetworkPackage command)
     {
         battle.guard?.Check();
         battle.values.earlyCommands++;
         battle.advanceTick = true;
-        targets.Run(package);
+        targets.Run(command);
         battle.advanceTick = false;
         battle.guard?.Remember();
     }

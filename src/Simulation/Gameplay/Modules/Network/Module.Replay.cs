@@ -26,12 +26,12 @@ public sealed partial class Module
 
     /// <summary>Takes the commands of a recorded match.</summary>
     /// <param name="ticks">So many were played.</param>
-    /// <param name="packages">Those of a match with others can come in any order, as the match server has kept them.</param>
-    public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> packages)
+    /// <param name="commands">Those of a match with others can come in any order, as the match server has kept them.</param>
+    public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> commands)
     {
-        if (!battle.isMultiplayer) eventsHistory.AddInPlayedOrder(packages);
+        if (!battle.isMultiplayer) eventsHistory.AddInPlayedOrder(commands);
         else
-            foreach (var package in packages) eventsHistory.Add(package);
+            foreach (var command in commands) eventsHistory.Add(command);
         maxReplayTick = battle.isMultiplayer ? ticks + END_REPLAY_WAIT_DURATION : ticks;
         stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
     }
@@ -47,7 +47,7 @@ public sealed partial class Module
     /// <summary>After its last tick a match on one machine can have followed more commands, which no tick plays.</summary>
     internal void PlayLastCommands()
     {
-        while (eventsHistory.TakeNext(battle.tick) is { } package) RunAtOnce(package);
+        while (eventsHistory.TakeNext(battle.tick) is { } command) RunAtOnce(command);
     }
 
     /// <summary>

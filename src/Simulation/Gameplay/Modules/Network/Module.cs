@@ -37,7 +37,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         var tick = battle.tick;
         battle.values.earlyCommands = 0;
         if (keepsStates && tick % stateHistoryUpdatePeriod == 0 && tick > statesHistory.newestTick) statesHistory.Store(battle.currentState);
-        while (eventsHistory.TakeNext(tick) is { } package) targets.Run(package);
+        while (eventsHistory.TakeNext(tick) is { } command) targets.Run(command);
     }
 
     /// <summary>

@@ -3,8 +3,8 @@ using System.Text;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Reads what <see cref="PackageWriter"/> writes, and refuses all else.</summary>
-internal ref struct PackageReader(ReadOnlySpan<byte> data)
+/// <summary>Reads what <see cref="CommandWriter"/> writes, and refuses all else.</summary>
+internal ref struct CommandReader(ReadOnlySpan<byte> data)
 {
     private ReadOnlySpan<byte> rest = data;
 
@@ -12,7 +12,7 @@ internal ref struct PackageReader(ReadOnlySpan<byte> data)
 
     public static InvalidDataException Fault(string what) => new($"These aren't the commands of a match: {what}");
 
-    public NetworkPackage ReadPackage()
+    public NetworkPackage ReadCommand()
     {
         if (BeginArray() != 5 || BeginArray() != 3) throw Fault("no command");
         var header = new RPCHeader(Read<long>(), Read<byte>(), Read<ushort>());
@@ -30,9 +30,9 @@ internal ref struct PackageReader(ReadOnlySpan<byte> data)
         var code = Take(1)[0];
         var count = code switch
         {
-            >= PackageCode.ShortArray and < PackageCode.ShortArray + 16 => (uint)(code - PackageCode.ShortArray),
-            PackageCode.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
-            PackageCode.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
+            >= CommandCode.ShortArray and < CommandCode.ShortArray + 16 => (uint)(code - CommandCode.ShortArray),
+            CommandCode.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            CommandCode.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
             _ => throw Fault($"{code:x2} is no list"),
         };
         return count <= rest.Length ? (int)count : throw Fault("a list is cut off");
@@ -43,12 +43,12 @@ internal ref struct PackageReader(ReadOnlySpan<byte> data)
     private object Read(Type type)
     {
         if (type == typeof(List<int>)) return ReadNumbers();
-        if (type == typeof(byte)) return Take(PackageCode.UInt8, 1)[0];
-        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(PackageCode.UInt16, 2));
-        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(PackageCode.Int32, 4));
-        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(PackageCode.Int64, 8));
+        if (type == typeof(byte)) return Take(CommandCode.UInt8, 1)[0];
+        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(CommandCode.UInt16, 2));
+        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(CommandCode.Int32, 4));
+        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(CommandCode.Int64, 8));
         if (type != typeof(float)) throw new NotSupportedException($"Commands can't carry {type.Name}");
-        var value = BinaryPrimitives.ReadSingleBigEndian(Take(PackageCode.Float, 4));
+        var value = BinaryPrimitives.ReadSingleBigEndian(Take(CommandCode.Float, 4));
         return float.IsFinite(value) ? value : throw Fault($"{value} is no number");
     }
 
@@ -65,8 +65,8 @@ internal ref struct PackageReader(ReadOnlySpan<byte> data)
         var code = Take(1)[0];
         var length = code switch
         {
-            >= PackageCode.ShortText and < PackageCode.ShortText + 32 => code - PackageCode.ShortText,
-            PackageCode.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            >= CommandCode.ShortText and < CommandCode.ShortText + 32 => code - CommandCode.ShortText,
+            CommandCode.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
             _ => throw Fault($"{code:x2} is no text"),
         };
         return Encoding.UTF8.GetString(Take(length));

@@ -1,7 +1,7 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>The bytes by which MessagePack tells what follows.</summary>
-internal static class PackageCode
+internal static class CommandCode
 {
     public const byte ShortArray = 0x90;
     public const byte ShortText = 0xa0;

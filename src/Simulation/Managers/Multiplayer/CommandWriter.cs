@@ -8,42 +8,42 @@ namespace VL2.Managers.Multiplayer;
 /// Writes commands as MessagePack. Each number keeps the full width of its type, however small it is: by that its reader knows
 /// the type.
 /// </summary>
-internal sealed class PackageWriter
+internal sealed class CommandWriter
 {
     private readonly ArrayBufferWriter<byte> buffer = new();
 
     public byte[] ToArray() => buffer.WrittenSpan.ToArray();
 
-    public void Write(NetworkPackage package)
+    public void Write(NetworkPackage command)
     {
         BeginArray(5);
         BeginArray(3);
-        Write(package.header.tick);
-        Write(package.header.playerIndex);
-        Write(package.header.playerOrder);
-        Write((byte)package.networkGroup);
-        Write(package.networkId);
-        Write(package.methodName);
-        BeginArray(package.parameters.Length);
-        foreach (var argument in package.parameters) Write(argument);
+        Write(command.header.tick);
+        Write(command.header.playerIndex);
+        Write(command.header.playerOrder);
+        Write((byte)command.networkGroup);
+        Write(command.networkId);
+        Write(command.methodName);
+        BeginArray(command.parameters.Length);
+        foreach (var argument in command.parameters) Write(argument);
     }
 
     public void BeginArray(int count)
     {
-        if (count < 16) Append(1)[0] = (byte)(PackageCode.ShortArray + count);
-        else if (count <= ushort.MaxValue) BinaryPrimitives.WriteUInt16BigEndian(Append(PackageCode.Array16, 2), (ushort)count);
-        else BinaryPrimitives.WriteUInt32BigEndian(Append(PackageCode.Array32, 4), (uint)count);
+        if (count < 16) Append(1)[0] = (byte)(CommandCode.ShortArray + count);
+        else if (count <= ushort.MaxValue) BinaryPrimitives.WriteUInt16BigEndian(Append(CommandCode.Array16, 2), (ushort)count);
+        else BinaryPrimitives.WriteUInt32BigEndian(Append(CommandCode.Array32, 4), (uint)count);
     }
 
     private void Write(object? argument)
     {
         switch (argument)
         {
-            case byte value: Append(PackageCode.UInt8, 1)[0] = value; break;
-            case ushort value: BinaryPrimitives.WriteUInt16BigEndian(Append(PackageCode.UInt16, 2), value); break;
-            case int value: BinaryPrimitives.WriteInt32BigEndian(Append(PackageCode.Int32, 4), value); break;
-            case long value: BinaryPrimitives.WriteInt64BigEndian(Append(PackageCode.Int64, 8), value); break;
-            case float value: BinaryPrimitives.WriteSingleBigEndian(Append(PackageCode.Float, 4), value); break;
+            case byte value: Append(CommandCode.UInt8, 1)[0] = value; break;
+            case ushort value: BinaryPrimitives.WriteUInt16BigEndian(Append(CommandCode.UInt16, 2), value); break;
+            case int value: BinaryPrimitives.WriteInt32BigEndian(Append(CommandCode.Int32, 4), value); break;
+            case long value: BinaryPrimitives.WriteInt64BigEndian(Append(CommandCode.Int64, 8), value); break;
+            case float value: BinaryPrimitives.WriteSingleBigEndian(Append(CommandCode.Float, 4), value); break;
             case string value: Write(value); break;
             case List<int> values:
                 BeginArray(values.Count);
@@ -57,8 +57,8 @@ internal sealed class PackageWriter
     private void Write(string text)
     {
         var length = Encoding.UTF8.GetByteCount(text);
-        if (length < 32) Append(1)[0] = (byte)(PackageCode.ShortText + length);
-        else BinaryPrimitives.WriteUInt16BigEndian(Append(PackageCode.Text16, 2), checked((ushort)length));
+        if (length < 32) Append(1)[0] = (byte)(CommandCode.ShortText + length);
+        else BinaryPrimitives.WriteUInt16BigEndian(Append(CommandCode.Text16, 2), checked((ushort)length));
         Encoding.UTF8.GetBytes(text, Append(length));
     }
 

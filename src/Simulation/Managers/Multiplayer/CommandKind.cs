@@ -4,10 +4,10 @@ using VL2.Gameplay;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// One thing that a command package may ask for: a method of the object that it addresses. Commands are played within the ticks, so
+/// One thing that commands can ask for: a method of the object that it addresses. Commands are played within the ticks, so
 /// to find, check and run them leaves no garbage.
 /// </summary>
-internal sealed class Command(CommandRight right, MethodInfo method)
+internal sealed class CommandKind(CommandRight right, MethodInfo method)
 {
     private readonly Type[] parameters = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
 

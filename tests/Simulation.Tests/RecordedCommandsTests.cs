@@ -2,7 +2,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Simulation.Tests;
 
-public class NetworkPackageTests
+public class RecordedCommandsTests
 {
     private const string Header = "93 d30000000000000029 cc01 cd0000 cc02 cd0007";
     private const string Surrender = $"95 {Header} b5 4f6e506c6179657253757272656e6465725f525043 90";
@@ -16,7 +16,7 @@ public class NetworkPackageTests
     {
         Assert.Equal(Parse($"91 91 95 {Header} ab 557067726164655f525043 95 cc03 d200000002 d2ffffffff ca3f000000 d20000012c"),
             NetworkPackageRawData.Pack([upgrade]));
-        Assert.Equal([$"{upgrade}", $"{move}"], NetworkPackageRawData.Unpack(NetworkPackageRawData.Pack([upgrade, move])).Select(package => $"{package}"));
+        Assert.Equal([$"{upgrade}", $"{move}"], NetworkPackageRawData.Unpack(NetworkPackageRawData.Pack([upgrade, move])).Select(command => $"{command}"));
         Assert.Single(NetworkPackageRawData.Unpack(Parse($"91 91 {Surrender}")));
     }
 
