@@ -7,10 +7,12 @@ public static partial class Calls
     {
         public static readonly Call<MarketViewRequestTO, ShopTO> GetProducts = new("v/market/shop") { onlyReads = true };
         public static readonly Call<ModelTO, UserShopTO> GetPurchases = new("v/market/getWithProducts") { onlyReads = true };
-        public static readonly Call<ModelTO, FairDataTO> GetFair = new("v/market/fair") { onlyReads = true, isPassing = true };
 
-        /// <summary>Other goods.</summary>
-        public static readonly Call<ModelTO, FairDataTO> ChangeFair = new("v/market/roll");
+        /// <summary>For what the player has earned.</summary>
+        public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isPassing = true };
+
+        /// <summary>Other cards and souls.</summary>
+        public static readonly Call<ModelTO, FairDataTO> ChangeToday = new("v/market/roll");
 
         public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");

@@ -57,8 +57,8 @@ internal static class EndpointTable
 
         { Calls.Shop.GetProducts, ShopTable.GetProducts },
         { Calls.Shop.GetPurchases, ShopTable.GetOwnProducts },
-        { Calls.Shop.GetFair, ShopCalls.Get },
-        { Calls.Shop.ChangeFair, ShopCalls.Change },
+        { Calls.Shop.GetToday, ShopCalls.Get },
+        { Calls.Shop.ChangeToday, ShopCalls.Change },
         { Calls.Shop.Buy, ShopCalls.Buy },
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },

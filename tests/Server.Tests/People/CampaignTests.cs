@@ -85,7 +85,7 @@ public sealed class CampaignTests
     {
         var (gate, first) = (life.economy.campaign.gates[0], Describe(0, 1, campaign: 1));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
-        var product = life.player.Call(Calls.Shop.GetFair).campaigns!.Single();
+        var product = life.player.Call(Calls.Shop.GetToday).campaigns!.Single();
         life.Change(person => person.balance[Currency.Gold] = gate.price.gold);
         if (isBought) life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
         else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);

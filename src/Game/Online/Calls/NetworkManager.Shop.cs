@@ -11,6 +11,29 @@ public sealed partial class NetworkManager
     public static void GetMyPurchases(Action<ResponseData<UserShopTO>>? callback = null)
         => Call(Calls.Shop.GetPurchases, callback);
 
+    /// <summary>What there is today for what the player has earned.</summary>
+    public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
+        => Call(Calls.Shop.GetToday, callback);
+
+    /// <summary>Other cards and souls.</summary>
+    public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
+        => Call(Calls.Shop.ChangeToday, callback);
+
+    /// <summary>Without an id by the kind of sale, from whichever place.</summary>
+    public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0,
+        BuyFairTO.FairBuyType? type = null)
+        => Call(Calls.Shop.Buy, new BuyFairTO
+        {
+            id = fairId,
+            count = count,
+            fairBuyDetails = new() { fairBuyType = (int?)type, purchaseSource = "shop" },
+        }, callback);
+
+    /// <summary>What there is for an event.</summary>
+    public static void BuyShopFairChallenge(long fairId, long challengeId,
+        Action<ResponseData<FairBuyResponseTO>>? callback = null)
+        => Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = fairId, challengeId = challengeId }, callback);
+
     /// <summary>For gems.</summary>
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = gold }, callback);
@@ -33,7 +56,7 @@ public sealed partial class NetworkManager
     public static void GetMerchantsShopData(Action<ResponseData<MerchantsShopResponseDataTO>>? callback = null)
         => Call(Calls.Shop.GetMerchant, callback);
 
-    /// <summary>New goods of the merchant who came with that event.</summary>
+    /// <summary>New things from the merchant who came with that event.</summary>
     public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
         => Call(Calls.Shop.ChangeMerchant, new IdTO { id = challengeId }, callback);
 

@@ -18,7 +18,7 @@ internal sealed class BuyBargains : Habit
 
     private static void BuyOfToday(Player player)
     {
-        foreach (var slot in player.Call(Calls.Shop.GetFair).daily!.items!)
+        foreach (var slot in player.Call(Calls.Shop.GetToday).daily!.items!)
             if (!slot.isPurchased && (slot.cost!.currency.count == 0 || IsGold(slot.cost) && player.GetBalance(Currency.Gold) >= SpareGold))
                 player.Buy(Calls.Shop.Buy, new BuyFairTO { id = slot.slotId, count = 1 });
     }
@@ -31,7 +31,7 @@ internal sealed class BuyBargains : Habit
         var store = player.economy.shop.store;
         var kept = player.kind.buysPass ? store.pass.gems : player.economy.heroes.all.Length > player.person.heroes.Count ? store.hero.gems : 0;
         if (player.GetBalance(Currency.Gems) - kept < player.economy.chests.Get(ChestKind.Coffer).gems) return;
-        var coffer = player.Call(Calls.Shop.GetFair).items!.First(item => item.chestId == (int)ChestKind.Coffer);
+        var coffer = player.Call(Calls.Shop.GetToday).items!.First(item => item.chestId == (int)ChestKind.Coffer);
         player.Buy(Calls.Shop.Buy, new BuyFairTO { id = coffer.id, count = 1 });
     }
 }

@@ -16,7 +16,7 @@ internal sealed class BuySouls : Habit
         var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);
         if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
 
-        var shop = player.Call(Calls.Shop.GetFair);
+        var shop = player.Call(Calls.Shop.GetToday);
         var souls = shop.souls!.First(soul => soul.heroId == hero);
         for (var step = souls.step + 1; step <= MostADay && player.person.FindHero(hero)!.souls < level.souls; step++)
         {
