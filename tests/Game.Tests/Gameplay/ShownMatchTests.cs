@@ -1,4 +1,4 @@
-using Game.Tests.Matches;
+using Maps.Tests;
 using Server.Tests.Battles.Played;
 using Stage.Input;
 using Stage.Testing;

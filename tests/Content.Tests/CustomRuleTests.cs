@@ -1,4 +1,4 @@
-namespace Game.Tests.Content;
+namespace Content.Tests;
 
 public class CustomRuleTests
 {

@@ -1,7 +1,7 @@
 using Game.Tests.Database;
 using VL2.Content;
 
-namespace Game.Tests.Content;
+namespace Content.Tests;
 
 public class DataCheckTests
 {

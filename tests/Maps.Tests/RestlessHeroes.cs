@@ -2,7 +2,7 @@ using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 
-namespace Game.Tests.Matches;
+namespace Maps.Tests;
 
 /// <summary>Lets one skill after the other happen to somebody, as a part of the match: the same on every machine.</summary>
 internal sealed class RestlessHeroes(Battle battle) : ModuleBase(battle)

@@ -2,7 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 
-namespace Game.Tests.Gallery;
+namespace Gallery.Tests;
 
 /// <summary>Finds what a player would frown at in the windows that are open.</summary>
 internal static class LayoutFaults

@@ -4,7 +4,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
 
-namespace Game.Tests.Matches;
+namespace Maps.Tests;
 
 /// <summary>All cards and talents of the game, in decks that nobody would choose, so that matches of tests cast every skill there is.</summary>
 public static class Decks

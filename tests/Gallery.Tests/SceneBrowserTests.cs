@@ -1,3 +1,4 @@
+using Game.Tests;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
@@ -5,7 +6,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Menu;
 
-namespace Game.Tests.Gallery;
+namespace Gallery.Tests;
 
 public class SceneBrowserTests
 {

@@ -1,10 +1,11 @@
+using Game.Tests;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Gallery;
 
-namespace Game.Tests.Gallery;
+namespace Gallery.Tests;
 
 public class SceneTests
 {

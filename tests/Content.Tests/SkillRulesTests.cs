@@ -1,6 +1,7 @@
+using Game.Tests;
 using System.Text.Json.Nodes;
 
-namespace Game.Tests.Content;
+namespace Content.Tests;
 
 public class SkillRulesTests
 {

@@ -1,6 +1,6 @@
 using VL2.Content;
 
-namespace Game.Tests.Content;
+namespace Content.Tests;
 
 public class ContentCheckTests
 {

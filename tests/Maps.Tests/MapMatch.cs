@@ -1,0 +1,85 @@
+using KX;
+using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.ServerApi;
+
+namespace Maps.Tests;
+
+/// <summary>Makes matches on the maps of the game, for tests that play many of them at the same time.</summary>
+internal static class MapMatch
+{
+    private const int HeroesCount = 8;
+
+    private static readonly Lock records = new();
+
+    /// <summary>As a machine has them where nobody has signed in.</summary>
+    private static readonly Lazy<MatchRecords> recordsElsewhere = new(MatchRecords.Load);
+
+    /// <summary>Once, whichever test comes first.</summary>
+    static MapMatch() => DatabaseManager.LoadIfNeeded();
+
+    public static IEnumerable<string> FindMaps(Func<MapHeader, bool> filter) => DatabaseManager.GetFiltered(filter).Select(map => map.name);
+
+    /// <summary>Only matches run at the same time, not the search for records.</summary>
+    public static Battle Create(
+        string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false, bool areEqual = false,
+        AIComplexity complexity = AIComplexity.Expert)
+    {
+        var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = complexity };
+        lock (records)
+        {
+            var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
+            var match = MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
+            foreach (var (i, player) in match.connectedPlayers.Index())
+            {
+                if (deck != null) player.user.hero = Decks.Choose(deck);
+                if (storms != null) player.user.hero.clientId = 1 + (map.mapId + i) % HeroesCount;
+                if (!areEqual) Growth.Give(player.user, DatabaseManager.instance.matches, seed: map.mapId + i);
+            }
+            if (isElsewhere) (match, host.profile) = (JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!, new ComputersHere());
+            var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
+                : MatchMaker.Create(map, match, parameters);
+            return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
+        }
+    }
+
+    private static Battle CreateStormy(BattleSetup setup, BattleHost host, MapSeason season)
+    {
+        var everything = MapWeather.Rain | MapWeather.Snow | MapWeather.Lightning | MapWeather.Blizzard;
+        setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
+        setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
+        var createModule = host.createModule;
+        host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
+        return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
+    }
+
+    private sealed class ComputersHere : IBattleProfile
+    {
+        public bool IsLocalUser(long userId) => userId < 0;
+    }
+
+    /// <summary>
+    /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody can cast skills
+    /// all the time.
+    /// </summary>
+    private sealed class Trouble(Battle battle) : ModuleBase(battle)
+    {
+        public override void AdvanceTick(float deltaTime)
+        {
+            foreach (var player in battle.players.players)
+            {
+                player.values.skillCooldownCoefficient = 10;
+                player.energy.AddEnergy(10);
+            }
+            if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
+        }
+    }
+}
