@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 using static VL2.ServerApi.FairDataTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -26,16 +25,21 @@ public sealed class RecordTests
     }
 
     [Fact]
-    public void ADropListsWhatItBrings()
+    public void DropsOfOlderDocumentsListWhatTheyBringInOneListToo()
     {
-        var drop = JSON.Deserialize<DropItemResponseTO>("""{"gold":50,"gems":0,"liveActivitiesTokens":3,"cards":[],"boosters":[{"skillId":8}]}""")!;
-        Assert.Equal([new CurrencyTO(Currency.Gold, 50), new CurrencyTO(Currency.LiveActivityToken, 3)], drop.currencies!);
-        Assert.Equal(8, Assert.Single(drop.cards!).skillId);
-        Assert.Empty(JSON.Deserialize<DropItemResponseTO>("""{"gold":50,"currencies":[]}""")!.currencies!);
-
-        // both lists have the same cards, and are sent again in that form
-        var again = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop))!;
-        Assert.Equal(8, Assert.Single(again.cards!).skillId);
+        var drop = JSON.Deserialize<DropItemResponseTO>("""
+            {"chestId":12,"currencies":[{"clientId":1,"count":50}],"cards":[{"skillId":8,"count":2,"burntCount":0}],"souls":[{"heroId":3,"count":4}],
+            "emotions":[{"id":7}],"heroes":[5],"challengePoints":[{"challengeId":3,"count":20}]}
+            """)!;
+        CargoTO[] expected =
+        [
+            GiftTable.Make(Currency.Gold, 50), GiftTable.Make(Type.Card, 8, 2), GiftTable.Make(Type.Soul, 3, 4), GiftTable.Make(Type.Emotion, 7, 1),
+            GiftTable.Make(Type.Hero, 5, 1), GiftTable.Make(Type.ChallengePoint, ChallengesTO.BattlePass, 20),
+        ];
+        Assert.Equal(JSON.Serialize(expected), JSON.Serialize(drop.slots));
+        Assert.Equal(JSON.Serialize(drop), JSON.Serialize(JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop)))); // nothing comes twice
+        Assert.Equal("""{"chestId":0,"slots":[{"src":0,"type":5,"currency":{"clientId":0,"count":0,"subtype":0},"soul":{"heroId":2,"count":3}}]}""",
+            JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(Type.Soul, 2, 3)] })); // without all that it doesn't bring
     }
 
     [Fact]
@@ -56,16 +60,6 @@ public sealed class RecordTests
     [InlineData("""{"type":"ROULETTE"}""", null)]
     public void TheTypeOfAnActivitySaysWhatItsItemIs(string text, System.Type? item)
         => Assert.Equal(item, JSON.Deserialize<LiveActivityContentItemTO>(text)!.item?.GetType());
-
-    [Fact]
-    public void EqualPartsOfARewardAddUp()
-    {
-        var card = new Card { heroId = 1, skillId = 2, count = 3 };
-        Assert.True(card.IsEquals(new() { heroId = 1, skillId = 2 }));
-        Assert.False(card.IsEquals(new() { heroId = 2, skillId = 2 }));
-        card.Add(new() { count = 4 });
-        Assert.Equal(7, card.count);
-    }
 
     [Fact]
     public void PlacesAreCountedAmongThoseWhoHaveOne()

@@ -13,28 +13,8 @@ namespace VL2.Rewards;
 /// </summary>
 public static partial class CraftManager
 {
-    /// <summary>Whether both bring the same thing. How many of it doesn't matter.</summary>
-    public static bool IsCargoEquals(CargoTO cargo1, CargoTO cargo2) => cargo1.IsTypeEquals(cargo2) && GiftTable.Get(cargo1).IsSame(cargo1, cargo2);
-
-    /// <summary>What brings something else is left out.</summary>
-    public static void AddToCargo(CargoTO cargo, CargoTO add)
-    {
-        if (cargo.IsTypeEquals(add)) GiftTable.Get(cargo).Add(cargo, add);
-    }
-
     /// <summary>One cargo for each different reward, in the order in which they first come. The cargoes themselves stay as they are.</summary>
-    public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes)
-    {
-        var sums = new List<CargoTO>();
-        foreach (var cargo in cargoes)
-        {
-            var sum = sums.Find(sum => IsCargoEquals(sum, cargo));
-            if (sum == null)
-                sums.Add(sum = new CargoTO { type = cargo.type, l10n = cargo.l10n, text = cargo.text, currency = cargo.currency with { count = 0 } });
-            AddToCargo(sum, cargo);
-        }
-        return [.. sums];
-    }
+    public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes) => GiftTable.Sum(cargoes);
 
     /// <param name="id">The number of the hero, chest or whatever it is.</param>
     /// <param name="subId">Of which activity tokens are.</param>
@@ -42,9 +22,7 @@ public static partial class CraftManager
     {
         if (type == Type.LiveActivityToken && subId == 0) subId = id;
         if (CurrencyInfo.Find(type) is { } currency) (type, id) = (Type.Currency, currency.clientId);
-        var cargo = new CargoTO { type = (int)type };
-        GiftTable.Get(type).Fill(cargo, id, value, subId);
-        return cargo;
+        return GiftTable.Make(type, id, value, subId);
     }
 
     /// <summary>None for currencies: they have no part of their own.</summary>
@@ -60,8 +38,7 @@ public static partial class CraftManager
     public static bool IsGiftHasAmount(Type type) => GiftTable.Get(type).hasAmount;
 
     /// <summary>As what a reward flies to its counter.</summary>
-    public static ResourceType GetGiftResourceType(CargoTO cargo)
-        => GiftTable.Get((Type)cargo.type == Type.Currency ? CurrencyInfo.Find(cargo.currency.clientId)?.type ?? Type.None : (Type)cargo.type).effect;
+    public static ResourceType GetGiftResourceType(CargoTO cargo) => GameResourcesManager.Get(cargo).info.effect;
 
     /// <summary>What a chest can hold in a league. Empty if the server hasn't told of it.</summary>
     public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)

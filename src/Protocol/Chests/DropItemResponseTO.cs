@@ -1,94 +1,59 @@
 using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.ServerApi;
 
 /// <summary>Everything that one grant produced.</summary>
+[LeavesOutNulls]
 public sealed class DropItemResponseTO : ModelTO, IAfterRead
 {
+    /// <summary>The chest that was opened for it; 0 if there was none.</summary>
     public int chestId;
-    public int gold;
-    public int gems;
-    public int runes;
-    public int spareParts;
-    public int liveActivitiesTokens;
-    public CurrencyTO[]? currencies;
-    public int glyphs;
-    public ChallengePoint[]? challengeTokens;
-    public ChallengePoint[]? challengePoints;
-    public SoulTO[]? souls;
-    public SkinRaceUnitPart[]? unitParts;
-    public CardTO[]? cards;
-    public CardTO[]? boosters;
-    public EmotionTO[]? emotions;
-    public InventoryItemTO[]? inventoryItems;
-    public Extra? extra;
-    public int[]? heroes;
-    public int[]? avatars;
-    public int[]? borders;
     public CargoTO[]? slots;
-    public ArtifactItemTO[]? artifacts;
-    public int[]? shards;
-    public int metaQuestDailyTokens;
-    public int metaQuestWeeklyTokens;
 
     /// <summary>Who has sent it; null if nobody has.</summary>
     public string? from;
 
-    /// <summary>Boosters are cards, too.</summary>
+    // Drops that wait in older documents of people have a list for each kind of things instead.
+    public CurrencyTO[]? currencies;
+    public CardTO[]? cards;
+    public SoulTO[]? souls;
+    public EmotionTO[]? emotions;
+    public int[]? heroes;
+    public ChallengePoint[]? challengePoints;
+
     void IAfterRead.OnRead()
     {
-        cards = boosters ?? cards;
-        currencies ??= CurrencyTO.List(gold, gems, runes, spareParts, liveActivitiesTokens);
+        slots =
+        [
+            .. slots ?? [],
+            .. (currencies ?? []).Select(money => GiftTable.Make(Type.Currency, money.clientId, money.count, money.subtype)),
+            .. (cards ?? []).Select(card => GiftTable.Make(Type.Card, card.skillId, card.count)),
+            .. (souls ?? []).Select(soul => GiftTable.Make(Type.Soul, soul.heroId, soul.count)),
+            .. (emotions ?? []).Select(emotion => GiftTable.Make(Type.Emotion, emotion.id, 1)),
+            .. (heroes ?? []).Select(hero => GiftTable.Make(Type.Hero, hero, 1)),
+            .. (challengePoints ?? []).Select(points => GiftTable.Make(Type.ChallengePoint, points.challengeId, points.count)),
+        ];
+        (currencies, cards, souls, emotions, heroes, challengePoints) = (null, null, null, null, null, null);
     }
 
-    /// <summary>A skill card in a drop.</summary>
-    public sealed class CardTO : ModelTO, ICargoItem<CardTO>
+    /// <summary>A skill card in an older drop.</summary>
+    public sealed class CardTO : ModelTO
     {
         public int skillId;
         public int count;
-        public int burntCount;
-
-        public bool IsEquals(CardTO other) => skillId == other.skillId;
-
-        public void Add(CardTO other) => count += other.count;
     }
 
-    /// <summary>Hero souls in a drop.</summary>
-    public sealed class SoulTO : ModelTO, ICargoItem<SoulTO>
+    /// <summary>Hero souls in an older drop.</summary>
+    public sealed class SoulTO : ModelTO
     {
         public int heroId;
         public int count;
-
-        public bool IsEquals(SoulTO other) => heroId == other.heroId;
-
-        public void Add(SoulTO other) => count += other.count;
     }
 
-    /// <summary>An emotion in a drop.</summary>
-    public sealed class EmotionTO : ModelTO, ICargoItem<EmotionTO>
+    /// <summary>An emotion in an older drop.</summary>
+    public sealed class EmotionTO : ModelTO
     {
         public int id;
-
-        public bool IsEquals(EmotionTO other) => id == other.id;
-
-        public void Add(EmotionTO other) { }
-    }
-
-    /// <summary>A hero-inventory item in a drop.</summary>
-    public sealed class InventoryItemTO : ModelTO, ICargoItem<InventoryItemTO>
-    {
-        public int id;
-        public int count;
-
-        public bool IsEquals(InventoryItemTO other) => id == other.id;
-
-        public void Add(InventoryItemTO other) => count += other.count;
-    }
-
-    /// <summary>Extra bonus of a drop.</summary>
-    public sealed class Extra : ModelTO
-    {
-        public int gold;
-        public CardTO? card;
     }
 }

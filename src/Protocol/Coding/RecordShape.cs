@@ -25,9 +25,13 @@ internal sealed class RecordShape
     /// <summary>Whether there can be one that is filled later. Enumerations, lists and the system's own types are no records.</summary>
     public readonly bool canBeMade;
 
+    /// <inheritdoc cref="LeavesOutNullsAttribute"/>
+    public readonly bool leavesOutNulls;
+
     private RecordShape(Type type)
     {
         members = [.. FindMembers(type).Select(member => (JsonEncodedText.Encode(member.key), member.field))];
+        leavesOutNulls = type.IsDefined(typeof(LeavesOutNullsAttribute));
         canBeMade = !type.IsAbstract && !type.IsEnum && !type.IsArray && type.Assembly != typeof(object).Assembly
             && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
     }

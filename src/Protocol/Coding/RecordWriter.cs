@@ -91,10 +91,13 @@ internal sealed class RecordWriter(HashSet<object> shared)
         else
         {
             if (shared.Contains(value)) json.WriteString("$id", written[value].ToString(CultureInfo.InvariantCulture));
-            foreach (var (key, field) in RecordShape.Of(type).members)
+            var shape = RecordShape.Of(type);
+            foreach (var (key, field) in shape.members)
             {
+                var member = field.GetValue(value);
+                if (member == null && shape.leavesOutNulls) continue;
                 json.WritePropertyName(key);
-                Write(json, field.GetValue(value), field.FieldType);
+                Write(json, member, field.FieldType);
             }
             if (type != declared && Nullable.GetUnderlyingType(declared) is null) json.WriteString("$type", type.FullName);
         }

@@ -4,6 +4,7 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace VL2.ServerApi;
 
 /// <summary>One reward entry: a gift kind and the gift object of that kind.</summary>
+[LeavesOutNulls]
 public sealed class CargoTO : ModelTO, IAfterRead
 {
     public int src;

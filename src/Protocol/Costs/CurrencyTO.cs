@@ -14,13 +14,7 @@ public record struct CurrencyTO
     public readonly bool IsEmpty => clientId == 0;
 
     /// <summary>Only what there is of each. Some answers have a field for each currency instead of a list.</summary>
-    internal static CurrencyTO[] List(int gold, int gems, int runes, int spareParts, int liveActivitiesTokens = 0)
-    {
-        CurrencyTO[] all =
-        [
-            new(Currency.Gold, gold), new(Currency.Gems, gems), new(Currency.Runes, runes), new(Currency.SpareParts, spareParts),
-            new(Currency.LiveActivityToken, liveActivitiesTokens),
-        ];
-        return Array.FindAll(all, currency => currency.count > 0);
-    }
+    /// <param name="counts">In the order of <see cref="Currency"/>.</param>
+    internal static CurrencyTO[] List(params IEnumerable<int> counts)
+        => [.. counts.Select((count, index) => new CurrencyTO(Currency.Gold + index, count)).Where(currency => currency.count > 0)];
 }

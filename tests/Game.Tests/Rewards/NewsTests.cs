@@ -6,6 +6,7 @@ using VL2.Managers;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
@@ -37,7 +38,7 @@ public sealed class NewsTests : NewcomerTest
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
-        Hear(new() { levelUps = [new() { gold = 100, gems = 2 }], drops = [new() { heroes = [3], cards = [new() { skillId = 2, count = 1 }] }], currencies = [new(Currency.Gold, gold + 200)] });
+        Hear(new() { levelUps = [new() { gold = 100, gems = 2 }], drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1), GiftTable.Make(Type.Card, 2, 1)] }], currencies = [new(Currency.Gold, gold + 200)] });
         match.Hide();
         driver.Run(2);
         Assert.Contains("\"+200\"", driver.Dump());
@@ -125,7 +126,7 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void NewsThatNobodyHasSeenEndWithANewStart()
     {
-        Hear(new() { levelUps = [new() { gold = 100 }], drops = [new() { heroes = [3] }], currencies = [new(Currency.Gold, countedGold + 100)] });
+        Hear(new() { levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1)] }], currencies = [new(Currency.Gold, countedGold + 100)] });
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);
         GameManager.FullRestart();
         driver.Run(1);

@@ -6,30 +6,31 @@ using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.DropItemResponseTO;
+using static VL2.ServerApi.GiftTable;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
 
 public sealed class RevealTests : OnlineTest<PlayedServer>
 {
-    /// <summary>All that a server can put into a drop, and the picture by which a player knows that they have got it. Without one there is nothing to see.</summary>
-    private static readonly (Action<DropItemResponseTO, int> add, string? picture)[] things =
+    /// <summary>Some of all that a server can put into a drop, and the picture by which a player knows that they have got it. Without one there is nothing to see.</summary>
+    private static readonly (Func<int, CargoTO> make, string? picture)[] things =
     [
-        ((drop, count) => drop.currencies = [.. drop.currencies ?? [], new(Currency.Gold, count)], "icon/coin"),
-        ((drop, count) => drop.currencies = [.. drop.currencies ?? [], new(Currency.Gems, count)], "icon/gem"),
-        ((drop, count) => drop.currencies = [.. drop.currencies ?? [], new(Currency.Runes, 0)], null),
-        ((drop, count) => drop.currencies = [.. drop.currencies ?? [], new((Currency)99, count)], null),
-        ((drop, count) => drop.souls = [.. drop.souls ?? [], new() { heroId = 2, count = count }], "hero/icewright"),
-        ((drop, count) => drop.souls = [.. drop.souls ?? [], new() { heroId = 99, count = count }], null),
-        ((drop, count) => drop.cards = [.. drop.cards ?? [], new() { skillId = 5, count = count }], "skill/gust"),
-        ((drop, count) => drop.cards = [.. drop.cards ?? [], new() { skillId = 7, burntCount = count }], "skill/tunnel"),
-        ((drop, count) => drop.cards = [.. drop.cards ?? [], new() { skillId = 999, count = count }], null),
-        ((drop, _) => drop.emotions = [new() { id = 8 }], "emotion/astonished"),
-        ((drop, count) => drop.heroes = [.. drop.heroes ?? [], 3], "hero/tinker"),
-        ((drop, count) => drop.heroes = [.. drop.heroes ?? [], 99], null),
-        ((drop, count) => drop.challengePoints = [new() { challengeId = ChallengesTO.BattlePass, count = count }], "icon/ticket"),
-        ((drop, count) => drop.metaQuestDailyTokens = count, "icon/day-token"),
-        ((drop, count) => (drop.currencies, drop.cards, drop.heroes) = (drop.currencies ?? [], drop.cards ?? [], drop.heroes ?? []), null),
+        (count => Make(Currency.Gold, count), "icon/coin"),
+        (count => Make(Currency.Gems, count), "icon/gem"),
+        (_ => Make(Currency.Runes, 0), null),
+        (count => Make((Currency)99, count), null),
+        (count => Make(Type.Soul, 2, count), "hero/icewright"),
+        (count => Make(Type.Soul, 99, count), null),
+        (count => Make(Type.Card, 5, count), "skill/gust"),
+        (count => Make(Type.Card, 999, count), null),
+        (_ => Make(Type.Emotion, 8, 1), "emotion/astonished"),
+        (_ => Make(Type.Hero, 3, 1), "hero/tinker"),
+        (_ => Make(Type.Hero, 99, 1), null),
+        (count => Make(Type.ChallengePoint, ChallengesTO.BattlePass, count), "icon/ticket"),
+        (count => Make(Type.MetaQuestDailyTokens, 0, count), "icon/day-token"),
+        (_ => Make(Type.Border, 2, 1), "border/rope"),
+        (count => Make((Type)99, 0, count), null),
     ];
 
     private int ended;
@@ -39,10 +40,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Fact]
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {
-        Open(new DropItemResponseTO
-        {
-            chestId = 12, currencies = [new(Currency.Gold, 60)], souls = [new SoulTO { heroId = 2, count = 3 }], cards = [new CardTO { skillId = 1, count = 5 }], heroes = [3],
-        });
+        Open(chest: 12, Make(Currency.Gold, 60), Make(Type.Soul, 2, 3), Make(Type.Card, 1, 5), Make(Type.Hero, 3, 1));
         foreach (var text in new[] { "Satchel", "+60", "+3", "+5", "Tinker" })
         {
             Assert.Contains(text, driver.Dump());
@@ -90,7 +88,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoeverWaitsHearsOfItAlsoWhenAllWindowsAreClosed()
     {
-        Open(new DropItemResponseTO { heroes = [3] });
+        Open(chest: 0, Make(Type.Hero, 3, 1));
         WindowSystem.HideAll();
         driver.Settle();
         Assert.Equal(1, ended);
@@ -100,7 +98,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     public void WhatComesDuringAMatchIsShownInTheMenuAfterwards()
     {
         var match = new PlayedMatch();
-        ChestsManager.OpenChestCustom([new() { heroes = [3] }], callback: () => ended++);
+        ChestsManager.OpenChestCustom([new() { slots = [Make(Type.Hero, 3, 1)] }], callback: () => ended++);
         match.driver.Run(1);
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
@@ -112,14 +110,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
 
     private static DropItemResponseTO MakeDrop(Random chance, HashSet<string> expected)
     {
-        var drop = new DropItemResponseTO { chestId = chance.Next(3) == 0 ? chance.Next(11, 17) : 0 };
-        for (var count = chance.Next(5); count > 0; count--)
-        {
-            var (add, picture) = things[chance.Next(things.Length)];
-            add(drop, chance.Next(1, 40));
-            if (picture != null) expected.Add(picture);
-        }
-        return drop;
+        var chosen = Enumerable.Range(0, chance.Next(5)).Select(_ => things[chance.Next(things.Length)]).ToArray();
+        expected.UnionWith(chosen.Select(thing => thing.picture).OfType<string>());
+        return new() { chestId = chance.Next(3) == 0 ? chance.Next(11, 17) : 0, slots = [.. chosen.Select(thing => thing.make(chance.Next(1, 40)))] };
     }
 
     private void Press(Random chance)
@@ -150,9 +143,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         }
     }
 
-    private void Open(params DropItemResponseTO[] drops)
+    private void Open(int chest, params CargoTO[] things)
     {
-        ChestsManager.OpenChestCustom(drops, callback: () => ended++);
+        ChestsManager.OpenChestCustom([new() { chestId = chest, slots = things }], callback: () => ended++);
         driver.Run(1);
     }
 }

@@ -27,7 +27,7 @@ public sealed class CampaignTests
         Assert.Equal(0, Fight(0, 1).gold);
         Assert.Equal(40, Fight(0, 4).gold);
         Assert.Equal(4, season.stars);
-        Assert.Equal((10, 40), (Fight(0, 4, won: false).drop!.bonus![0].currencies![0].count, Fight(0, 4, won: false).drop!.experience));
+        Assert.Equal((10, 40), (Life.Count(Fight(0, 4, won: false).drop!.bonus![0], Currency.Gold), Fight(0, 4, won: false).drop!.experience));
     }
 
     [Fact]

@@ -52,6 +52,6 @@ public sealed class ClaimTests
         var pass = life.player.Call(Calls.Shop.GetToday).eventPass!.Last(pass => pass.count == 0);
         life.player.Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pass.id, challengeId = 3 });
         Assert.Equal(0, life[Currency.Gems]);
-        Assert.Equal(80, life.player.Call(Calls.Events.TakeStep, request).drops![0].currencies![0].count);
+        Assert.Equal(80, Life.Count(life.player.Call(Calls.Events.TakeStep, request).drops![0], Currency.Gold));
     }
 }

@@ -19,8 +19,8 @@ public sealed class DaysTests
         Assert.Equal(3, profile.seasonCompletion!.season);
         Assert.Equal(47, profile.seasonCompletion.heroSeasonRatingRecalculations![0].compensation![0].currency.count);
         var rest = Assert.Single(profile.drops!);
-        Assert.Equal(gold + 47 + rest.currencies!.First(part => part.clientId == (int)Currency.Gold).count, life[Currency.Gold]);
-        Assert.Equal(gems + rest.currencies!.First(part => part.clientId == (int)Currency.Gems).count, life[Currency.Gems]);
+        Assert.Equal(gold + 47 + Life.Count(rest, Currency.Gold), life[Currency.Gold]);
+        Assert.Equal(gems + Life.Count(rest, Currency.Gems), life[Currency.Gems]);
         Assert.Equal((5, 0), (profile.challenges!.items![0].seasonId, profile.challenges.items[0].points));
         Assert.Null(life.profile.seasonCompletion);
         Assert.Equal(2, life.profile.activeDays);

@@ -13,11 +13,11 @@ public sealed class EmotionTests
     public void EachNewOneIsWonOnceAndThenOnlyGoldIsLeft()
     {
         var gold = life[Currency.Gold];
-        int[] won = [.. Enumerable.Range(0, Winnable).Select(_ => Assert.Single(Win().emotions!).id)];
+        int[] won = [.. Enumerable.Range(0, Winnable).Select(_ => Assert.Single(Win().slots!).emotion!.id)];
         Assert.Equal([.. life.economy.start.emotions, .. won], life.profile.availableEmotions!);
         Assert.Equal(life.economy.start.emotions.Length + Winnable, life.profile.availableEmotions!.Distinct().Count());
         Assert.Equal(gold, life[Currency.Gold]);
-        Assert.Empty(Win().emotions!);
+        Assert.Null(Assert.Single(Win().slots!).emotion);
         Assert.Equal(gold + life.economy.worth.emotion, life[Currency.Gold]);
     }
 

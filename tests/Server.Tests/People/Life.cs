@@ -35,6 +35,10 @@ internal sealed class Life
 
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 
+    /// <summary>How much of a currency somebody was given.</summary>
+    public static int Count(DropItemResponseTO drop, Currency currency)
+        => drop.slots!.Where(cargo => cargo.currency.clientId == (int)currency).Sum(cargo => cargo.currency.count);
+
     public void PassDays(int days) => now += days * Day;
 
     /// <summary>A duel with a computer player.</summary>

@@ -65,7 +65,7 @@ public sealed class OwnTreeTests
         int Open(int level)
         {
             life.Change(person => (person.chests, person.chance, person.tree.levels[(int)PassiveSkill.Chest_Gold]) = ([ChestKind.Trunk], 7, level));
-            return life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.currencies!.First(part => part.clientId == (int)Currency.Gold).count;
+            return Life.Count(life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!, Currency.Gold);
         }
     }
 

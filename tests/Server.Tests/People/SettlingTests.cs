@@ -82,7 +82,7 @@ public sealed class SettlingTests
         life.Win(4);
         var profile = life.profile;
         Assert.Equal([1, 2, 3], profile.heroes!.Select(hero => hero.clientId));
-        Assert.Equal([3], Assert.Single(profile.drops!).heroes!);
+        Assert.Equal([3], Assert.Single(profile.drops!).slots!.Select(cargo => cargo.hero?.heroId).OfType<int>());
         Assert.Equal((100, 2, 10), Assert.Single(profile.levelUps!) is var level ? (level.gold, level.gems, level.runes) : default);
         Assert.Empty(life.profile.levelUps!);
         Assert.Empty(life.profile.drops!);
@@ -95,7 +95,7 @@ public sealed class SettlingTests
         for (var day = 0; day < 4; day++)
         {
             var marked = Assert.Single(life.profile.regimes!.group2!, mode => mode.dailyMode);
-            var richest = life.economy.modes.all.MaxBy(mode => life.Play(type: mode.type).bonus!.Sum(drop => drop.currencies!.Sum(part => part.count)))!;
+            var richest = life.economy.modes.all.MaxBy(mode => life.Play(type: mode.type).bonus!.Sum(drop => drop.slots!.Sum(cargo => cargo.currency.count)))!;
             Assert.Equal((marked.clientId, 16 * 60 * 60), (richest.clientId, marked.seconds));
             days.Add(marked.clientId);
             life.PassDays(1);

@@ -58,7 +58,7 @@ internal static class CampaignReport
     {
         if (answer?.drop is not { } drop) return new();
         if (answer.gold + answer.gems > 0)
-            drop.bonus = [.. drop.bonus ?? [], new() { currencies = [new(Currency.Gold, answer.gold), new(Currency.Gems, answer.gems)] }];
+            drop.bonus = [.. drop.bonus ?? [], new() { slots = [GiftTable.Make(Currency.Gold, answer.gold), GiftTable.Make(Currency.Gems, answer.gems)] }];
         return drop;
     }
 }

@@ -5,6 +5,7 @@ using VL2.Matches;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Gallery.Scenes;
 
@@ -25,9 +26,11 @@ internal static class FinishedMatch
             [
                 new()
                 {
-                    currencies = [new(Currency.Gold, isVictory ? 20 : 10)],
-                    souls = [new() { heroId = 1, count = isVictory ? 2 : 1 }],
-                    cards = isVictory ? [] : [new() { skillId = 1, count = 1 }],
+                    slots =
+                    [
+                        GiftTable.Make(Currency.Gold, isVictory ? 20 : 10), GiftTable.Make(Type.Soul, 1, isVictory ? 2 : 1),
+                        GiftTable.Make(Type.Card, 1, isVictory ? 0 : 1),
+                    ],
                 },
             ],
             heroProgress = new() { tokensBase = isVictory ? 10 : 5 },

@@ -1,5 +1,5 @@
 using VL2.ServerApi;
-using Amount = (VL2.Profiles.PlayerResourcesIndex resource, int subtype, int count);
+using Amount = (VL2.ServerApi.Currency currency, int subtype, int count);
 
 namespace VL2.Profiles;
 
@@ -9,42 +9,40 @@ namespace VL2.Profiles;
 /// </summary>
 public readonly struct CostResources : IEquatable<CostResources>
 {
-    /// <summary>In order, each resource and subtype once and none with 0.</summary>
+    /// <summary>In order, each currency and subtype once and none with 0.</summary>
     private readonly Amount[]? amounts;
 
     public CostResources(params IEnumerable<Amount> amounts) => this.amounts =
     [
-        .. amounts.GroupBy(amount => (amount.resource, amount.subtype), amount => amount.count)
-            .Select(same => (same.Key.resource, same.Key.subtype, count: same.Sum()))
-            .Where(amount => amount.count != 0).OrderBy(amount => amount.resource).ThenBy(amount => amount.subtype),
+        .. amounts.GroupBy(amount => (amount.currency, amount.subtype), amount => amount.count)
+            .Select(same => (same.Key.currency, same.Key.subtype, count: same.Sum()))
+            .Where(amount => amount.count != 0).OrderBy(amount => amount.currency).ThenBy(amount => amount.subtype),
     ];
 
-    public CostResources(PlayerResourcesIndex resource, int count, int subtype = 0) : this((resource, subtype, count)) { }
+    public CostResources(Currency currency, int count, int subtype = 0) : this((currency, subtype, count)) { }
 
     public CostResources(int gold, int gems, int runes = 0, int spareParts = 0) : this(
-        (PlayerResourcesIndex.GOLD, 0, gold), (PlayerResourcesIndex.GEMS, 0, gems),
-        (PlayerResourcesIndex.RUNES, 0, runes), (PlayerResourcesIndex.SPARE_PARTS, 0, spareParts))
+        (Currency.Gold, 0, gold), (Currency.Gems, 0, gems), (Currency.Runes, 0, runes), (Currency.SpareParts, 0, spareParts))
     { }
 
     /// <summary>Leaves out what only a newer game knows.</summary>
     public CostResources(params IEnumerable<CurrencyTO> currencies) : this(
         from currency in currencies
-        let info = CurrencyInfo.Find(currency.clientId)
-        where info != null
-        select (info.resource, currency.subtype, currency.count))
+        where CurrencyInfo.Find(currency.clientId) != null
+        select ((Currency)currency.clientId, currency.subtype, currency.count))
     { }
 
     public CostResources(params IEnumerable<CostTO> costs) : this(costs.Select(cost => cost.currency)) { }
 
     public CostResources(params IEnumerable<CargoTO> cargoes) : this(cargoes.Select(cargo => cargo.currency)) { }
 
-    public int gold => Get(PlayerResourcesIndex.GOLD);
+    public int gold => Get(Currency.Gold);
 
-    public int gems => Get(PlayerResourcesIndex.GEMS);
+    public int gems => Get(Currency.Gems);
 
-    public int runes => Get(PlayerResourcesIndex.RUNES);
+    public int runes => Get(Currency.Runes);
 
-    public int spareParts => Get(PlayerResourcesIndex.SPARE_PARTS);
+    public int spareParts => Get(Currency.SpareParts);
 
     /// <summary>Nothing is above 0. A difference can be below.</summary>
     public bool AreAllZero => !HasAnyGreaterThanZero;
@@ -53,8 +51,8 @@ public readonly struct CostResources : IEquatable<CostResources>
 
     private Amount[] all => amounts ?? [];
 
-    public int Get(PlayerResourcesIndex resource, int subtype = 0)
-        => Array.Find(all, amount => amount.resource == resource && amount.subtype == subtype).count;
+    public int Get(Currency currency, int subtype = 0)
+        => Array.Find(all, amount => amount.currency == currency && amount.subtype == subtype).count;
 
     /// <summary>Whether somebody who has this much can pay the other.</summary>
     public bool AreAllGreaterOrEqualsThan(CostResources other) => AreAllGreaterOrEqualsThan(other, out _);
@@ -73,13 +71,8 @@ public readonly struct CostResources : IEquatable<CostResources>
     public CostResources[] ToArray() => Array.ConvertAll(all, amount => new CostResources(amount));
 
     /// <summary>As the game server knows it, without what is below 0.</summary>
-    public CurrencyTO[] ToCurrencies() =>
-    [
-        .. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO
-        {
-            clientId = CurrencyInfo.Find(amount.resource)!.clientId, count = amount.count, subtype = amount.subtype,
-        }),
-    ];
+    public CurrencyTO[] ToCurrencies()
+        => [.. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO(amount.currency, amount.count, amount.subtype))];
 
     /// <summary>Nothing if there is none.</summary>
     public CurrencyTO ToFirstCurrency() => ToCurrencies().FirstOrDefault();
@@ -102,5 +95,5 @@ public readonly struct CostResources : IEquatable<CostResources>
     public override int GetHashCode() => all.Aggregate(0, HashCode.Combine);
 
     public override string ToString()
-        => all.Length == 0 ? "All Zero" : string.Join(", ", all.Select(amount => $"{amount.resource}:{amount.count}"));
+        => all.Length == 0 ? "All Zero" : string.Join(", ", all.Select(amount => $"{amount.currency}:{amount.count}"));
 }

@@ -30,6 +30,7 @@ public static class Paying
         Type.MetaQuestWeeklyTokens => player.metaQuests.data.weeklyTokens,
         Type.ChallengePoint => player.challenges.GetById(customId)?.points ?? 0,
         Type.ChallengeToken => player.challenges.GetById(customId)?.tokens ?? 0,
-        _ => CurrencyInfo.Find(type) is { } currency ? player.resources.Get(currency.resource, customId) : 0,
+        Type.Currency => player.resources.Get((Currency)customId),
+        _ => CurrencyInfo.Find(type) is { } info ? player.resources.Get((Currency)info.clientId, customId) : 0,
     };
 }

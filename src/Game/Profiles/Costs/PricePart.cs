@@ -18,8 +18,8 @@ public readonly record struct PricePart(Type type, int customId, int count)
 
     private static IEnumerable<PricePart> Split(CostTO price)
     {
-        if (CurrencyInfo.Find(price.currency.clientId) is { } currency)
-            yield return new(currency.type, price.currency.subtype, price.currency.count);
+        if (CurrencyInfo.Find(price.currency.clientId) is { } info)
+            yield return new(info.type, info.GetCustomId(price.currency), price.currency.count);
         if (price.souls is { } souls) yield return new(Type.Soul, souls.heroId, souls.count);
         if (price.skillPoints is { } points) yield return new(Type.HeroSkillPoints, points.heroId, points.count);
     }

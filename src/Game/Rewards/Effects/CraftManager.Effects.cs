@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Profiles;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -55,10 +56,9 @@ public static partial class CraftManager
         var type = GetGiftResourceType(cargo);
         return new(type, type switch
         {
-            ResourceType.LiveActivityTokens => cargo.currency.subtype,
             ResourceType.HeroSouls or ResourceType.HeroSkillPoints or ResourceType.ChallengePoints or ResourceType.ChallengeTokens
                 or ResourceType.ArtifactShards => GetGiftId(cargo),
-            _ => 0,
+            _ => CurrencyInfo.Find(cargo.currency.clientId)?.GetCustomId(cargo.currency) ?? 0,
         });
     }
 

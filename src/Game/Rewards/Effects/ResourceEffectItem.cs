@@ -16,7 +16,7 @@ public readonly record struct ResourceEffectItem(ResourceType type, int customId
     /// <summary>How much of it the player has.</summary>
     public int balance => SocialUtils.player.GetResourceValue(gift, customId);
 
-    private Type gift => type == ResourceType.Rating ? Type.Rating : GiftTable.GetType(type);
+    private Type gift => GameResourcesManager.FindType(type);
 
     public static implicit operator ResourceEffectItem(ResourceType type) => new(type);
 }

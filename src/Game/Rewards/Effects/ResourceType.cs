@@ -21,4 +21,7 @@ public enum ResourceType : byte
     HeroSouls = 64,
     Rating = 70,
     SpareParts = 80,
+
+    /// <summary>Those without a name of their own here.</summary>
+    Currency = 90,
 }

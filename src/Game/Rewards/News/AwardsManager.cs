@@ -4,6 +4,7 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -50,15 +51,16 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     {
         var before = int.Min(toldLevel, profile.level - 1); // what a level brings can be known later than the level
         var reward = new CostResources(rewards).ToCurrencies();
-        var (heroes, cards) = TakeNewHeroes();
+        var (heroes, things) = TakeNewHeroes();
         (isWaiting, toldLevel) = (false, profile.level);
         rewards.Clear();
         if (reward.Length + heroes.Length == 0) return;
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
-            _ => ChestsManager.OpenChestCustom([new() { heroes = heroes }], callback: () => ChestsManager.OpenChestCustom([new() { cards = cards }], callback: GiveReward)));
+            _ => Open([.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1))], () => Open(things, GiveReward)));
 
+        void Open(CargoTO[] cargoes, Action callback) => ChestsManager.OpenChestCustom([new() { slots = cargoes }], callback: callback);
         void GiveReward() => Give(reward, screen?.Get<GainsComponent>());
     }
 
@@ -72,8 +74,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     /// The server also tells of them with all else that has come by itself, but they are the best of a new level. Whoever was invited earlier has
     /// fought or grown by then.
     /// </summary>
-    /// <returns>Also the cards that they bring, if the server has just told of them.</returns>
-    private (int[] heroes, DropItemResponseTO.CardTO[] cards) TakeNewHeroes()
+    /// <returns>Also what they bring along, such as their cards, if the server has just told of them.</returns>
+    private (int[] heroes, CargoTO[] things) TakeNewHeroes()
     {
         int[] heroes =
         [
@@ -81,8 +83,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
                where hero.unlockLevel > toldLevel && hero.unlockLevel <= profile.level && profile.GetHeroItem(hero.clientId) is { level: 1, gamesCount: 0 }
                select hero.clientId,
         ];
-        var drops = profile.drops.FindAll(drop => drop.heroes?.Any(heroes.Contains) == true);
+        var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero is { } hero && heroes.Contains(hero.heroId)) == true);
         profile.drops.RemoveAll(drops.Contains);
-        return (heroes, [.. drops.SelectMany(drop => drop.cards ?? [])]);
+        return (heroes, [.. drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null)]);
     }
 }

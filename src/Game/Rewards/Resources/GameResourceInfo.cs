@@ -9,6 +9,9 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public Type type;
 
+    /// <summary>As what it flies to its counter, if it has one.</summary>
+    public ResourceType effect;
+
     /// <summary>
     /// It is something of a hero, such as souls, not the hero. So it keeps its own name, and marks the hero's picture with this one.
     /// </summary>

@@ -24,6 +24,10 @@ public static class GameResourcesManager
     /// <param name="id">The number of the hero, chest or whatever it is.</param>
     public static GameResource Get(int id, Type type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
 
+    /// <summary>The type that flies to its counter as this.</summary>
+    public static Type FindType(ResourceType effect)
+        => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? Type.None;
+
     /// <summary>What only a newer game knows is a surprise.</summary>
     private static GameResourceInfo FindInfo(Type type)
     {

@@ -53,16 +53,19 @@ internal sealed class ContentComponent : WindowComponent
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
-    /// <summary>Another kind of thing needs its line here.</summary>
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
         DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
         if (plain.Length > 0) yield return new StepResourcesComponent(plain);
-        foreach (var entry in entries)
-            if (entry.kind == Type.Soul) yield return new StepSoulsComponent(entry);
-            else if (entry.kind == Type.Card) yield return new StepCardsComponent(entry);
-            else if (entry.kind == Type.Emotion) yield return new StepEmotionComponent(entry);
-            else if (entry.kind == Type.Hero) yield return new StepHeroComponent(entry);
+        foreach (var entry in entries.Except(plain))
+            yield return entry.kind switch
+            {
+                Type.Soul => new StepSoulsComponent(entry),
+                Type.Card => new StepCardsComponent(entry),
+                Type.Emotion => new StepEmotionComponent(entry),
+                Type.Hero => new StepHeroComponent(entry),
+                _ => new StepThingComponent(entry),
+            };
     }
 
     /// <summary>A press anywhere. Only the button ends the sum: whoever presses fast still sees what they have got.</summary>

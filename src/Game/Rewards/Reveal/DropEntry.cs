@@ -1,7 +1,6 @@
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Heroes;
-using VL2.Profiles;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -11,50 +10,38 @@ namespace VL2.Rewards;
 /// One thing that the player has got. What several drops have brought is worked out once: the steps of the reveal, its counter and the sum
 /// at its end all read the same list.
 /// </summary>
-/// <param name="id">Which currency, hero or card it is.</param>
-/// <param name="surplus">How many more there were than anybody needs.</param>
-/// <param name="isNew">The player has never had it before.</param>
-public sealed record DropEntry(Type kind, int id, int count, int surplus = 0, bool isNew = false)
+public sealed record DropEntry(CargoTO cargo)
 {
-    /// <summary>The best comes last.</summary>
+    /// <summary>The best comes last. <see cref="Type.None"/> stands for all that isn't named here.</summary>
     private static readonly Type[] order =
-        [Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.Emotion, Type.Hero];
+        [Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion, Type.Hero];
+
+    public Type kind => (Type)cargo.type;
+
+    /// <summary>Which currency, hero or card it is.</summary>
+    public int id => CraftManager.GetGiftId(cargo);
+
+    public int count => CraftManager.GetGiftValue(cargo);
+
+    public GameResource resource { get; } = GameResourcesManager.Get(cargo);
+
+    /// <summary>A card that the player has never had before.</summary>
+    public bool isNew { get; } = cargo.card is { } card && SocialUtils.player.skills.IsNew(card.skillId);
 
     /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
-    public bool isPlain => kind is not (Type.Soul or Type.Card or Type.Emotion or Type.Hero);
-
-    public CargoTO cargo => CraftManager.MakeCargo(kind, id, count);
-
-    public GameResource resource => GameResourcesManager.Get(cargo);
+    public bool isPlain => resource.info.effect != ResourceType.None && kind is not (Type.Soul or Type.Card);
 
     public HeroInfo? hero => kind is Type.Hero or Type.Soul ? HeroesManager.GetInfo(id) : null;
 
     public HeroEquipSkillHeader? card => kind == Type.Card ? SkillsManager.GetSkill(id) : null;
 
-    private bool isKnown => kind == Type.Currency ? CurrencyInfo.Find(id) != null : isPlain || resource.subject != null;
+    private bool isKnown => resource.info.type != Type.None && (resource.subject != null || kind is not (Type.Soul or Type.Card or Type.Emotion or Type.Hero));
 
     /// <summary>Without what brings nothing, and without what only a newer game knows.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
-        => [.. drops.SelectMany(Of).Where(entry => entry.count + entry.surplus > 0 && entry.isKnown)
-            .GroupBy(entry => (entry.kind, entry.id)).Select(Join)
-            .OrderBy(entry => Array.IndexOf(order, entry.kind)).ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
+        => [.. CraftManager.SumCargo(drops.SelectMany(drop => drop.slots ?? [])).Select(cargo => new DropEntry(cargo))
+            .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))
+            .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
 
-    private static IEnumerable<DropEntry> Of(DropItemResponseTO drop)
-    {
-        var cards = SocialUtils.player.skills;
-        return
-        [
-            new(Type.MetaQuestDailyTokens, 0, drop.metaQuestDailyTokens),
-            new(Type.MetaQuestWeeklyTokens, 0, drop.metaQuestWeeklyTokens),
-            .. (drop.challengePoints ?? []).Select(points => new DropEntry(Type.ChallengePoint, points.challengeId, points.count)),
-            .. (drop.currencies ?? []).Select(money => new DropEntry(Type.Currency, money.clientId, money.count)),
-            .. (drop.souls ?? []).Select(souls => new DropEntry(Type.Soul, souls.heroId, souls.count)),
-            .. (drop.cards ?? []).Select(card => new DropEntry(Type.Card, card.skillId, card.count, card.burntCount, cards.IsNew(card.skillId))),
-            .. (drop.emotions ?? []).Select(emotion => new DropEntry(Type.Emotion, emotion.id, 1, isNew: true)),
-            .. (drop.heroes ?? []).Select(hero => new DropEntry(Type.Hero, hero, 1, isNew: true)),
-        ];
-    }
-
-    private static DropEntry Join(IEnumerable<DropEntry> same)
-        => same.Aggregate((sum, entry) => sum with { count = sum.count + entry.count, surplus = sum.surplus + entry.surplus });
+    private static int GetPlace(Type kind) => Array.IndexOf(order, order.Contains(kind) ? kind : Type.None);
 }

@@ -16,7 +16,6 @@ internal static class ShineColors
     {
         Type.Soul => soul,
         Type.Card => entry.isNew ? newCard : CardComponent.GetColor(entry.card!.rarity),
-        Type.Emotion or Type.Hero => hero,
-        _ => plain,
+        _ => entry.isPlain ? plain : hero,
     };
 }

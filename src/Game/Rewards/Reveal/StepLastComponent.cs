@@ -21,7 +21,6 @@ internal sealed class StepLastComponent : RevealStep
         (layout, padding) = (new LineLayout(true, Theme.gap, Stage.Windows.Align.Center), roomForButtons);
         Write(TextRole.Title).SetText("Reveal|Sum");
         Add(new ScrollComponent(FillGrid(entries)).Align(Stage.Windows.Align.Center));
-        if (entries.Sum(entry => entry.surplus) is > 0 and var surplus) Write(TextRole.Body).SetText("Reveal|Surplus", surplus);
     }
 
     public override int thingCount => 0;

@@ -9,7 +9,7 @@ using Stage.Windows.Layout;
 namespace VL2.Rewards;
 
 /// <summary>One thing. First only its light rises in its colour, then it is there itself, and then the words about it.</summary>
-internal abstract class StepThingComponent : RevealStep
+internal class StepThingComponent : RevealStep
 {
     /// <summary>Seconds that the light rises.</summary>
     protected const float Arrival = 0.5f;
@@ -25,6 +25,12 @@ internal abstract class StepThingComponent : RevealStep
     private readonly PosedComponent figure = new();
     private readonly Emitter emitter = new(sparks);
     private readonly float unveiling;
+
+    public StepThingComponent(DropEntry entry) : this(entry, new ImageComponent { picture = entry.resource.GetIcon(Database.IconSize.Large) })
+    {
+        AddWords(TextRole.Title).SetValue(entry.resource.GetTitle());
+        AddWords(TextRole.Body, maxLines: 3).SetValue(entry.resource.GetDescription());
+    }
 
     /// <param name="unveiling">Seconds from its arrival until one knows what it is.</param>
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)

@@ -7,6 +7,8 @@ using VL2.Gallery.Scenes;
 using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
+using static VL2.ServerApi.GiftTable;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
@@ -15,14 +17,13 @@ internal static class RevealScenes
 {
     private const int NewCardId = 8;
 
-    private static readonly DropItemResponseTO much = new()
-    {
-        currencies = [new(Currency.Gold, 480), new(Currency.Gems, 5), new(Currency.Runes, 15)],
-        challengePoints = [new() { challengeId = ChallengesTO.BattlePass, count = 20 }],
-        cards = [.. Enumerable.Range(1, 8).Select(card => new DropItemResponseTO.CardTO { skillId = card, count = 25 * card })],
-        souls = [.. Enumerable.Range(1, 6).Select(hero => new DropItemResponseTO.SoulTO { heroId = hero, count = 2 * hero })],
-        heroes = [7, 8],
-    };
+    private static readonly CargoTO[] much =
+    [
+        Make(Currency.Gold, 480), Make(Currency.Gems, 5), Make(Currency.Runes, 15), Make(Type.ChallengePoint, ChallengesTO.BattlePass, 20),
+        .. Enumerable.Range(1, 8).Select(card => Make(Type.Card, card, 25 * card)),
+        .. Enumerable.Range(1, 6).Select(hero => Make(Type.Soul, hero, 2 * hero)),
+        Make(Type.Hero, 7, 1), Make(Type.Hero, 8, 1),
+    ];
 
     [GalleryScene("reveal/chest")]
     public static void Chest() => Open([15], much);
@@ -37,25 +38,25 @@ internal static class RevealScenes
     public static void OpenChests() => Open([11, 12, 13, 14], much).LeadOn();
 
     [GalleryScene("reveal/resource")]
-    public static void Resource() => Open([], new() { currencies = [new(Currency.Gold, 12)] });
+    public static void Resource() => Open([], Make(Currency.Gold, 12));
 
     [GalleryScene("reveal/resources")]
     public static void Resources() => Open([], much);
 
     [GalleryScene("reveal/souls")]
-    public static void Souls() => Open([], new() { souls = [new() { heroId = 2, count = 12 }] });
+    public static void Souls() => Open([], Make(Type.Soul, 2, 12));
 
     [GalleryScene("reveal/card")]
-    public static void Card() => Open([], new() { cards = [new() { skillId = 5, count = 25 }] });
+    public static void Card() => Open([], Make(Type.Card, 5, 25));
 
     [GalleryScene("reveal/card-new")]
-    public static void NewCard() => Open([], new() { cards = [new() { skillId = NewCardId, count = 1 }] });
+    public static void NewCard() => Open([], Make(Type.Card, NewCardId, 1));
 
     [GalleryScene("reveal/emotion")]
-    public static void Emotion() => Open([], new() { emotions = [new() { id = 11 }] });
+    public static void Emotion() => Open([], Make(Type.Emotion, 11, 1));
 
     [GalleryScene("reveal/hero")]
-    public static void Hero() => Open([], new() { heroes = [3] });
+    public static void Hero() => Open([], Make(Type.Hero, 3, 1));
 
     /// <summary>As somebody sees it who is at home.</summary>
     [GalleryScene("reveal/hero-home")]
@@ -63,23 +64,23 @@ internal static class RevealScenes
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { heroes = [3] }])));
+        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { slots = [Make(Type.Hero, 3, 1)] }])));
         return new Land();
     }
 
     [GalleryScene("reveal/sum-small")]
-    public static void SmallSum() => Open([], new() { currencies = [new(Currency.Gold, 12)], cards = [new() { skillId = 1, count = 2 }] }).OpenAll();
+    public static void SmallSum() => Open([], Make(Currency.Gold, 12), Make(Type.Card, 1, 2)).OpenAll();
 
     [GalleryScene("reveal/sum")]
     public static void Sum() => Open([], much).OpenAll();
 
-    private static ContentComponent Open(int[] chests, DropItemResponseTO drop)
+    private static ContentComponent Open(int[] chests, params CargoTO[] things)
     {
         AccountScenes.SignIn();
         Receive(cardCount: NewCardId - 1);
         Receive(cardCount: NewCardId);
         return WindowSystem.Show<OpenChestScreen>(
-            screen => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([drop])))!.Get<ContentComponent>()!;
+            screen => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([new() { slots = things }])))!.Get<ContentComponent>()!;
     }
 
     /// <summary>What the player has after the drop.</summary>

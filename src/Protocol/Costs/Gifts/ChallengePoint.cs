@@ -1,11 +1,7 @@
 namespace VL2.ServerApi.Gifts;
 
-public sealed class ChallengePoint : GiftBase, ICargoItem<ChallengePoint>
+public sealed class ChallengePoint : GiftBase
 {
     public int challengeId;
     public int count;
-
-    public bool IsEquals(ChallengePoint other) => challengeId == other.challengeId;
-
-    public void Add(ChallengePoint other) => count += other.count;
 }

@@ -48,10 +48,9 @@ public static class TaskCalls
         var drop = new QuestRewards(turn).Take(set.tasks[place], rules.rewards[place]);
         var tokens = rules.rewards[place].taskTokens;
         set.tokens += tokens;
-        if (request.type == MetaQuestType.WEEKLY) drop.metaQuestWeeklyTokens = tokens;
-        else
+        drop.slots = [.. drop.slots!, Cargoes.OfTokens(request.type, tokens)];
+        if (request.type == MetaQuestType.DAILY)
         {
-            drop.metaQuestDailyTokens = tokens;
             turn.person.quests.dailyTasksDone++;
             new QuestGiver(turn).OpenWeek();
         }

@@ -12,7 +12,7 @@ internal static class Experience
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            var money = turn.Grant(turn.economy.levels.GetReward(++level)).currencies!;
+            var money = turn.Grant(turn.economy.levels.GetReward(++level)).slots!.Select(cargo => cargo.currency).ToArray();
             person.news.levelUps.Add(new LevelUpDropTO { gold = Count(Currency.Gold), gems = Count(Currency.Gems), runes = Count(Currency.Runes) });
             turn.LetJoin();
 

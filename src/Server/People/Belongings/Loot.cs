@@ -1,7 +1,7 @@
 using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
@@ -93,12 +93,15 @@ internal sealed class Loot(Turn turn)
     public DropItemResponseTO ToRecord() => new()
     {
         chestId = (int)chest,
-        currencies = [.. money.Where(part => part.Value > 0).Select(part => new CurrencyTO(part.Key, part.Value))],
-        cards = [.. copies.Select(part => new DropItemResponseTO.CardTO { skillId = part.Key, count = part.Value })],
-        souls = [.. souls.Select(part => new DropItemResponseTO.SoulTO { heroId = part.Key, count = part.Value })],
-        heroes = [.. heroes],
-        emotions = [.. emotions.Select(emotion => new DropItemResponseTO.EmotionTO { id = emotion })],
-        challengePoints = passPoints == 0 ? [] : [new ChallengePoint { challengeId = ChallengesTO.BattlePass, count = passPoints }],
+        slots =
+        [
+            .. money.Where(part => part.Value > 0).Select(part => GiftTable.Make(part.Key, part.Value)),
+            .. copies.Select(part => GiftTable.Make(Type.Card, part.Key, part.Value)),
+            .. souls.Select(part => GiftTable.Make(Type.Soul, part.Key, part.Value)),
+            .. heroes.Select(hero => GiftTable.Make(Type.Hero, hero, 1)),
+            .. emotions.Select(emotion => GiftTable.Make(Type.Emotion, emotion, 1)),
+            .. passPoints == 0 ? [] : new[] { GiftTable.Make(Type.ChallengePoint, ChallengesTO.BattlePass, passPoints) },
+        ],
     };
 
     private IEnumerable<OwnedCard> FindCards(OwnedHero hero)

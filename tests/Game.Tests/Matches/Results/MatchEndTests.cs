@@ -15,7 +15,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
 {
     private static readonly BattleDropTO spoils = new()
     {
-        experience = 50, slotChest = new() { id = 1 }, bonus = [new() { currencies = [new(Currency.Gold, 20)] }],
+        experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftTable.Make(Currency.Gold, 20)] }],
     };
 
     private readonly ServerMatch match;
@@ -75,7 +75,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
             "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
-            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"gold":5}}}""",
+            "v/profile/openCargo" => """{"data":{"drop":{"chestId":11,"currencies":[{"clientId":1,"count":5}]}}}""",
             _ => """{"data":{}}""",
         }));
         match.me.Surrender();

@@ -1,24 +1,20 @@
-using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using Type = VL2.ServerApi.Gifts.Type;
 
-namespace VL2.Rewards;
+namespace VL2.ServerApi;
 
 /// <summary>A line for each type of gifts. A new type needs nothing else.</summary>
-internal static class GiftTable
+public static class GiftTable
 {
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
     {
         new MoneyKind(),
         new PartKind<Chest>(Type.Chest, cargo => ref cargo.chest) { id = gift => ref gift.id, count = gift => ref gift.count },
         new PartKind<Hero>(Type.Hero, cargo => ref cargo.hero) { id = gift => ref gift.heroId, value = _ => 1 },
-        new PartKind<Soul>(Type.Soul, cargo => ref cargo.soul)
-        {
-            id = gift => ref gift.heroId, count = gift => ref gift.count, effect = ResourceType.HeroSouls,
-        },
+        new PartKind<Soul>(Type.Soul, cargo => ref cargo.soul) { id = gift => ref gift.heroId, count = gift => ref gift.count },
         new PartKind<SkillPoint>(Type.HeroSkillPoints, cargo => ref cargo.skillPoint)
         {
-            id = gift => ref gift.heroId, count = gift => ref gift.count, hasAmount = false, effect = ResourceType.HeroSkillPoints,
+            id = gift => ref gift.heroId, count = gift => ref gift.count, hasAmount = false,
         },
         new PartKind<HeroTrophyRoadPass>(Type.HeroTRPass, cargo => ref cargo.heroTrophyRoadPass)
         {
@@ -26,7 +22,7 @@ internal static class GiftTable
         },
         new PartKind<Card>(Type.Card, cargo => ref cargo.card)
         {
-            id = gift => ref gift.skillId, variant = gift => ref gift.heroId, count = gift => ref gift.count, effect = ResourceType.SkillCards,
+            id = gift => ref gift.skillId, variant = gift => ref gift.heroId, count = gift => ref gift.count,
         },
 
         // who the player is to others
@@ -40,22 +36,16 @@ internal static class GiftTable
         {
             count = gift => ref gift.delta, setId = (gift, league) => gift.leagueIndex = league, onSum = gift => gift.leagueIndex = 0,
         },
-        new PartKind<QuestPoints>(Type.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value, effect = ResourceType.QuestPoints },
-        new PartKind<MetaQuestTokens>(Type.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens)
-        {
-            count = gift => ref gift.value, effect = ResourceType.MetaQuestDailyTokens,
-        },
-        new PartKind<MetaQuestTokens>(Type.MetaQuestWeeklyTokens, cargo => ref cargo.metaQuestWeeklyTokens)
-        {
-            count = gift => ref gift.value, effect = ResourceType.MetaQuestWeeklyTokens,
-        },
+        new PartKind<QuestPoints>(Type.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value },
+        new PartKind<MetaQuestTokens>(Type.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens) { count = gift => ref gift.value },
+        new PartKind<MetaQuestTokens>(Type.MetaQuestWeeklyTokens, cargo => ref cargo.metaQuestWeeklyTokens) { count = gift => ref gift.value },
         new PartKind<ChallengePoint>(Type.ChallengePoint, cargo => ref cargo.challengePoint)
         {
-            id = gift => ref gift.challengeId, count = gift => ref gift.count, effect = ResourceType.ChallengePoints,
+            id = gift => ref gift.challengeId, count = gift => ref gift.count,
         },
         new PartKind<ChallengePoint>(Type.ChallengeToken, cargo => ref cargo.challengeToken)
         {
-            id = gift => ref gift.challengeId, count = gift => ref gift.count, effect = ResourceType.ChallengeTokens,
+            id = gift => ref gift.challengeId, count = gift => ref gift.count,
         },
 
         // skins
@@ -85,9 +75,9 @@ internal static class GiftTable
         },
         new PartKind<ArtifactShard>(Type.ArtifactShard, cargo => ref cargo.artifactShard)
         {
-            id = gift => ref gift.rarity, count = gift => ref gift.count, effect = ResourceType.ArtifactShards,
+            id = gift => ref gift.rarity, count = gift => ref gift.count,
         },
-        new PartKind<Glyph>(Type.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count, effect = ResourceType.Glyphs },
+        new PartKind<Glyph>(Type.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
 
         // what opens something
         new PartKind<Feature>(Type.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
@@ -100,13 +90,6 @@ internal static class GiftTable
         {
             isSame = (gift, other) => gift.episodeId == other.episodeId, setId = (gift, episode) => gift.episodeId = $"{episode}",
         },
-
-        // currencies, where only their type is asked for
-        new GiftKind(Type.Gold) { hasAmount = true, effect = ResourceType.Gold },
-        new GiftKind(Type.Gems) { hasAmount = true, effect = ResourceType.Gems },
-        new GiftKind(Type.Runes) { hasAmount = true, effect = ResourceType.Runes },
-        new GiftKind(Type.SpareParts) { hasAmount = true, effect = ResourceType.SpareParts },
-        new GiftKind(Type.LiveActivityToken) { hasAmount = true, effect = ResourceType.LiveActivityTokens },
     }.ToDictionary(kind => (int)kind.type);
 
     private static readonly GiftKind unknown = new(Type.None);
@@ -115,6 +98,28 @@ internal static class GiftTable
 
     public static GiftKind Get(CargoTO cargo) => Get((Type)cargo.type);
 
-    /// <summary>The type that flies to its counter as this.</summary>
-    public static Type GetType(ResourceType effect) => kinds.Values.FirstOrDefault(kind => kind.effect == effect)?.type ?? Type.None;
+    /// <param name="id">The number of the hero, chest or whatever it is.</param>
+    /// <param name="subId">Of which activity tokens are.</param>
+    public static CargoTO Make(Type type, int id, int value, int subId = 0)
+    {
+        var cargo = new CargoTO { type = (int)type };
+        Get(type).Fill(cargo, id, value, subId);
+        return cargo;
+    }
+
+    public static CargoTO Make(Currency currency, int count) => new() { type = (int)Type.Currency, currency = new(currency, count) };
+
+    /// <summary>One cargo for each different thing, in the order in which they first come. The cargoes themselves stay as they are.</summary>
+    public static CargoTO[] Sum(IEnumerable<CargoTO> cargoes)
+    {
+        var sums = new List<CargoTO>();
+        foreach (var cargo in cargoes)
+        {
+            var sum = sums.Find(sum => sum.IsTypeEquals(cargo) && Get(sum).IsSame(sum, cargo));
+            if (sum == null)
+                sums.Add(sum = new CargoTO { type = cargo.type, l10n = cargo.l10n, text = cargo.text, currency = cargo.currency with { count = 0 } });
+            Get(sum).Add(sum, cargo);
+        }
+        return [.. sums];
+    }
 }

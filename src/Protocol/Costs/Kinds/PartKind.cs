@@ -1,8 +1,7 @@
-using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using Type = VL2.ServerApi.Gifts.Type;
 
-namespace VL2.Rewards;
+namespace VL2.ServerApi;
 
 /// <summary>The place in a cargo where the gift of a type lies.</summary>
 internal delegate ref T? GiftPart<T>(CargoTO cargo) where T : GiftBase;

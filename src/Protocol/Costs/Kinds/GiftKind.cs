@@ -1,16 +1,12 @@
-using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using Type = VL2.ServerApi.Gifts.Type;
 
-namespace VL2.Rewards;
+namespace VL2.ServerApi;
 
 /// <summary>What sets one type of gifts apart from the others. This is the plainest: all that such a cargo says is its type.</summary>
-internal class GiftKind(Type type)
+public class GiftKind(Type type)
 {
     public Type type { get; } = type;
-
-    /// <summary>As what it flies to its counter.</summary>
-    public ResourceType effect { get; init; }
 
     /// <summary>Whether players are told how many it is.</summary>
     public virtual bool hasAmount { get; init; }

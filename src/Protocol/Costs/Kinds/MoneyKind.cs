@@ -1,7 +1,6 @@
-using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
-namespace VL2.Rewards;
+namespace VL2.ServerApi;
 
 /// <summary>All that players pay with. Which currency it is belongs to the type: two different ones never meet here.</summary>
 internal sealed class MoneyKind() : GiftKind(Type.Currency)
