@@ -1,12 +1,12 @@
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Triggers;
+using VL2.Gameplay.Modules.Tutorials;
 using DestructibleObjects = VL2.Gameplay.Modules.DestructibleObjects;
 using Environment = VL2.Gameplay.Modules.Environment;
 using Mods = VL2.Gameplay.Modules.Mods;
 using Network = VL2.Gameplay.Modules.Network;
 using Routes = VL2.Gameplay.Modules.Routes;
-using Triggers = VL2.Gameplay.Modules.Triggers;
-using Tutorials = VL2.Gameplay.Modules.Tutorials;
 using Units = VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
@@ -37,10 +37,10 @@ public sealed partial class Battle
     public BattleRoyalModule? battleRoyal { get; private set; }
 
     /// <summary>What the script of the map does when something happens.</summary>
-    public Triggers.Module triggers { get; private set; } = null!;
+    public TriggersModule triggers { get; private set; } = null!;
 
     /// <summary>The lessons of the map.</summary>
-    public Tutorials.Module tutorials { get; private set; } = null!;
+    public TutorialsModule tutorials { get; private set; } = null!;
 
     public T? GetModule<T>() where T : ModuleBase
     {
@@ -89,8 +89,8 @@ public sealed partial class Battle
         }
         if (HasMode(Mode.Editor)) Add(ModuleSlot.Editor);
         if (BattleRoyalModule.IsNeeded(this)) battleRoyal = Add(new BattleRoyalModule(this));
-        triggers = Add(new Triggers.Module(this));
-        tutorials = Add(new Tutorials.Module(this));
+        triggers = Add(new TriggersModule(this));
+        tutorials = Add(new TutorialsModule(this));
         Add(ModuleSlot.FogOfWar);
     }
 

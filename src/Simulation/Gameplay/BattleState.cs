@@ -80,7 +80,7 @@ public sealed partial class BattleState
     public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
 
     /// <summary>What players see of the map's lesson, and how far each of its chapters has come.</summary>
-    public readonly StateRecord<Modules.Tutorials.Module.Values> lesson = new();
+    public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
     // How far the script of the map has come.
     public readonly StateRecord<TriggerItem.Values> triggers = new();

@@ -37,7 +37,7 @@ public sealed class LessonComponent : PanelComponent
         leave.Add(new KeyPrompt(LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
     }
 
-    private Module lessons => hud.gameplay.battle.tutorials;
+    private TutorialsModule lessons => hud.gameplay.battle.tutorials;
 
     public string sentence => text.text;
 

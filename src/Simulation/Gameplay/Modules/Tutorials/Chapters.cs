@@ -5,7 +5,7 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>Goes through the steps of a lesson. Several of its chapters can go on at the same time.</summary>
-public sealed class Chapters(Module lessons, MapTutorialModule.Chapter[] script)
+public sealed class Chapters(TutorialsModule lessons, MapTutorialModule.Chapter[] script)
 {
     private StateArray<State> states => lessons.battle.currentState.chapters;
 

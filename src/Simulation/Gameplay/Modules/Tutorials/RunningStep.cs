@@ -4,7 +4,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>A step at work in one match.</summary>
 /// <param name="chapter">The place of its chapter in the script.</param>
-public readonly record struct RunningStep(Module lessons, int chapter)
+public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
 {
     public Battle battle => lessons.battle;
 

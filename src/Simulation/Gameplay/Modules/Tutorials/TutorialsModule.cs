@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// Leads through the lesson of the map, step by step. What a player sees of it follows from <see cref="values"/>. When it is over, or the player
 /// wants no lesson, all that it has held back is free. Whoever wants it harder has learnt already.
 /// </summary>
-public sealed class Module(Battle battle) : ModuleBase(battle)
+public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 {
     public ref Values values => ref battle.currentState.lesson.value;
 

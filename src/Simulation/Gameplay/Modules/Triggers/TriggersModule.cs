@@ -3,7 +3,7 @@ using VL2.Database.AI.Actions;
 namespace VL2.Gameplay.Modules.Triggers;
 
 /// <summary>Plays the script of the map, if it has any.</summary>
-public sealed class Module(Battle battle) : ModuleBase(battle)
+public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
 {
     private TriggerItem? script;
 
