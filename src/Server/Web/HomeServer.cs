@@ -121,7 +121,7 @@ public sealed class HomeServer : IDisposable
     /// <summary>Only one that answers as ours does: its process can have ended, and another program can have its port.</summary>
     private async Task FindOther()
     {
-        if (Claim.FindPort(options.folder) is not { } port) return;
+        if (KeptFolder.FindPort(options.folder) is not { } port) return;
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(1) };
         var request = JSON.Serialize(new RequestData<ModelTO>(new CheckServerTO()));
         using var question = new StringContent(request, Encoding.UTF8, "application/json");

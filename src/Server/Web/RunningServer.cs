@@ -9,7 +9,7 @@ public sealed class RunningServer : IDisposable
     /// <summary>By then the game has shown its menu.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
-    private readonly Claim claim;
+    private readonly KeptFolder folder;
     private readonly Task<GameServer> heart;
     private readonly Timer preparation;
     private ServerOptions options;
@@ -17,9 +17,9 @@ public sealed class RunningServer : IDisposable
 
     public int port => web.port;
 
-    private RunningServer(Claim claim, ServerOptions options)
+    private RunningServer(KeptFolder folder, ServerOptions options)
     {
-        (this.claim, this.options) = (claim, options);
+        (this.folder, this.options) = (folder, options);
         // the slow parts of the start run side by side
         var economy = Task.Run(EconomyReader.Load);
         heart = Task.Run(async () =>
@@ -46,7 +46,7 @@ public sealed class RunningServer : IDisposable
             if (heart.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) heart.Result.Dispose();
             throw;
         }
-        claim.Tell(web.port);
+        folder.Tell(web.port);
         Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
         preparation = new(_ => heart.Result.matches.Prepare(), null, afterStart, Timeout.InfiniteTimeSpan);
     }
@@ -55,14 +55,14 @@ public sealed class RunningServer : IDisposable
     /// <exception cref="IOException">Another program has the port.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {
-        if (Claim.TryTake(options.folder) is not { } claim) return null;
+        if (KeptFolder.TryTake(options.folder) is not { } folder) return null;
         try
         {
-            return new RunningServer(claim, options);
+            return new RunningServer(folder, options);
         }
         catch
         {
-            claim.Dispose();
+            folder.Dispose();
             throw;
         }
     }
@@ -91,6 +91,6 @@ public sealed class RunningServer : IDisposable
         preparation.Dispose();
         web.Dispose();
         heart.Result.Dispose();
-        claim.Dispose();
+        folder.Dispose();
     }
 }

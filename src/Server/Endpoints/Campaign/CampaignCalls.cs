@@ -52,7 +52,7 @@ public static class CampaignCalls
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
         return new()
         {
-            drops = [turn.Claim(turn.person.campaign.GetOpened(conquest.number), index, conquest.stars >= chests[index].stars, chests[index].reward)],
+            drops = [turn.GrantOnce(turn.person.campaign.GetOpened(conquest.number), index, conquest.stars >= chests[index].stars, chests[index].reward)],
         };
     }
 

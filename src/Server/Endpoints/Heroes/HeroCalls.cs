@@ -49,7 +49,7 @@ public static class HeroCalls
         hero.learned[skill.id] = level + 1;
     }
 
-    public static HeroTrophyRoadClaimRewardTO ClaimRoad(Turn turn, HeroTrophyRoadClaimRewardRequestTO request)
+    public static HeroTrophyRoadClaimRewardTO TakeRoad(Turn turn, HeroTrophyRoadClaimRewardRequestTO request)
     {
         var hero = turn.GetHero(request.heroId);
         return new HeroTrophyRoadClaimRewardTO

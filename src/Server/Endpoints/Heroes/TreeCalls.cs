@@ -38,7 +38,7 @@ public static class TreeCalls
         if (request.tierId < 1 || request.tierId > tree.tiers.Length)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such tier");
         var reward = tree.tiers[request.tierId - 1].reward;
-        return new TierAwardTO { drops = [turn.Claim(own.taken, request.tierId, own.CountTiers(tree) >= request.tierId, reward)] };
+        return new TierAwardTO { drops = [turn.GrantOnce(own.taken, request.tierId, own.CountTiers(tree) >= request.tierId, reward)] };
     }
 
     internal static ProfileResponseTO.PassiveTO Show(EconomyData economy, Person person) => new()

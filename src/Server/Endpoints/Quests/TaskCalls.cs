@@ -64,7 +64,7 @@ public static class TaskCalls
         if (request.step < 0 || request.step >= rules.road.Length)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var isReached = set.tokens >= (request.step + 1) * rules.tokensPerStep;
-        return new DropItemResponseListTO { drops = [turn.Claim(set.roadTaken, request.step, isReached, rules.road[request.step])] };
+        return new DropItemResponseListTO { drops = [turn.GrantOnce(set.roadTaken, request.step, isReached, rules.road[request.step])] };
     }
 
     private static (TaskSet set, Quests.Tasks rules) GetTasks(Turn turn, MetaQuestType type)

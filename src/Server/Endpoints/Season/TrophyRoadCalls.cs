@@ -41,7 +41,7 @@ public static class TrophyRoadCalls
         };
     }
 
-    public static TrophyRoadClaimRewardTO Claim(Turn turn, TrophyRoadClaimRewardRequestTO request)
+    public static TrophyRoadClaimRewardTO Take(Turn turn, TrophyRoadClaimRewardRequestTO request)
     {
         if (IsOver(turn, request.seasonId))
             throw new Refusal(ErrorCode.ALREADY_HAVE, "This was credited at the end of its season");

@@ -15,7 +15,7 @@ public static class WelcomeGifts
         var gifts = GetWaiting(turn).ToList();
         return new OpenCampaignCargoResponseTO
         {
-            drops = [.. gifts.Select(gift => turn.Claim(turn.person.welcomeTaken, gift.day, true, gift.reward))],
+            drops = [.. gifts.Select(gift => turn.GrantOnce(turn.person.welcomeTaken, gift.day, true, gift.reward))],
         };
     }
 
@@ -23,7 +23,7 @@ public static class WelcomeGifts
     public static DropItemResponseTO TakeFirst(Turn turn)
     {
         var (day, reward) = GetWaiting(turn).FirstOrDefault();
-        return turn.Claim(turn.person.welcomeTaken, day, reward != null, reward!);
+        return turn.GrantOnce(turn.person.welcomeTaken, day, reward != null, reward!);
     }
 
     internal static StreakDataTO Show(Turn turn) => new()

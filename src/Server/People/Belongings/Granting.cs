@@ -17,9 +17,9 @@ public static class Granting
     public static bool HasEmotion(this Turn turn, int clientId)
         => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);
 
-    /// <summary>Every claim is this: whoever has reached something gets it once.</summary>
+    /// <summary>Whoever has reached something gets it, once.</summary>
     /// <param name="taken">What was taken before, by its number.</param>
-    public static DropItemResponseTO Claim(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
+    public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
     {
         if (!isReached) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This isn't reached yet");
         if (!taken.Add(number)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was taken before");

@@ -25,7 +25,7 @@ internal sealed class QuestRewards(Turn turn)
     }
 
     public DropItemResponseTO TakeWins(int step)
-        => turn.Claim(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
+        => turn.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
 
     /// <summary>What the season asked for and nobody took until its end.</summary>
     public void TakeAllOfSeason(Loot loot)

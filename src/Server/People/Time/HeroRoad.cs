@@ -18,7 +18,7 @@ public static class HeroRoad
         if (withPass && !hero.passes.Contains(rank))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
         var place = road[rank - 1].steps[step];
-        return turn.Claim(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
+        return turn.GrantOnce(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
             withPass ? place.pass : place.free, hero);
     }
 }

@@ -26,7 +26,7 @@ internal sealed class PassRoad(Turn turn)
         if (step < 0 || withPass && step >= pass.levels.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         // all bonuses have the same number for the game
         while (step >= pass.levels.Length && season.freeTaken.Contains(step)) step++;
-        return turn.Claim(withPass ? season.passTaken : season.freeTaken, step, step < CountReached(), GetReward(step, withPass));
+        return turn.GrantOnce(withPass ? season.passTaken : season.freeTaken, step, step < CountReached(), GetReward(step, withPass));
     }
 
     public void TakeAll(Loot loot)

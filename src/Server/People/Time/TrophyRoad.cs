@@ -11,7 +11,7 @@ internal static class TrophyRoad
         var road = turn.economy.ratings.road;
         if (step < 0 || step >= road.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var season = turn.person.season;
-        return turn.Claim(season.roadTaken, (int)step, season.bestRating >= road[step].rating, road[step].reward);
+        return turn.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, road[step].reward);
     }
 
     public static void TakeAll(Turn turn, Loot loot)

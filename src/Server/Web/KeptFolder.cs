@@ -2,29 +2,26 @@ using System.Globalization;
 
 namespace Server.Web;
 
-/// <summary>
-/// Says that this process keeps the people of a folder, so that no other one does. The system takes it back when the process ends, in
-/// whatever way.
-/// </summary>
-internal sealed class Claim : IDisposable
+/// <summary>A folder whose people this process keeps, and so no other one. The system frees it when the process ends, in whatever way.</summary>
+internal sealed class KeptFolder : IDisposable
 {
     private readonly FileStream file;
     private readonly string portFile;
 
-    private Claim(string folder, FileStream file)
+    private KeptFolder(string folder, FileStream file)
     {
         (this.file, portFile) = (file, PortFileIn(folder));
         File.Delete(portFile);
     }
 
     /// <summary>Null if another process has it.</summary>
-    public static Claim? TryTake(string folder)
+    public static KeptFolder? TryTake(string folder)
     {
         Directory.CreateDirectory(folder);
         try
         {
-            var file = Path.Combine(folder, "claim");
-            return new Claim(folder, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            var file = new FileStream(Path.Combine(folder, "claim"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return new KeptFolder(folder, file);
         }
         catch (IOException)
         {
