@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Bench;
 
@@ -16,7 +17,7 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
     private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
 
     private readonly TimedLine line = new();
-    private MultiplayerManager server = null!;
+    private MatchClient server = null!;
     private Matching.Result? match;
     private long startTime, endTick;
     private int seat, next;
@@ -30,15 +31,13 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
     public void Start()
     {
         wish.exact = RulesMark.Current;
-        server = new(line, TcpConnector.GetCurrentMilliseconds)
-        {
-            onConnected = () => server.Match(wish),
-            onReadyToCountdown = () => server.Ready(),
-            onReady = Load,
-            onProgressReady = loaded => (startTime, isPlaying) = (loaded.gameStartTime, true),
-            onSyncedTill = OnSyncedTill,
-            onEndGame = _ => searchTime = server.time.GetServerTime() + TimeToSearch * Module.ONE_TICK_TIME_MS,
-        };
+        server = new MultiplayerManager(line, TcpConnector.GetCurrentMilliseconds).BeginMatch();
+        server.Hear(MessageName.Connected, () => server.Match(wish));
+        server.Hear(MessageName.onReadyToCountdown, server.Ready);
+        server.Hear<Matching.Result>(MessageName.onReady, Load);
+        server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => (startTime, isPlaying) = (loaded.gameStartTime, true));
+        server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => OnSyncedTill(synced.tick));
+        server.Hear(MessageName.onBattleResults, () => searchTime = server.time.GetServerTime() + TimeToSearch * Module.ONE_TICK_TIME_MS);
         server.Connect(address);
     }
 

@@ -89,7 +89,7 @@ internal sealed class ManyMatches : IDisposable
         var person = await Caller.SignIn(calls);
         var way = await Caller.Call(calls, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, person.token);
         var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
-        return new(person.userId, new(way.host!, way.port, way.ticket!), wish, orders);
+        return new(person.userId, MatchAddress.Of(way)!, wish, orders);
     }
 
     /// <summary>One after the other gets its frame, since people don't all speak at the same moment.</summary>

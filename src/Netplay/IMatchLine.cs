@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>A line to the match server, on which all messages arrive in their order. Its owner is its only user, on one thread.</summary>
@@ -23,6 +25,11 @@ public interface IMatchLine
     void Close();
 }
 
-/// <summary>Where a match is played.</summary>
+/// <summary>Where the line leads, and matches are played.</summary>
 /// <param name="ticket">Tells the match server who comes. It opens nothing else.</param>
-public sealed record MatchAddress(string host, int port, string ticket);
+public sealed record MatchAddress(string host, int port, string ticket)
+{
+    /// <summary>Null if the game server has named no place.</summary>
+    public static MatchAddress? Of(ChooseGameServerResponseTO? answer)
+        => answer is { host: { } host, ticket: { } ticket } ? new(host, answer.port, ticket) : null;
+}

@@ -16,18 +16,22 @@ public sealed partial class MatchPreparation
     /// <summary>Milliseconds to look at those whom one meets. They are those of a clock, since the server doesn't wait for slow frames.</summary>
     private const long Countdown = 2000;
 
-    private readonly MultiplayerManager? server;
+    private readonly MatchClient? server;
     private readonly Matching.Parameters parameters;
     private readonly Func<Battle> load;
 
     private MatchAddress address = null!;
+    private IDisposable[] listeners = []; // until the match begins
     private ServerLink? link;
     private long? readyTime;
     private long? startTime;
     private bool isSearching, isReturning;
 
+    /// <summary>Opened for this search. When that fails, there is no way.</summary>
+    private bool isLineNew;
+
     /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
-    public MatchPreparation(MultiplayerManager server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
+    public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
     {
         (this.server, this.parameters) = (server, parameters);
         this.load = () => load(result!, link = new(server, address, result!.roomId));
@@ -73,15 +77,18 @@ public sealed partial class MatchPreparation
     {
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
         this.address = address;
-        server.onConnected = OnConnected;
-        server.onUpdate = OnUpdate;
-        server.onReadyToCountdown = OnFound;
-        server.onReady = OnReady;
-        server.onProgressUpdate = OnProgress;
-        server.onProgressReady = loaded => startTime = loaded.gameStartTime;
-        server.onDisconnectFromServer = OnLost;
-        server.onSentAway = () => Leave(Reason.SentAway);
-        server.Connect(address);
+        listeners =
+        [
+            server.Hear(MessageName.Connected, OnConnected),
+            HearMatch(MessageName.onUpdate, OnUpdate),
+            server.Hear(MessageName.onReadyToCountdown, OnFound),
+            HearMatch(MessageName.onReady, OnReady),
+            server.Hear<ProgressData>(MessageName.onProgressUpdate, OnProgress),
+            server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => startTime = loaded.gameStartTime),
+            server.Hear(MessageName.onDisconnect, OnLost),
+            server.Hear(MessageName.Disconnected, () => Leave(Reason.SentAway)),
+        ];
+        FindOthers();
     }
 
     /// <summary>Once for each frame until the match has started.</summary>
@@ -101,10 +108,16 @@ public sealed partial class MatchPreparation
         if (state is State.Started or State.Left) return;
         this.reason = reason;
         hasLeftOthers = state != State.Matching && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
-        server?.Disconnect();
+        server?.Leave();
         battle?.Unload();
         Change(State.Left);
     }
+
+    /// <summary>Nothing can be made of one in which somebody is missing.</summary>
+    private IDisposable HearMatch(string name, Action<Matching.Result> listener) => server!.Hear<Matching.Result>(name, match =>
+    {
+        if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
+    });
 
     /// <summary>Before they were ready, somebody may have gone whom the player was about to meet. Then the server looks for others.</summary>
     private void OnUpdate(Matching.Result found)
@@ -146,7 +159,8 @@ public sealed partial class MatchPreparation
     /// <summary>Who has loaded the match already comes back to it once: the others may have begun, and it would count as a defeat.</summary>
     private void OnLost()
     {
-        if (state == State.Matching) Leave(Reason.LineLost);
+        if (state == State.Matching && isLineNew) Leave(Reason.LineLost);
+        else if (state == State.Matching) FindOthers();
         else if (state != State.WaitingForOthers || isReturning) SearchAnew();
         else
         {
@@ -160,9 +174,8 @@ public sealed partial class MatchPreparation
         if (!isReturning) Match();
         else
         {
-            server!.SetProgress(1, completed: true); // that can have been lost with the line
-            server.onSyncComplete = OnReturned;
-            server.MatchReconnect(result!.roomId, lastTick: 0);
+            server!.MatchReconnect(result!.roomId, lastTick: 0, OnReturned);
+            server.SetProgress(1, completed: true); // that can have been lost with the line
         }
     }
 
@@ -177,8 +190,15 @@ public sealed partial class MatchPreparation
     private void SearchAnew()
     {
         BeginAnew();
-        if (server!.IsConnected()) Match();
-        else server.Connect(address);
+        FindOthers();
+    }
+
+    /// <summary>On the line that is there, or else on a new one.</summary>
+    private void FindOthers()
+    {
+        isLineNew = !server!.isWelcome;
+        if (isLineNew) server.Connect(address);
+        else Match();
     }
 
     private void Match()
@@ -190,7 +210,8 @@ public sealed partial class MatchPreparation
     private void BeginAnew()
     {
         battle?.Unload();
-        (battle, result, startTime, progress, wasLeft, isReturning) = (null, null, null, new(), true, false);
+        link?.Abandon();
+        (battle, link, result, startTime, progress, wasLeft, isReturning) = (null, null, null, null, new(), true, false);
         Change(State.Matching);
     }
 
@@ -213,6 +234,7 @@ public sealed partial class MatchPreparation
 
     private void Start(long time)
     {
+        foreach (var listener in listeners) listener.Dispose();
         link?.Attach(battle!);
         battle!.StartAt(time);
         Change(State.Started);
@@ -221,7 +243,7 @@ public sealed partial class MatchPreparation
     private void Change(State next)
     {
         state = next;
-        isSearching = next == State.Matching && server!.IsConnected();
+        isSearching = next == State.Matching && server!.isWelcome;
         Changed?.Invoke(next);
     }
 }

@@ -4,8 +4,8 @@ namespace VL2.Managers.Multiplayer;
 public static class MessageName
 {
     // From the client.
-    public const string Connect = "Connect", Ping = "Ping", Match = "Match", Ready = "Match.Ready", SetProgress = "Match.SetProgress",
-        SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData", MatchReconnect = "MatchReconnect",
+    public const string Connect = "Connect", Ping = "Ping", Match = "Match", Leave = "Match.Leave", Ready = "Match.Ready",
+        SetProgress = "Match.SetProgress", SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData", MatchReconnect = "MatchReconnect",
         SkillReverted = "SkillReverted", BattleResults = "BattleResults";
 
     // From the server, which also passes SetClock on.
@@ -13,7 +13,7 @@ public static class MessageName
         onReadyToCountdown = "Match.onReadyToCountdown", onReady = "Match.onReady", onProgressUpdate = "Match.onProgressUpdate",
         onProgressReady = "Match.onProgressReady", onNotifyGame = "onNotifyGame", onSyncedTill = "onSyncedTill", onSyncFail = "onSyncFail",
         onSyncComplete = "onSyncComplete", onVictory = "onVictory", onBattleDrop = "onBattleDrop", onBattleResults = "onBattleResults",
-        onClose = "onClose";
+        onClose = "onClose", onMatchGoesOn = "Match.onGoesOn";
 
     /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
     public const string UpdateProfile = "UpdateProfile";

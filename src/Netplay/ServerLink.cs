@@ -16,25 +16,29 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds. Who is sent away twice within them isn't wanted.</summary>
     private const long TimeToInsist = 30_000;
 
-    private readonly MultiplayerManager server;
+    private readonly MatchClient server;
     private readonly MatchAddress address;
     private readonly long roomId;
 
     /// <summary>What others have done before this client had noticed that the match has begun.</summary>
     private readonly List<NetworkPackage> early = [];
 
+    private readonly IDisposable commands;
     private Battle? battle;
-    private (long time, Action onConnected)? nextTry;
     private MatchEnd? end;
+
+    /// <summary>When to look for the way back, and what to do there.</summary>
+    private long? nextTry;
+    private Action? onReturned;
 
     /// <summary>Since when there has been no way to the server.</summary>
     private long? lostTime;
     private long? sentAwayTime;
 
-    public ServerLink(MultiplayerManager server, MatchAddress address, long roomId)
+    public ServerLink(MatchClient server, MatchAddress address, long roomId)
     {
         (this.server, this.address, this.roomId) = (server, address, roomId);
-        server.onNotifyGame = early.Add;
+        commands = server.Hear(MessageName.onNotifyGame, OnCommand);
     }
 
     public IBattleClock clock => server.time;
@@ -43,25 +47,27 @@ public sealed class ServerLink : IMatchServer
     public void Attach(Battle battle)
     {
         this.battle = battle;
-        foreach (var command in early) Add(command);
-        server.onNotifyGame = Add;
-        server.onSyncedTill = battle.session.OnSyncedTill;
-        server.onSyncFail = battle.session.OnSyncFail;
-        server.onClock = time => battle.clock.StartAt(time.gameStartTime);
-        server.onVictory = battle.reports.ConfirmVictory;
-        server.onClose = () => battle.Quit(forced: false, withTimeout: true);
-        server.onDisconnectFromServer = OnLost;
-        server.onSentAway = OnSentAway;
-
-        void Add(NetworkPackage command) => battle.network.AddNetworkPackage(command, isLocal: false);
+        foreach (var command in early) battle.network.AddNetworkPackage(command, isLocal: false);
+        server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => battle.session.OnSyncedTill(synced.tick));
+        server.Hear<SyncFailTO>(MessageName.onSyncFail, fail => battle.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick)));
+        server.Hear<ClockTO>(MessageName.SetClock, time => battle.clock.StartAt(time.gameStartTime));
+        server.Hear(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
+        server.Hear(MessageName.onClose, () => battle.Quit(forced: false, withTimeout: true));
+        server.Hear(MessageName.Connected, OnConnected);
+        server.Hear(MessageName.onDisconnect, OnLost);
+        server.Hear(MessageName.Disconnected, OnSentAway);
     }
+
+    /// <summary>It hasn't come to this match.</summary>
+    public void Abandon() => commands.Dispose();
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
     public MatchEnd EndGame()
     {
         if (end != null) return end;
         end = new();
-        (server.onBattleDrop, server.onEndGame) = (end.Hear, end.Hear);
+        server.Hear<BattleDropTO>(MessageName.onBattleDrop, end.Hear);
+        server.Hear<HistoryListTO.HistoryItem>(MessageName.onBattleResults, end.Hear);
         ReportEnd();
         return end;
     }
@@ -70,29 +76,37 @@ public sealed class ServerLink : IMatchServer
     public void Update()
     {
         server.Update(battle is { tick: > 0, session.isOffline: false } ? battle.tick : null);
-        if (nextTry is not { } way || server.time.core.GetLocalTime() < way.time) return;
+        if (nextTry == null || server.time.core.GetLocalTime() < nextTry) return;
         nextTry = null;
-        server.onConnected = () =>
-        {
-            lostTime = null;
-            way.onConnected();
-            if (end is { isComplete: false }) ReportEnd();
-        };
         server.Connect(address);
     }
 
     /// <summary>This client has left the match.</summary>
-    public void Close()
+    public void Close() => server.Leave();
+
+    private void OnCommand(Message message)
     {
-        nextTry = null;
-        server.Disconnect();
+        if (CommandText.Read(message.msg) is not { } command) return;
+        if (battle == null) early.Add(command);
+        else battle.network.AddNetworkPackage(command, isLocal: false);
     }
 
-    /// <summary>Who has seen the end of the match comes back only to hear what it has brought.</summary>
     private void OnLost()
     {
         if (end == null) battle!.session.OnDisconnected();
-        else if (!end.isComplete) FindWayBack(() => { });
+        else FindWayBack();
+    }
+
+    /// <summary>There is a new line. Who has seen the end of the match comes back to it only to hear what it has brought.</summary>
+    private void OnConnected()
+    {
+        lostTime = null;
+        if (end == null) onReturned?.Invoke();
+        else if (!end.isComplete)
+        {
+            server.MatchReconnect(roomId, battle!.tick);
+            ReportEnd();
+        }
     }
 
     /// <summary>That can be meant for an earlier line of this client, which the server has noticed only now. So it tries once more.</summary>
@@ -105,11 +119,11 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>Who has been away for too long has lost the match, so there is nothing to come back to.</summary>
-    private void FindWayBack(Action onConnected)
+    private void FindWayBack()
     {
         var now = server.time.core.GetLocalTime();
         lostTime ??= now;
-        if (now - lostTime < PlayerStatus.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = (now + Pause, onConnected);
+        if (now - lostTime < PlayerStatus.playerTimeoutAfterDisconnect * 1000 + TimeToNotice) nextTry = now + Pause;
         else battle!.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
     }
 
@@ -121,13 +135,13 @@ public sealed class ServerLink : IMatchServer
 
     void IMatchServer.OnSkillReverted(Player owner, long tick, int slotIndex) => server.OnSkillReverted(tick, slotIndex);
 
-    void IMatchServer.Reconnect(Action onConnected) => FindWayBack(onConnected);
-
-    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
+    void IMatchServer.Reconnect(Action onConnected)
     {
-        server.onSyncComplete = onComplete;
-        server.MatchReconnect(roomId, lastTick);
+        onReturned = onConnected;
+        FindWayBack();
     }
+
+    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => server.MatchReconnect(roomId, lastTick, onComplete);
 
     /// <summary>Once more, if the line was lost before the server has answered.</summary>
     private void ReportEnd()

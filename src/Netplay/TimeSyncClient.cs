@@ -2,12 +2,15 @@ using VL2.Gameplay.Host;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Asks the match server for its time, once a second. All clients of a match follow that.</summary>
+/// <summary>Asks the server for its time, in a match once a second. All clients of a match follow that.</summary>
 /// <param name="getLocalTime">A clock of this machine that nobody sets, in milliseconds.</param>
 /// <param name="ask">Sends the local time and the tick of the match; the answer comes to <see cref="OnPingResult"/>.</param>
 public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> ask) : IBattleClock
 {
     private const long UPDATE_PERIOD = 1000;
+
+    /// <summary>Whose line is silent for a minute loses it.</summary>
+    private const long PeriodAtRest = 30_000;
 
     /// <summary>When it has asked on this line; null before the first time.</summary>
     private long? lastUpdateTime;
@@ -20,12 +23,12 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
 
     long IBattleClock.now => GetServerTime();
 
-    /// <param name="battleTick">0 outside of matches. Null while the match stands still: then the time is asked for only once.</param>
+    /// <param name="battleTick">0 before a match begins. Null while nothing depends on the time: then this is only a sign of life.</param>
     public void Update(long? battleTick)
     {
         var now = getLocalTime();
         if (now < lastUpdateTime) AskAnew();
-        if (lastUpdateTime is { } last && (battleTick == null || now - last <= UPDATE_PERIOD)) return;
+        if (now - lastUpdateTime <= (battleTick == null ? PeriodAtRest : UPDATE_PERIOD)) return;
         ask(now, battleTick ?? 0);
         lastUpdateTime = now;
     }

@@ -20,7 +20,7 @@ public sealed class MatchPreparationTests : IBattleProfile
 
     public MatchPreparationTests()
     {
-        preparation = new(server.manager, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        preparation = new(server.match, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
         preparation.Changed += states.Add;
         preparation.Search(new("here", 0, "ticket"));
         server.heard.Clear();
@@ -73,11 +73,42 @@ public sealed class MatchPreparationTests : IBattleProfile
         Reach(from);
         preparation.Leave();
         Assert.Equal((State.Left, Reason.WentBack, leavesOthers), (preparation.state, preparation.reason, preparation.hasLeftOthers));
-        Assert.False(server.manager.IsConnected());
+        Assert.Equal(MessageName.Leave, server.heard[^1].func);
         preparation.Search(new("here", 0, "late answer"));
+        server.Say(MessageName.onUpdate, match);
+        server.Say(MessageName.onReadyToCountdown);
         Run(30);
         Assert.Equal(State.Left, states[^1]);
-        Assert.False(server.manager.IsConnected());
+        Assert.Equal((MessageName.Leave, true), (server.heard[^1].func, server.manager.IsConnected()));
+    }
+
+    /// <summary>Also when nobody has noticed yet that it is lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverHasALineLooksForOthersOnIt(bool isLost)
+    {
+        Reach(State.Found);
+        preparation.Leave();
+        server.heard.Clear();
+        if (isLost) server.client.Close();
+        var next = new MatchPreparation(server.manager.BeginMatch(), new(), (match, link) => throw new NotSupportedException());
+        next.Search(new("here", 0, "ticket"));
+        next.Update(0);
+        if (isLost) server.Say(MessageName.Connected);
+        next.Update(0);
+        Assert.Equal((State.Matching, isLost ? 1 : 0), (next.state, Count(MessageName.Connect)));
+        Assert.Equal(1, Count(MessageName.Match));
+    }
+
+    [Fact]
+    public void AMatchInWhichSomebodyIsMissingIsPassedOver()
+    {
+        Run(0.1f);
+        server.Say(MessageName.onUpdate, "{\"connectedPlayers\":[null]}");
+        server.Say(MessageName.onReadyToCountdown);
+        Run(0.1f);
+        Assert.Equal(State.Matching, preparation.state);
     }
 
     /// <summary>However often it is said, and of however many.</summary>
@@ -164,7 +195,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         server.Say(MessageName.onReady, match);
         Run(0.1f);
         Assert.Equal((Reason.NotLoaded, false), (preparation.reason, preparation.hasLeftOthers));
-        Assert.False(server.manager.IsConnected());
+        Assert.Equal(MessageName.Leave, server.heard[^1].func);
     }
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
@@ -192,12 +223,12 @@ public sealed class MatchPreparationTests : IBattleProfile
         {
             server.Say(MessageName.onUpdate, match);
             server.Say(MessageName.onReadyToCountdown);
-            server.manager.Update();
+            server.match.Update();
         }
         if (wanted >= State.Loading && preparation.state == State.Found)
         {
             server.Say(MessageName.onReady, match);
-            server.manager.Update();
+            server.match.Update();
         }
         if (wanted >= State.WaitingForOthers) preparation.Update(0);
         Assert.Equal(wanted, preparation.state);

@@ -12,48 +12,79 @@ public sealed class MultiplayerManagerTests
     public MultiplayerManagerTests()
     {
         manager = server.manager;
-        manager.onDisconnectFromServer = () => losses++;
+        manager.Hear(MessageName.onDisconnect, () => losses++);
     }
 
     [Theory]
-    [InlineData("onNotifyGame", "95930")]
-    [InlineData("onNotifyGame", "zz")]
-    [InlineData("onNotifyGame", "9593d30000000000000029cc01cd0000cc02cd0007a144c0")]
     [InlineData("onPing", "[1]")]
     [InlineData("onPing", "[1,\"2\"]")]
-    [InlineData("Match.onReady", "{\"connectedPlayers\":[null]}")]
     [InlineData("Match.onReady", "{\"mapId\":1")]
-    [InlineData("onSyncFail", "3")]
-    [InlineData("onBattleDrop", "")]
+    [InlineData("Match.onReady", "")]
+    [InlineData("Match.onReady", "3")]
     [InlineData("Dance", "{}")]
     public void WhatNobodyUnderstandsIsPassedOver(string name, string text)
     {
         var matches = new List<Matching.Result>();
-        manager.onReady = matches.Add;
-        manager.onNotifyGame = _ => Assert.Fail("That was no command");
+        manager.Hear<Matching.Result>("Match.onReady", matches.Add);
         server.Say(name, text);
         server.Say("Match.onReady", "{\"mapId\":7,\"connectedPlayers\":null}");
-        manager.Update();
+        manager.Update(0);
         Assert.Equal((7, 0), (Assert.Single(matches).mapId, losses));
         Assert.Empty(matches[0].connectedPlayers);
     }
 
     [Fact]
+    public void SeveralCanHearTheSameAndEachForAsLongAsItLikes()
+    {
+        var heard = new List<string>();
+        IDisposable? second = null;
+        manager.Hear("News", message => heard.Add($"first {message.msg}"));
+        manager.Hear("News", () => second!.Dispose());
+        second = manager.Hear("News", () => heard.Add("second"));
+        manager.Hear("News", message => heard.Add($"third {message.msg}"));
+        server.Say("News", "a");
+        server.Say("Gossip", "b");
+        server.Say("News", "c");
+        manager.Update(0);
+        Assert.Equal(["first a", "third a", "first c", "third c"], heard);
+    }
+
+    /// <summary>Its last windows may still be open then.</summary>
+    [Fact]
+    public void AMatchIsCutOffAsSoonAsThePlayerLooksForAnother()
+    {
+        var heard = new List<string>();
+        server.Say(MessageName.Connected);
+        manager.Update(0);
+        server.match.Hear("News", () => heard.Add("old"));
+        manager.BeginMatch().Hear("News", () => heard.Add("new"));
+        server.Say("News");
+        manager.Update(0);
+        server.heard.Clear();
+        server.match.Update();
+        server.match.EndGame(0, new());
+        server.match.Leave();
+        Assert.Equal(["new"], heard);
+        Assert.Empty(server.heard);
+        manager.match!.Leave();
+        Assert.Equal((MessageName.Leave, null, true), (Assert.Single(server.heard).func, manager.match, manager.IsConnected()));
+    }
+
+    [Fact]
     public void AMatchThatCannotBeMadeIsLeft()
     {
-        var preparation = new MatchPreparation(manager, new(), (match, _) => throw new InvalidDataException($"There is no map {match.mapId}"));
+        var preparation = new MatchPreparation(server.match, new(), (match, _) => throw new InvalidDataException($"There is no map {match.mapId}"));
         preparation.Search(new("here", 0, "ticket"));
         server.Say("Match.onReady", "{\"mapId\":7}");
         preparation.Update(0.1f);
-        Assert.Equal((MatchPreparation.State.Left, false), (preparation.state, manager.IsConnected()));
+        Assert.Equal((MatchPreparation.State.Left, null), (preparation.state, manager.match));
     }
 
-    /// <summary>It would send away the client that has taken its place, which would come back as well, and so on.</summary>
     [Fact]
-    public void WhoIsSentAwayDoesNotComeBack()
+    public void WhoIsSentAwayHearsItOnce()
     {
         var farewells = 0;
-        manager.onSentAway = () => farewells++;
+        manager.Hear(MessageName.Disconnected, () => farewells++);
         server.Say("Disconnected");
         server.client.Close();
         server.Run(1000);
@@ -89,7 +120,7 @@ public sealed class MultiplayerManagerTests
     {
         server.Run(100);
         server.Say("onVictory");
-        manager.onVictory = _ => Assert.Fail("That was said on the old line");
+        manager.Hear("onVictory", () => Assert.Fail("That was said on the old line"));
         server.heard.Clear();
         server.Connect();
         server.Run(3000, battleTick: null);
@@ -100,10 +131,11 @@ public sealed class MultiplayerManagerTests
     public void OneQuestionForTheCommandsOfAMatchHasOneAnswer()
     {
         var answers = new List<string?>();
-        manager.onSyncComplete = answers.Add;
+        server.match.MatchReconnect(5, 0, _ => Assert.Fail("It was asked anew"));
+        server.match.MatchReconnect(5, 0, answers.Add);
         server.Say("onSyncComplete", "{\"error\":\"too late\"}");
         server.Say("onSyncComplete");
-        manager.Update();
+        manager.Update(0);
         Assert.Equal(["too late"], answers);
     }
 
@@ -120,7 +152,7 @@ public sealed class MultiplayerManagerTests
             foreach (var (time, value, completed) in steps)
             {
                 server.now = start + time;
-                manager.SetProgress(value, completed);
+                server.match.SetProgress(value, completed);
             }
         }
     }

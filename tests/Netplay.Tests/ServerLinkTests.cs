@@ -18,7 +18,11 @@ public sealed class ServerLinkTests : IBattleProfile
     public void CommandsThatComeTogetherWithTheBeginningArePlayed()
     {
         var command = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "SendEmotion_RPC", [1]);
-        var battle = Begin(() => server.Say(MessageName.onNotifyGame, CommandText.Write(command)));
+        var battle = Begin(() =>
+        {
+            server.Say(MessageName.onNotifyGame, CommandText.Write(command));
+            foreach (var nonsense in (string[])["95930", "zz", "9593d30000000000000029cc01cd0000cc02cd0007a144c0"]) server.Say(MessageName.onNotifyGame, nonsense);
+        });
         server.now += 100;
         battle.clock.UpdateTick();
         Assert.Equal(command.header, Assert.Single(battle.network.playedCommands).header);
@@ -72,7 +76,7 @@ public sealed class ServerLinkTests : IBattleProfile
     private Battle Begin(Action? prepare = null)
     {
         var records = MatchRecords.Load();
-        var preparation = new MatchPreparation(server.manager, new(), (match, link) =>
+        var preparation = new MatchPreparation(server.match, new(), (match, link) =>
         {
             var battle = new Battle(records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = this.link = link, profile = this });
             battle.Load();

@@ -11,9 +11,13 @@ internal sealed class TalkingServer
     public readonly List<Message> heard = [];
     public readonly MultiplayerManager manager;
 
+    /// <summary>That of the client on this line.</summary>
+    public readonly MatchClient match;
+
     public TalkingServer()
     {
         manager = new(new LinePair(Accept, () => now), () => now);
+        match = manager.BeginMatch();
         Connect();
     }
 

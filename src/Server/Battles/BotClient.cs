@@ -25,7 +25,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private const int Notice = 7;
 
     private readonly MatchRecords records;
-    private readonly MultiplayerManager server;
+    private readonly MultiplayerManager line;
+    private readonly MatchClient server;
     private ServerLink? link;
 
     /// <summary>A person who plays with nobody but computer players has stopped the time.</summary>
@@ -33,13 +34,12 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
 
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime)
     {
-        this.records = records;
-        server = new(line, getLocalTime)
-        {
-            onReady = Load,
-            onProgressReady = ready => Start(ready.gameStartTime),
-            onDisconnectFromServer = () => isOver = true,
-        };
+        (this.records, this.line) = (records, new(line, getLocalTime));
+        server = this.line.BeginMatch();
+        server.Hear<Matching.Result>(MessageName.onReady, Load);
+        server.Hear<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
+        server.Hear<ClockTO>(MessageName.SetClock, clock => isResting = clock.isPaused);
+        server.Hear(MessageName.onDisconnect, () => isOver = true);
     }
 
     /// <summary>Once it is loaded.</summary>
@@ -87,7 +87,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         catch (Exception error)
         {
             Log.Error($"The computer players of a match have failed: {error.Message}", error);
-            server.Disconnect();
+            line.Disconnect();
         }
     }
 
@@ -110,13 +110,6 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private void Start(long time)
     {
         link!.Attach(battle!);
-        (server.onClock, server.onDisconnectFromServer) = (Follow, () => isOver = true);
         battle!.StartAt(time);
-    }
-
-    private void Follow(ClockTO clock)
-    {
-        isResting = clock.isPaused;
-        battle!.clock.StartAt(clock.gameStartTime);
     }
 }

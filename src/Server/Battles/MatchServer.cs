@@ -43,16 +43,12 @@ public sealed class MatchServer : IDisposable
     public void Prepare() => _ = (records, RulesMark.Current);
 
     /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
-    public string OpenTicket(long person)
-    {
-        Task.Run(Prepare); // it will be needed in a moment
-        return tickets.Open(person);
-    }
+    public string OpenTicket(long person) => tickets.Open(person);
 
     /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
     public void Dispose() => rooms.End().Wait(LongestEnd);
 
-    /// <summary>Reaches the person's game at once if that has a line here. Otherwise nobody hears it.</summary>
+    /// <summary>Reaches the person's game at once if that is open. Otherwise nobody hears it.</summary>
     public void Tell(long person, Message message)
     {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
@@ -65,7 +61,7 @@ public sealed class MatchServer : IDisposable
         (client.onMessage, client.onLost) = (entrance.Receive, entrance.OnLost);
     }
 
-    /// <summary>A client has said who it is. An older one of the same person is sent away.</summary>
+    /// <summary>A client has said who it is.</summary>
     /// <returns>Null if the ticket isn't valid.</returns>
     internal Session? Enter(string ticket, IClient client)
     {

@@ -48,6 +48,9 @@ internal sealed class Room
         member.client = client;
     });
 
+    /// <summary>The member has opened the game again. If they are missed here, it hears so.</summary>
+    public void Invite(Member member, IClient client) => Do(() => rules.Invite(member, client));
+
     public void Receive(Member member, Message message) => Do(() => rules.Hear(member, message));
 
     /// <summary>The line is gone. The member can come back with a new client.</summary>

@@ -5,11 +5,17 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>One person at the match server, as long as that runs: they look for a match, are in one, or have been here before.</summary>
+/// <summary>
+/// One person at the match server, as long as that runs. Each copy of the game that they have open has a client here. With one of these they can look
+/// for a match and play it; the others only wait.
+/// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
     private readonly Lock access = new();
-    private volatile IClient? client;
+    private volatile IClient[] clients = [];
+
+    /// <summary>The one with which they look for a match, or play it.</summary>
+    private volatile IClient? player;
     private volatile Seat? seat;
     private int lastMap;
 
@@ -17,29 +23,22 @@ internal sealed class Session(MatchServer server, long person)
 
     public bool isPlaying => seat != null;
 
-    /// <summary>A client has said that it is theirs. An older one is sent away.</summary>
+    /// <summary>A client has said that it is theirs. If they are missed in a match, it hears so.</summary>
     public void Enter(IClient newcomer)
     {
-        IClient? earlier;
         newcomer.Send(new(MessageName.Connected));
-        lock (access)
-        {
-            client?.Send(new(MessageName.Disconnected));
-            (earlier, client) = (client, newcomer);
-            seat?.room.Enter(seat.member, newcomer);
-        }
-        earlier?.Close();
-        server.lobby.Leave(this); // what an earlier client was looking for
+        lock (access) clients = [.. clients, newcomer];
+        if (seat is { } place) place.room.Invite(place.member, newcomer);
     }
 
     public void Receive(IClient from, Message message)
     {
-        if (from != client) return;
-        if (message.func == MessageName.Match) Search(message);
-        else if (seat is { } place) place.room.Receive(place.member, message);
-        else if (message.func == MessageName.Ready) server.lobby.OnReady(this);
+        if (message.func == MessageName.Match) Search(from, message);
+        else if (message.func == MessageName.MatchReconnect) Return(from, message);
+        else if (message.func == MessageName.Leave && from == player) Leave();
+        else if (from == player && seat is { } place) place.room.Receive(place.member, message);
+        else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
-        else if (message.func == MessageName.MatchReconnect) from.Send(MatchRules.noWayBack);
     }
 
     /// <summary>The line of this client is lost.</summary>
@@ -47,24 +46,28 @@ internal sealed class Session(MatchServer server, long person)
     {
         lock (access)
         {
-            if (client != lost) return;
-            client = null;
+            clients = Array.FindAll(clients, client => client != lost);
+            if (player != lost) return;
+            player = null;
         }
         if (seat is { } place) place.room.OnLost(place.member, lost);
         else server.lobby.Leave(this);
     }
 
-    /// <summary>If their client is there.</summary>
-    public void Send(Message message) => client?.Send(message);
+    /// <summary>All of their clients hear it.</summary>
+    public void Send(Message message)
+    {
+        foreach (var client in clients) client.Send(message);
+    }
 
     /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
-    public void SearchOn() => Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+    public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
     /// <summary>Whom the person will meet.</summary>
     public void Tell(Matching.Result match)
     {
-        Send(new(MessageName.onUpdate, JSON.Serialize(match)));
-        Send(new(MessageName.onReadyToCountdown));
+        player?.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
+        player?.Send(new(MessageName.onReadyToCountdown));
     }
 
     public void Sit(Room room, Member member)
@@ -73,28 +76,63 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             (seat, lastMap) = (place, room.match.mapId);
-            if (client != null) room.Enter(member, client);
+            if (player != null) room.Enter(member, player);
         }
         room.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
-    public void SendAway()
+    /// <summary>They don't come to a match by this client.</summary>
+    public void SendAway() => SendAway(player);
+
+    private static void SendAway(IClient? client)
     {
-        if (client is not { } present) return;
-        present.Send(new(MessageName.Disconnected));
-        present.Close();
+        client?.Send(new(MessageName.Disconnected));
+        client?.Close();
     }
 
-    private void Search(Message message)
+    private void Search(IClient from, Message message)
     {
-        if (seat is { } place)
-        {
-            Stand(place);
-            place.room.Leave(place.member);
-        }
+        Play(from);
+        LeaveRoom();
         if (JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
             server.lobby.Search(this, seeker with { lastMap = lastMap });
         else SendAway();
+    }
+
+    /// <summary>Into the match that they have been in before. Until now this client may only have waited.</summary>
+    private void Return(IClient from, Message message)
+    {
+        if (seat is not { } place || JSON.Deserialize<ReconnectTO>(message.msg)?.roomId != place.room.match.roomId)
+        {
+            from.Send(MatchRules.noWayBack);
+            return;
+        }
+        Play(from);
+        place.room.Enter(place.member, from);
+        place.room.Receive(place.member, message);
+    }
+
+    /// <summary>From now on they play with this client. Another one with which they have done so is sent away.</summary>
+    private void Play(IClient client)
+    {
+        IClient? earlier;
+        lock (access) (earlier, player) = (player, client);
+        if (earlier != client) SendAway(earlier);
+    }
+
+    /// <summary>They look for no match any more, or won't play on. The client waits again.</summary>
+    private void Leave()
+    {
+        lock (access) player = null;
+        LeaveRoom();
+        server.lobby.Leave(this);
+    }
+
+    private void LeaveRoom()
+    {
+        if (seat is not { } place) return;
+        Stand(place);
+        place.room.Leave(place.member);
     }
 
     private void Stand(Seat place) => Interlocked.CompareExchange(ref seat, null, place);

@@ -4,7 +4,8 @@ using System.Security.Cryptography;
 namespace Server.Battles;
 
 /// <summary>
-/// What opens the match server to people, and nothing else. It stays good for coming back, until they get another. Nobody writes it down.
+/// What opens the match server to people, and nothing else. Everybody has one for as long as the server runs, so that all copies of the game that
+/// they have open can come back with it. Nobody writes it down.
 /// </summary>
 internal sealed class Tickets
 {
@@ -13,13 +14,8 @@ internal sealed class Tickets
 
     public string Open(long person)
     {
-        var ticket = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        var ticket = tickets.GetOrAdd(person, _ => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
         people[ticket] = person;
-        tickets.AddOrUpdate(person, ticket, (_, earlier) =>
-        {
-            people.TryRemove(earlier, out var _);
-            return ticket;
-        });
         return ticket;
     }
 

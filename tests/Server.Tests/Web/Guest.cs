@@ -11,7 +11,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
 {
     private static readonly HttpClient calls = new();
 
-    private readonly MultiplayerManager server = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TcpConnector.GetCurrentMilliseconds).BeginMatch();
     private string? token;
     private bool hasBegun;
 
@@ -29,15 +29,15 @@ internal sealed class Guest(string host, int port, string? secret = null)
     {
         if (token == null) await SignIn();
         var way = await Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current });
-        server.onConnected = () => server.Match(new() { exact = RulesMark.Current });
-        server.onReadyToCountdown = server.Ready;
-        server.onReady = ready =>
+        server.Hear(MessageName.Connected, () => server.Match(new() { exact = RulesMark.Current }));
+        server.Hear(MessageName.onReadyToCountdown, server.Ready);
+        server.Hear<Matching.Result>(MessageName.onReady, ready =>
         {
             match = ready;
             server.SetProgress(1, completed: true);
-        };
-        server.onProgressReady = _ => hasBegun = true;
-        server.Connect(new(way.host!, way.port, way.ticket!));
+        });
+        server.Hear(MessageName.onProgressReady, () => hasBegun = true);
+        server.Connect(MatchAddress.Of(way)!);
     }
 
     public bool HasBegun()

@@ -13,7 +13,7 @@ internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
 
     public MatchPreparation Enter(Pictures pictures)
     {
-        var preparation = new MatchPreparation(new(new LinePair(Accept, () => 0), () => 0), new(),
+        var preparation = new MatchPreparation(new MultiplayerManager(new LinePair(Accept, () => 0), () => 0).BeginMatch(), new(),
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
         preparation.Search(new("", 0, ""));
         for (var steps = 0; steps < 8; steps++) preparation.Update(1);

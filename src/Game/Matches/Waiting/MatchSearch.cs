@@ -25,7 +25,7 @@ public sealed class MatchSearch
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
         this.parameters = parameters;
-        preparation = new(new(OpenLine(), TcpConnector.GetCurrentMilliseconds), parameters,
+        preparation = new(new MultiplayerManager(OpenLine(), TcpConnector.GetCurrentMilliseconds).BeginMatch(), parameters,
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
         preparation.Changed += OnChanged;
     }

@@ -107,6 +107,13 @@ internal sealed class MatchRules
         }
     }
 
+    /// <summary>Somebody who is lost can come back with this client.</summary>
+    public void Invite(Member member, IClient client)
+    {
+        if (!isClosed && clock.isSet && presence.GetTimeToReturn(member) is { } time)
+            client.Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = match, timeToReturn = time })));
+    }
+
     public void OnLeft(Member member)
     {
         member.Lose();

@@ -15,6 +15,8 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
 
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
 
+    private static long longestAbsence => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
+
     public void Update()
     {
         foreach (var (member, connection) in connections)
@@ -23,9 +25,13 @@ internal sealed class Presence(Member[] members, MatchClock clock, SyncedTick sy
             var delay = synced.GetDelay(member);
             NoteLoss(member, connection, delay >= SyncedTick.Patience);
             if (connection.lostSince == null) NoteQuality(member, connection, delay);
-            if (clock.now - connection.lostSince >= PlayerStatus.playerTimeoutAfterDisconnect * 1000 || clock.tick >= LongestMatch) GiveUp(member);
+            if (clock.now - connection.lostSince >= longestAbsence || clock.tick >= LongestMatch) GiveUp(member);
         }
     }
+
+    /// <summary>In milliseconds. Null for who isn't away, or doesn't play any more.</summary>
+    public long? GetTimeToReturn(Member member)
+        => member.isOver ? null : connections[member].lostSince + longestAbsence - clock.now;
 
     /// <summary>The member won't play on.</summary>
     public void GiveUp(Member member)

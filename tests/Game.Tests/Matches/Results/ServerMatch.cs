@@ -22,7 +22,7 @@ internal sealed class ServerMatch : IMatchLine
         var result = MatchesManager.instance.Seat(header, 7, parameters, new() { id = PeopleHere.UserId, name = "Ann" }, seat: 0);
         for (var i = 1; i < result.connectedPlayers.Length; i++)
             result.connectedPlayers[i].user = new() { id = 1000 + i, name = $"Ben {i}", hero = new() { clientId = 1 + i } };
-        link = new(new(this, () => (long)(Frame.UnscaledTime * 1000)), new("", 0, ""), result.roomId);
+        link = new(new MultiplayerManager(this, () => (long)(Frame.UnscaledTime * 1000)).BeginMatch(), new("", 0, ""), result.roomId);
         gameplay = new(pictures, MatchMaker.Create(header, result, parameters), link);
         link.Attach(gameplay.battle);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));

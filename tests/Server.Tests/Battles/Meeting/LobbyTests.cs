@@ -49,22 +49,60 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["Disconnected", "Int.onDisconnect"], stranger.Hear());
 
         var id = new Player(server).id;
-        var (earlier, later) = (matches.OpenTicket(id), matches.OpenTicket(id));
-        Assert.Contains("Disconnected", new Guest(matches, earlier).Hear());
-        Assert.Equal(["Connected"], new Guest(matches, later).Hear());
+        Assert.Equal(["Connected"], new Guest(matches, matches.OpenTicket(id)).Hear());
     }
 
+    /// <summary>And neither of them would come back to that by itself, so they don't push each other out for ever.</summary>
     [Fact]
-    public void ANewClientTakesThePlaceOfTheOldOneInTheSameMatch()
+    public void SeveralCopiesOfTheGameCanWaitButOnlyOnePlays()
     {
         var ann = Enter();
-        ann.Search();
-        ann.Say(MessageName.Ready);
-        Assert.Contains(Ready, ann.Hear());
+        var other = new Guest(matches, ann.ticket);
+        matches.Tell(ann.person, new("News"));
+        Assert.Equal(["Connected", "News"], other.Hear());
+        ann.Play();
+        Assert.Empty(other.Hear());
+        other.Search();
+        Assert.Equal("Disconnected Int.onDisconnect", string.Join(' ', ann.Hear()[^2..]));
+        ann = new(matches, ann.ticket);
+        time.Pass(seconds: 1);
+        Assert.Equal(["Connected"], ann.Hear());
+        Assert.Contains(Found, other.Hear());
+    }
+
+    /// <summary>A game that has started again only waits, until its player wants to go back.</summary>
+    [Fact]
+    public void WhoseGameWasKilledHearsThatTheirMatchGoesOn()
+    {
+        var ann = Enter();
+        var match = ann.Play();
+        ann.Close();
+        time.Pass(seconds: 20);
         var again = new Guest(matches, ann.ticket);
-        Assert.Contains("Disconnected", ann.Hear());
-        again.Say(MessageName.MatchReconnect, new ReconnectTO());
-        Assert.Contains("onSyncComplete", again.Hear());
+        var news = again.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn);
+        Assert.Equal((match.roomId, 40_000), (news.match.roomId, news.timeToReturn));
+        time.Pass(seconds: 1);
+        Assert.Empty(again.Hear());
+
+        again.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.roomId + 1 });
+        Assert.Equal(["onSyncComplete"], again.Hear());
+        again.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.roomId });
+        Assert.Equal(["Match.onProgressReady", "onNotifyGame", "onSyncComplete"], again.Hear().Distinct());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasLeftIsNotMissed(bool hasBegun)
+    {
+        var ann = Enter();
+        if (hasBegun) ann.Play();
+        else ann.Search();
+        ann.Say(MessageName.Leave);
+        ann.Hear();
+        time.Pass(seconds: 30);
+        Assert.Empty(ann.Hear());
+        Assert.Equal(["Connected"], new Guest(matches, ann.ticket).Hear());
     }
 
     [Fact]
@@ -99,6 +137,19 @@ public sealed class LobbyTests : IDisposable
             line.Connect(new("", 0, ticket));
         }
 
+        /// <summary>Goes into a match with computer players.</summary>
+        public Matching.Result Play()
+        {
+            Search();
+            Say(MessageName.Ready);
+            var match = Hear<Matching.Result>(Ready);
+            Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+            Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest)); // the computer players load it, too
+            return match;
+        }
+
+        public void Close() => line.Close();
+
         public void Search() => Say(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
 
         public void Say(string name, object? record = null) => line.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
@@ -109,6 +160,14 @@ public sealed class LobbyTests : IDisposable
             var heard = new List<string>();
             while (line.TryReceive(out var message, out _)) heard.Add(message.func);
             return [.. heard];
+        }
+
+        /// <summary>What was said about something, among all that was said.</summary>
+        public T Hear<T>(string name)
+        {
+            while (line.TryReceive(out var message, out _))
+                if (message.func == name) return JSON.Deserialize<T>(message.msg)!;
+            throw new InvalidOperationException($"Nobody has said {name}");
         }
     }
 

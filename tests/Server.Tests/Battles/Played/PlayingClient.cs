@@ -3,6 +3,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Played;
 
@@ -11,7 +12,8 @@ internal sealed class PlayingClient : IBattleProfile
 {
     private readonly PlayedMatch match;
     private readonly Member member;
-    private readonly MultiplayerManager server;
+    private readonly MatchClient server;
+    private readonly IDisposable beginning;
     private ServerLink? link;
     private RandomOrders? orders;
     private long? endTick;
@@ -19,7 +21,10 @@ internal sealed class PlayingClient : IBattleProfile
     public PlayingClient(PlayedMatch match, Member member)
     {
         (this.match, this.member) = (match, member);
-        server = new(new LinePair(Accept, GetTime), GetTime) { onReady = Load, onProgressReady = loaded => Start(loaded.gameStartTime) };
+        server = new MultiplayerManager(new LinePair(Accept, GetTime), GetTime).BeginMatch();
+        server.Hear<Matching.Result>(MessageName.onReady, Load);
+        beginning = server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => Start(loaded.gameStartTime));
+        server.Hear(MessageName.onSyncFail, () => corrections++);
         server.Connect(new("", 0, ""));
     }
 
@@ -97,14 +102,8 @@ internal sealed class PlayingClient : IBattleProfile
 
     private void Start(long time)
     {
-        server.onProgressReady = null; // it is told again to those who come back
+        beginning.Dispose(); // it is told again to those who come back
         link!.Attach(battle!);
-        var correct = server.onSyncFail;
-        server.onSyncFail = fail =>
-        {
-            corrections++;
-            correct!(fail);
-        };
         battle!.reports.onVictory += _ => End();
         battle.reports.onDefeat += _ => End();
         battle.StartAt(time);
