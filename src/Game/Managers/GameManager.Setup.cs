@@ -24,12 +24,13 @@ public sealed partial class GameManager
         Managers.Register,
         Register,
 
-        // Game data, then the server, the offline mode and the ways to sign in.
+        // Game data, then the server, the offline mode, the ways to sign in, and the line that stays open from there.
         DatabaseManager.Register,
         NetworkManager.Register,
         ServerTables.Register,
         OfflineManager.Register,
         LocalSocialManager.Register,
+        LineManager.Register,
 
         // Numbers and settings.
         GameDataManager.Register,

@@ -5,6 +5,9 @@ public static partial class Calls
     /// <summary>Matches with other people: where they are played, and what became of them.</summary>
     public static class Matches
     {
+        /// <summary>Where the game can keep its line open, whether or not its player wants a match.</summary>
+        public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindLine = new("v/game/line") { changesNobody = true };
+
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find =
             new("v/game/find") { onlyReads = true, waitsFor = "matches among friends" };

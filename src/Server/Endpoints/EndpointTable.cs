@@ -92,6 +92,7 @@ internal static class EndpointTable
         { Calls.Leagues.GetStatistic, StatisticCalls.Get },
         { Calls.Leagues.GetHeroStatistic, StatisticCalls.GetHero },
 
+        { Calls.Matches.FindLine, MatchCalls.FindLine },
         { Calls.Matches.ChooseServer, MatchCalls.Choose },
         { Calls.Matches.GetHistory, HistoryCalls.Get },
         { Calls.Matches.GetOne, HistoryCalls.GetOne },

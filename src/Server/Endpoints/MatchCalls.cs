@@ -6,17 +6,20 @@ namespace Server.Endpoints;
 /// <summary>The way to matches with others.</summary>
 public static class MatchCalls
 {
+    public static ChooseGameServerResponseTO FindLine(Turn turn, Visitor visitor) => new()
+    {
+        isLike = true,
+        host = new Uri(visitor.server).DnsSafeHost,
+        port = visitor.matchPort,
+        ticket = turn.server.matches.OpenTicket(turn.person.id),
+    };
+
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
     public static ChooseGameServerResponseTO Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (request.exact != RulesMark.Current)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
-        return new ChooseGameServerResponseTO
-        {
-            isLike = true,
-            host = new Uri(visitor.server).DnsSafeHost,
-            port = visitor.matchPort,
-            ticket = turn.server.matches.OpenTicket(turn.person.id),
-        };
+        Task.Run(turn.server.matches.Prepare); // it will be needed in a moment
+        return FindLine(turn, visitor);
     }
 }

@@ -26,14 +26,14 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     public override void Dispose()
     {
-        MatchSearch.OpenLine = () => new TcpConnector();
+        LineManager.OpenLine = () => new TcpConnector();
         base.Dispose();
     }
 
     [Fact]
     public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()
     {
-        MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         PressFirstCard();
         driver.Run(1);
@@ -49,7 +49,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void AMatchBeginsWithTheLastChoice()
     {
-        MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         var silence = new TaskCompletionSource();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Open(Marshal, slot: 1);

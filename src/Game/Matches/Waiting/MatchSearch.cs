@@ -25,13 +25,10 @@ public sealed class MatchSearch
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
         this.parameters = parameters;
-        preparation = new(new MultiplayerManager(OpenLine(), TcpConnector.GetCurrentMilliseconds).BeginMatch(), parameters,
+        preparation = new(LineManager.instance.server.BeginMatch(), parameters,
             (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
         preparation.Changed += OnChanged;
     }
-
-    /// <summary>A test can let a server within the process take the place of the network.</summary>
-    public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
 
     public MatchPreparation Begin()
     {
@@ -63,7 +60,7 @@ public sealed class MatchSearch
         },
         answer =>
         {
-            if (answer.data is { host: { } host, ticket: { } ticket } place) preparation.Search(new(host, place.port, ticket));
+            if (MatchAddress.Of(answer.data) is { } address) preparation.Search(address);
             else Refuse(answer.error ?? new() { code = ErrorCode.UNKNOWN });
         });
 

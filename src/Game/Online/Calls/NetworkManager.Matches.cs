@@ -5,6 +5,8 @@ namespace VL2.Online;
 // Matches with other people: where they are played, and what became of them.
 public sealed partial class NetworkManager
 {
+    public static void FindLine(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindLine, callback);
+
     public static void ChooseGameServer(ChooseGameServerTO match,
         Action<ResponseData<ChooseGameServerResponseTO>>? callback = null)
         => Call(Calls.Matches.ChooseServer, match, callback);

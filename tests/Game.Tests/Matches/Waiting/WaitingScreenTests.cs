@@ -9,6 +9,7 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
 using VL2.ServerApi;
 using VL2.Tutorials;
 
@@ -22,7 +23,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     public WaitingScreenTests()
     {
         MultiplayerBreak.clock = new DriverClock();
-        MatchSearch.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
     }
@@ -30,7 +31,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     public override void Dispose()
     {
         MultiplayerBreak.clock = TimeProvider.System;
-        MatchSearch.OpenLine = () => new TcpConnector();
+        LineManager.OpenLine = () => new TcpConnector();
         FirstStartManager.instance.Destroy();
         base.Dispose();
     }
@@ -38,7 +39,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoIsAloneIsInABattleWithoutAnotherPress()
     {
-        MatchSearch.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         Play();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();

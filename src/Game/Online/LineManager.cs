@@ -1,0 +1,78 @@
+using System.Collections;
+using KX.Engine;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Keeps one line to the server open for as long as the game is, so that the server can tell something at any moment. When it is lost, this looks for
+/// the way back, unless somebody plays a match on it: they do so themselves.
+/// </summary>
+public sealed class LineManager : BaseManager<LineManager>
+{
+    // Seconds from one try to the next. Each that fails doubles them.
+    private const double ShortestPause = 1, LongestPause = 60;
+
+    private OngoingMatch? lastMatch;
+    private double pause = ShortestPause;
+
+    /// <summary>Null while there is a line, or one is on its way.</summary>
+    private double? nextTry;
+
+    public LineManager()
+    {
+        server.Hear(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
+        server.Hear(MessageName.onDisconnect, TryLater);
+        server.Hear(MessageName.Disconnected, TryLater);
+        server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn, news => lastMatch = new(news.match, Frame.RealTime + news.timeToReturn / 1000.0));
+    }
+
+    /// <summary>A test can let a server within the process take the place of the network.</summary>
+    public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
+
+    public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+
+    /// <summary>The player was in it when the game was killed, and can still come back. Null if there is no such match.</summary>
+    public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
+
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        Open();
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (server.match != null)
+        {
+            lastMatch = null; // they have come back into it, or play another one
+            return;
+        }
+        server.Update(battleTick: null);
+        if (Frame.RealTime >= nextTry && !OfflineManager.IsOfflineMode()) Open();
+    }
+
+    protected override void OnDestroy() => server.Disconnect();
+
+    /// <summary>The server can have moved, and forgets with its end whom it has let in. So this asks anew each time.</summary>
+    private void Open()
+    {
+        nextTry = null;
+        NetworkManager.FindLine(answer =>
+        {
+            if (server.match == null && MatchAddress.Of(answer.data) is { } address) server.Connect(address);
+            else if (!server.isWelcome) TryLater();
+        });
+    }
+
+    private void TryLater()
+    {
+        nextTry = Frame.RealTime + pause;
+        pause = double.Min(2 * pause, LongestPause);
+    }
+
+    /// <param name="end">Until then, by <see cref="Frame.RealTime"/>.</param>
+    public sealed record OngoingMatch(Matching.Result match, double end);
+}

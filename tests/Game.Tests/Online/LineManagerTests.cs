@@ -1,0 +1,113 @@
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+/// <summary>The line that is open while nobody plays a match.</summary>
+public sealed class LineManagerTests : OnlineTest<PlayedServer>
+{
+    private readonly List<LocalClient> lines = [];
+    private readonly LineManager manager;
+    private bool isClosed;
+
+    public LineManagerTests()
+    {
+        server.Answer("""{"data":{"host":"here","port":1,"ticket":"mine"}}""");
+        LineManager.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
+        manager = LineManager.instance;
+        RoutineRunner.Start(manager.InitializeAfterAuth(null), manager);
+        Run(1);
+    }
+
+    public override void Dispose()
+    {
+        LineManager.OpenLine = () => new TcpConnector();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ItFindsItsWayBackAndTriesEverMoreSeldom()
+    {
+        Run(30);
+        Assert.Single(lines);
+        isClosed = true;
+        lines[0].Close();
+        Run(5);
+        Assert.Equal(3, lines.Count);
+        Run(60);
+        Assert.Equal(7, lines.Count);
+        isClosed = false;
+        Run(60);
+        Assert.Equal((8, true), (lines.Count, manager.server.isWelcome));
+        lines[^1].Close();
+        Run(2);
+        Assert.Equal((9, true), (lines.Count, manager.server.isWelcome));
+    }
+
+    [Fact]
+    public void ItRestsWhileThereIsNoServer()
+    {
+        OfflineManager.SetOfflineMode(true);
+        lines[0].Close();
+        Run(60);
+        Assert.Single(lines);
+        OfflineManager.SetOfflineMode(false);
+        Run(1);
+        Assert.Equal(2, lines.Count);
+    }
+
+    /// <summary>They look for the way back themselves.</summary>
+    [Fact]
+    public void ItLeavesThoseAloneWhoPlayOnIt()
+    {
+        var match = manager.server.BeginMatch();
+        lines[0].Close();
+        match.Update();
+        Run(60);
+        Assert.Single(lines);
+        match.Leave();
+        Run(1);
+        Assert.Equal(2, lines.Count);
+    }
+
+    [Fact]
+    public void AMatchThatGoesOnIsRememberedAsLongAsThereIsAWayBack()
+    {
+        Assert.Null(manager.ongoingMatch);
+        Hear();
+        Run(39);
+        Assert.Equal(7, manager.ongoingMatch!.match.roomId);
+        Run(2);
+        Assert.Null(manager.ongoingMatch);
+
+        Hear();
+        manager.server.BeginMatch();
+        Run(0.1f);
+        manager.server.match!.Leave();
+        Assert.Null(manager.ongoingMatch);
+
+        void Hear()
+        {
+            lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = new() { roomId = 7 }, timeToReturn = 40_000 })));
+            Run(0.1f);
+        }
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            driver.Run(0.1f);
+            manager.UpdateTick(0.1f);
+        }
+    }
+
+    private void Answer(LocalClient client)
+    {
+        lines.Add(client);
+        if (isClosed) client.Close();
+        else client.Send(new(MessageName.Connected));
+    }
+}
