@@ -42,6 +42,17 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
+    /// <summary>Lets somebody else send a letter.</summary>
+    public void Send(long receiver, Letter letter)
+    {
+        var friend = server.Value.people.Admit("friend", "friend's token").GetAwaiter().GetResult().id;
+        server.Value.people.Change(friend, null, person =>
+        {
+            new Turn(server.Value, person).Send(receiver, letter);
+            return Task.FromResult("");
+        }).GetAwaiter().GetResult();
+    }
+
     /// <summary>Whether somebody has pulled the plug.</summary>
     public bool isGone { get; set; }
 

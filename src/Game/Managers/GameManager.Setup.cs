@@ -65,6 +65,7 @@ public sealed partial class GameManager
 
         // What opens by itself in the main menu.
         PopupQueue.Register,
+        ParcelsManager.Register,
         ForgottenRewardsManager.Register,
         Counters.Register,
         AwardsManager.Register,

@@ -29,8 +29,9 @@ internal static class ProfileAnswer
         }),
         (Mask.Defaults, null, (profile, answer) => profile.defaults.SetData(answer.defaults)),
 
-        // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level.
+        // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
         (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(answer.levelUps ?? [])),
+        (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(answer.drops ?? [])),
         (Mask.Resources, null, (profile, answer) => profile.resources = new(answer.currencies ?? [])),
         (Mask.Emotions, EmotionsChanged, (profile, answer) => profile.availableEmotions = answer.availableEmotions ?? []),
         (Mask.Skills, SkillCardsChanged, (profile, answer) =>
@@ -60,7 +61,6 @@ internal static class ProfileAnswer
 
         // What waits for them.
         (Mask.Cargoes, CargoesChanged, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
-        (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(answer.drops ?? [])),
         (Mask.BattlePassCompletion, null, (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
         (Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
         {

@@ -6,6 +6,7 @@ using VL2.Managers;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Parcel = Server.People.Parcel;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Game.Tests.Rewards;
@@ -29,6 +30,7 @@ public sealed class NewsTests : NewcomerTest
         AwardsManager.instance.Destroy();
         WelcomeManager.instance.Destroy();
         ForgottenRewardsManager.instance.Destroy();
+        ParcelsManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -161,6 +163,26 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         Assert.Empty(player.cargoes);
         Assert.True(player.resources.gold > gold);
+    }
+
+    /// <summary>The counter climbs when the player has seen it, even if they were in a hurry.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AParcelTellsWhoHasSentIt(bool isInHurry)
+    {
+        ParcelsManager.instance.InitializeAfterAuth(null);
+        var gold = countedGold;
+        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = new() { gold = 50 } });
+        player.Refresh(ProfileRequestMask.Drops | ProfileRequestMask.Resources);
+        driver.Run(1);
+        Assert.Contains("From Ann", driver.Dump());
+        Assert.Equal(gold, countedGold);
+        if (isInHurry) driver.Key(Key.Escape);
+        else driver.Click("Untie the ribbon");
+        driver.Run(3);
+        Assert.Equal(gold + 50, countedGold);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
     private void Win() => Hear(new() { stat = new() { total = new() { total = new() { gameCount = 1, victoryCount = 1 } } } });

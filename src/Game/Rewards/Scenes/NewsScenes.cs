@@ -24,6 +24,14 @@ internal static class NewsScenes
     [GalleryScene("screens/welcome/taken")]
     public static Stage.Scene.Node WelcomeBack(Pictures pictures) => ShowWelcome(pictures, day: 7, taken: 7);
 
+    [GalleryScene("screens/parcel")]
+    public static Stage.Scene.Node GetParcels(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<ParcelScreen>(screen => screen.OnParametersPass(["Ann", "Bartholomew"]));
+        return land;
+    }
+
     private static Stage.Scene.Node ShowLevel(Pictures pictures, int newHero)
     {
         var land = MenuScenes.OpenMain(pictures);

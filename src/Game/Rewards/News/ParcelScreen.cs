@@ -1,0 +1,28 @@
+using Stage.Windows.Components;
+using VL2.UI.Popups;
+
+namespace VL2.Rewards;
+
+/// <summary>Says who has sent the parcels that have come. However it is left, whoever has shown it opens them then.</summary>
+public sealed class ParcelScreen : InfoPopupScreen
+{
+    private const int MostNames = 5;
+
+    private static readonly InfoPopupSourceInfo info
+        = new() { image = "icon/parcel", header = "Parcel|Title", text = "Parcel|Text", button = "Parcel|Open", showCloseButton = true };
+
+    public void OnParametersPass(string[] senders)
+        => OnParametersPass(info, string.Join(", ", senders.Take(MostNames)) + (senders.Length > MostNames ? " …" : ""));
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Get<ImageComponent>()!.motion.Hop();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
+    }
+}
