@@ -3,7 +3,9 @@ using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Menu;
+using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
 using Parcel = Server.People.Parcel;
@@ -31,6 +33,7 @@ public sealed class NewsTests : NewcomerTest
         WelcomeManager.instance.Destroy();
         ForgottenRewardsManager.instance.Destroy();
         ParcelsManager.instance.Destroy();
+        LineManager.OpenLine = () => new TcpConnector();
         base.Dispose();
     }
 
@@ -165,19 +168,26 @@ public sealed class NewsTests : NewcomerTest
         Assert.True(player.resources.gold > gold);
     }
 
-    /// <summary>The counter climbs when the player has seen it, even if they were in a hurry.</summary>
+    /// <summary>It waits for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AParcelTellsWhoHasSentIt(bool isInHurry)
+    public void AParcelComesAtOnce(bool isInHurry)
     {
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         ParcelsManager.instance.InitializeAfterAuth(null);
-        var gold = countedGold;
-        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = new() { gold = 50 } });
-        player.Refresh(ProfileRequestMask.Drops | ProfileRequestMask.Resources);
+        LineManager.instance.InitializeAfterAuth(null);
         driver.Run(1);
+        var gold = countedGold;
+        var match = WindowSystem.Show<Match>()!;
+        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = new() { gold = 50 } });
+        LineManager.instance.UpdateTick(0);
+        driver.Run(1);
+        Assert.Equal(gold, player.resources.gold);
+        match.Hide();
+        driver.Run(2);
         Assert.Contains("From Ann", driver.Dump());
-        Assert.Equal(gold, countedGold);
+        Assert.Equal((gold, gold + 50), (countedGold, player.resources.gold));
         if (isInHurry) driver.Key(Key.Escape);
         else driver.Click("Untie the ribbon");
         driver.Run(3);

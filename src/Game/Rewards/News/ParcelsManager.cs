@@ -1,14 +1,24 @@
 using Stage.Windows;
+using VL2.Managers.Multiplayer;
 using VL2.Menu;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Rewards;
 
 /// <summary>Hands over what others have sent. Several parcels that wait are opened together.</summary>
 public sealed class ParcelsManager() : FollowingManager<ParcelsManager>(CallbackEventType.CargoesChanged)
 {
+    /// <summary>Where everything is that can come in a parcel.</summary>
+    private const Mask Sections = Mask.Drops | Mask.LevelUps | Mask.Resources | Mask.Heroes | Mask.Skills | Mask.Emotions | Mask.Cargoes | Mask.Challenges;
+
     private readonly List<DropItemResponseTO> waiting = [];
+
+    /// <summary>The server says so when something has come. Nobody opens it before they are in the main menu, so that is soon enough to look.</summary>
+    public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
+        () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(Sections)));
 
     /// <summary>Counters climb when the player has seen what was inside.</summary>
     protected override void Refresh()
