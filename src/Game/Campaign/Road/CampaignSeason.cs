@@ -57,12 +57,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     }.Start();
 
     /// <param name="onEnd">Hears whether the way there is open now.</param>
-    public void Buy(CostButtonComponent button, Action<bool> onEnd) => new Purchase<FairBuyResponseTO>(button)
-    {
-        request = answer => NetworkManager.BuyShopFair(data.fairId, answer),
-        drops = data => data.chests,
-        touched = ProfileRequestMask.Resources | ProfileRequestMask.PurchasedCampaigns,
-    }.Start(onEnd);
+    public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.fairId, onEnd);
 
     private bool IsReady(RewardTO chest) => stars >= chest.stars && !IsTaken(chest);
 

@@ -2,10 +2,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using VL2.Shop;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -37,13 +35,7 @@ internal sealed class RankPassComponent : PanelComponent
         else text.SetText("HeroRoad|PassGives");
         var price = SocialUtils.player.shop.GetPrice(rank.passFairId);
         product.active = rank.hasPass || (rank.rank <= hero.rank && price.Length > 0);
-        product.SetInfo(new([CraftManager.MakeCargo(Type.HeroTRPass, hero.heroId, rank.rank)], price, button => Buy(button, rank.passFairId)) { isSold = rank.hasPass });
+        var pass = CraftManager.MakeCargo(Type.HeroTRPass, hero.heroId, rank.rank);
+        product.SetInfo(new([pass], price, button => PurchasesManager.Buy(button, rank.passFairId)) { isSold = rank.hasPass });
     }
-
-    private static void Buy(CostButtonComponent button, long passId) => new Purchase<FairBuyResponseTO>(button)
-    {
-        request = answer => NetworkManager.BuyShopFair(passId, answer),
-        drops = data => data.chests,
-        touched = ProfileRequestMask.Resources | ProfileRequestMask.Heroes,
-    }.Start();
 }

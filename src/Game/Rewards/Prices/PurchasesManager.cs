@@ -1,11 +1,20 @@
 using Stage.Windows;
+using VL2.Online;
 using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows how players come to what they lack.</summary>
+/// <summary>Buys what the shop has, and knows how players come to what they lack for it.</summary>
 public static class PurchasesManager
 {
+    /// <param name="product">Its number.</param>
+    /// <param name="onEnd">Hears whether the player has it now.</param>
+    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null) => new Purchase<FairBuyResponseTO>(button)
+    {
+        request = answer => NetworkManager.BuyShopFair(product, answer),
+        drops = data => data.chests,
+    }.Start(onEnd);
+
     /// <summary>Tells what is missing for a price, and where it can be had.</summary>
     /// <param name="onClose">Hears whether the player can pay now, and wants to go on.</param>
     public static void ShowPopup(CostTO[] costs, Action<bool> onClose)
