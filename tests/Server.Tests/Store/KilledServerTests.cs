@@ -4,12 +4,19 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Store;
 
-public sealed class KilledServerTests
+public sealed class KilledServerTests : IDisposable
 {
-    private const int People = 1000;
-
+    private readonly TestFolder folder = new();
     private readonly Random chance = new(1);
-    private readonly Dictionary<string, Sender> senders = Enumerable.Range(0, People).ToDictionary(i => "person" + i, _ => new Sender());
+    private readonly Sender[] people;
+
+    public KilledServerTests()
+    {
+        people = [.. Enumerable.Range(0, 1000).Select(_ => new Sender())];
+        foreach (var person in people) person.friend = chance.Next(people.Length);
+    }
+
+    public void Dispose() => folder.Dispose();
 
     /// <summary>
     /// Everybody's presses are numbered, so the answer to each has to be its number: one less, and something answered was lost; one
@@ -18,62 +25,77 @@ public sealed class KilledServerTests
     [Fact]
     public async Task NothingIsLostOrDoneTwiceWhenTheServerIsKilled()
     {
-        using var folder = new TestFolder();
-        foreach (var sender in senders.Values) sender.friend = DrawName();
-        var kills = TestLength.Of(5);
-        for (var round = 0; round <= kills; round++)
+        for (var kills = 0; kills < TestLength.Of(5); kills++)
         {
-            using var server = Start(folder);
-            foreach (var (name, sender) in senders) server.StandardInput.WriteLine($"{name} {sender.press} {sender.friend}");
-            if (round == kills) server.StandardInput.Close(); // this one may end by itself
-            var works = new TaskCompletionSource();
+            using var server = Start();
+            var (works, delay) = (new TaskCompletionSource(), chance.Next(300));
             var end = Task.Run(async () =>
             {
-                if (round == kills) return;
-                if (round % 4 > 0) await works.Task; // else the kill can hit the start, too
-                await Task.Delay(chance.Next(300));
+                if (kills % 4 > 0) await works.Task; // else the kill can hit the start, too
+                await Task.Delay(delay);
                 server.Kill();
             });
-            while (await server.StandardOutput.ReadLineAsync() is { } line)
+            await HearAnswers(server, person =>
             {
-                if (line.Split(' ') is not [var name, var press, var friend, var count]) continue; // cut by the kill
-                Assert.Equal(press, count);
                 works.TrySetResult();
-                senders[friend].coins++;
-                var sender = senders[name];
-                (sender.press, sender.friend) = (sender.press + 1, DrawName());
-                if (round == kills) continue;
-                try
-                {
-                    server.StandardInput.WriteLine($"{name} {sender.press} {sender.friend}");
-                }
-                catch (IOException) { } // it's dead already
-            }
+                Press(server, person);
+            });
             await end;
-            await server.WaitForExitAsync();
+        }
+
+        using (var server = Start())
+        {
+            server.StandardInput.Close(); // this one ends when it has answered
+            await HearAnswers(server, _ => { });
         }
         using var store = new SqliteStore(folder.path);
-        foreach (var (name, person) in senders)
+        var everybody = new Server.People.Everybody(store, new Clock());
+        foreach (var (name, person) in people.Index())
         {
-            var id = store.Find(name)!.Value;
-            var opened = new Server.People.Everybody(store, new Clock()).Read(id)!.balance.GetValueOrDefault(Currency.Gold);
-            Assert.Equal(person.coins, opened + store.ReadLetters(id).Length);
+            var id = store.Find($"{name}")!.Value;
+            Assert.Equal(person.coins, everybody.Read(id)!.balance.GetValueOrDefault(Currency.Gold) + everybody.CountLetters(id));
         }
     }
 
-    private static Process Start(TestFolder folder) => Process.Start(new ProcessStartInfo("dotnet", [typeof(KillableServer).Assembly.Location, folder.path])
+    /// <summary>Everybody presses at once.</summary>
+    private Process Start()
     {
-        RedirectStandardInput = true,
-        RedirectStandardOutput = true,
-    })!;
+        var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillableServer).Assembly.Location, folder.path])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+        for (var name = 0; name < people.Length; name++) Press(server, name);
+        return server;
+    }
 
-    private string DrawName() => "person" + chance.Next(People);
+    private void Press(Process server, int name)
+    {
+        try
+        {
+            server.StandardInput.WriteLine($"{name} {people[name].press} {people[name].friend}");
+        }
+        catch (IOException) { } // it's dead already
+    }
+
+    private async Task HearAnswers(Process server, Action<int> onAnswer)
+    {
+        while (await server.StandardOutput.ReadLineAsync() is { } line)
+        {
+            if (line.Split(' ') is not [var name, var press, var friend, var count]) continue; // cut by the kill
+            Assert.Equal(press, count);
+            people[int.Parse(friend)].coins++;
+            var person = people[int.Parse(name)];
+            (person.press, person.friend) = (person.press + 1, chance.Next(people.Length));
+            onAnswer(int.Parse(name));
+        }
+        await server.WaitForExitAsync();
+    }
 
     private sealed class Sender
     {
-        /// <summary>What they do next.</summary>
-        public int press = 1;
-        public string friend = "";
+        /// <summary>What they do next, and who gets a coin by it.</summary>
+        public int press = 1, friend;
 
         /// <summary>What others have sent them.</summary>
         public int coins;
