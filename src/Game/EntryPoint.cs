@@ -1,6 +1,5 @@
 using KX;
 using KX.Engine;
-using KX.FS.Core;
 using Stage.Windows;
 using VL2.Matches.Replays;
 
@@ -12,11 +11,7 @@ namespace VL2;
 /// </summary>
 public static class EntryPoint
 {
-    public static void Init()
-    {
-        ThreadUtil.Init();
-        FileSystem.Init();
-    }
+    public static void Init() => ThreadUtil.Init();
 
     /// <summary>Runs what other threads have still handed over, and saves what has changed even if that fails.</summary>
     public static void Term()
@@ -26,7 +21,6 @@ public static class EntryPoint
         {
             WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
-            FileSystem.Term();
             ThreadUtil.Term();
         }
         finally

@@ -18,7 +18,7 @@ public class EverySkillTests
         Battle Create(BattleHost host)
         {
             var createModule = host.createModule;
-            host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new RestlessHeroes(battle) : createModule(slot, battle);
+            host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new RestlessHeroes(battle) : createModule(slot, battle);
             runs.Add(MapMatch.Create("maps/two-fords", host, isMultiplayer: true, deck: deck));
             return runs[^1];
         }

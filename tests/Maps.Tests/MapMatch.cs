@@ -57,7 +57,7 @@ internal static class MapMatch
         setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
         setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
         var createModule = host.createModule;
-        host.createModule = (slot, battle) => slot == ModuleSlot.UnitsEffects ? new Trouble(battle) : createModule(slot, battle);
+        host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new Trouble(battle) : createModule(slot, battle);
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 

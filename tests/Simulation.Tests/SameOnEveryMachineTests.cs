@@ -16,15 +16,15 @@ public class SameOnEveryMachineTests
         + @"|Sqrt|Truncate|Is\w+)$)|^System\.(Numerics\.(Vector|Quaternion|Matrix|Plane)|Runtime\.Intrinsics)";
 
     /// <summary>
-    /// An order that depends on what happened before, which a rollback changes. Use lists, KX.SimpleDictionary or
-    /// OrderedDictionary, OrderBy (which keeps equals in their order) and the match's random module.
+    /// An order that depends on what happened before, which a rollback changes. Use lists, OrderedDictionary,
+    /// OrderBy (which keeps equals in their order) and the match's random module.
     /// </summary>
     private const string Unordered = @"\.(Dictionary`2|HashSet`1|Sort|Shuffle)$";
 
     [Theory]
     [InlineData(typeof(KX.Arithmetic), Inexact)]
-    [InlineData(typeof(VL2.Math), Inexact)]
-    [InlineData(typeof(VL2.Math), Unordered)]
+    [InlineData(typeof(VL2.Geometry), Inexact)]
+    [InlineData(typeof(VL2.Geometry), Unordered)]
     public void NothingIsUsedThatMayDiffer(Type part, string banned)
     {
         var used = ReferencesOf(part.Assembly.Location);

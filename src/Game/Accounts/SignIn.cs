@@ -1,4 +1,5 @@
 using System.Collections;
+using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Online;
@@ -80,7 +81,7 @@ public sealed class SignIn(IOwnServer own)
         if (way == (int)InternalErrorScreen.Way.Quit) Application.Quit();
         if (way != (int)InternalErrorScreen.Way.PlayOn) yield break;
         OfflineManager.SetOfflineMode(true);
-        if (ChosenServer.address == null) RoutineRunner.Start(FindLater(), LocalSocialManager.instance);
+        if (ChosenServer.address == null) Coroutines.Run(FindLater(), LocalSocialManager.instance);
     }
 
     /// <summary>

@@ -19,9 +19,6 @@ public static class SocialUtils
 
     public static LocalSocialPlatform GetActive() => LocalSocialManager.instance.platform;
 
-    /// <inheritdoc cref="OfflineManager.IsOfflineMode"/>
-    public static bool IsOfflineMode() => OfflineManager.IsOfflineMode();
-
     /// <summary>
     /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
     /// this player, so each server that others look after gets another one.

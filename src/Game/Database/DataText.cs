@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using KX.Content;
 using Stage.Texts;
 using VL2.Database.Managers;
+using VL2.Gameplay.HUD;
 
 namespace VL2.Database;
 
@@ -37,7 +38,7 @@ public static partial class DataText
             "saved" => (1 - value, Percent),
             "share" => (value, Percent),
             // what players see in battles
-            "energy" => (Math.GetUISkillCost(value), "0.#"),
+            "energy" => (Mana.GetUISkillCost(value), "0.#"),
             "stars" => (CountStars(value), "0.#"),
             _ => (value, "0.#"),
         };

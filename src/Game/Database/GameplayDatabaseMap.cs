@@ -7,7 +7,6 @@ namespace VL2.Database;
 public sealed class GameplayDatabaseMap : DataAsset
 {
     public BattleParametersInfo battleParametersDefaultResource = null!;
-    public HeroesGameplayParameters heroesGameplayParameters = null!;
 
     /// <summary>Felt by whoever loses or wins a building. None: the view stays calm.</summary>
     public CameraShakeInfo? buildingFallsShake;

@@ -41,7 +41,6 @@ public sealed partial class GameplayComponent : IBattleView
         ModuleSlot.FogOfWar when FogOfWar.IsNeeded(battle) => new FogOfWar(battle, this),
         ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, this),
         ModuleSlot.AI when !battle.isMultiplayer => new VL2.Gameplay.Modules.AI.Module(battle),
-        ModuleSlot.Screenshots => new ScreenshotsModule(battle, this),
         ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
         ModuleSlot.Performance => new PerformanceModule(battle),
         _ => null,

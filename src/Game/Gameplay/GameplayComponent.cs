@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay.HUD;
@@ -11,7 +12,6 @@ using VL2.Gameplay.Scene.Skills;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Walls;
 using VL2.Gameplay.Scene.Weather;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.Views.Ground;
@@ -112,7 +112,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public override void OnInit()
     {
         base.OnInit();
-        PresenceManager.onApplicationFocus.AddListener(OnFocusChanged);
+        Application.FocusChanged += OnFocusChanged;
     }
 
     /// <summary>The first picture comes before the first update.</summary>
@@ -147,7 +147,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     protected override void OnDestroyed()
     {
-        PresenceManager.onApplicationFocus.RemoveListener(OnFocusChanged);
+        Application.FocusChanged -= OnFocusChanged;
         base.OnDestroyed();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class GameplayScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        MeasuredPlace.Change(isBattle: true);
+        AnalyticsManager.instance.isInBattle = true;
     }
 
     /// <summary>Begins the same match anew.</summary>
@@ -79,7 +79,7 @@ public sealed partial class GameplayScreen : Container
         if (isPlayed && battle.tick > 0) aftermath.Leave();
         if (WindowSystem.IsOpen<GameplayScreen>()) return; // the next match has begun
         AudioManager.PlayMusic();
-        MeasuredPlace.Change(isBattle: false);
+        AnalyticsManager.instance.isInBattle = false;
     }
 
     protected override void LateUpdate(float elapsed)
@@ -94,7 +94,7 @@ public sealed partial class GameplayScreen : Container
         if (!isOnScreen) return; // the player has left
         if (!forced)
         {
-            MeasuredPlace.Change(isBattle: false);
+            AnalyticsManager.instance.isInBattle = false;
             aftermath.Continue();
             return;
         }

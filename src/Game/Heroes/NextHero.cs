@@ -34,8 +34,8 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// <summary>From 0 to 1: how far this experience leads on the way to somebody, or to the next level if nobody is still to come.</summary>
     public static float GetProgress(NextHero? next, int experience)
     {
-        _ = Math.GetLevelFromExperience(experience, out var done, out var needed);
-        if (next != null) (done, needed) = (experience - Math.experiences[next.levelBefore - 1], Math.experiences[next.level - 1] - Math.experiences[next.levelBefore - 1]);
+        _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);
+        if (next != null) (done, needed) = (experience - Levels.experiences[next.levelBefore - 1], Levels.experiences[next.level - 1] - Levels.experiences[next.levelBefore - 1]);
         return float.Min(1, done / (float)needed);
     }
 }

@@ -1,5 +1,5 @@
 using System.Collections;
-using KX.Engine;
+using KX;
 
 namespace VL2.Managers;
 
@@ -18,22 +18,11 @@ public abstract partial class BaseManager<T>
         return RunToEnd(instance.InitializeLate(callback));
     }
 
-    public static IEnumerator InitAfterAuthPreBlock(Action? callback)
-        => BetweenWaits(manager => manager.InitializeAfterAuthPreBlock(callback));
+    public static IEnumerator InitAfterAuthPreBlock(Action? callback) => RunToEnd(instance.InitializeAfterAuthPreBlock(callback));
 
-    public static IEnumerator InitAfterAuthBlock(Action? callback)
-        => BetweenWaits(manager => manager.InitializeAfterAuthBlock(callback));
+    public static IEnumerator InitAfterAuthBlock(Action? callback) => RunToEnd(instance.InitializeAfterAuthBlock(callback));
 
-    public static IEnumerator InitAfterAuth(Action? callback)
-        => BetweenWaits(manager => manager.InitializeAfterAuth(callback));
-
-    private static IEnumerator BetweenWaits(Func<T, IEnumerator> phase)
-    {
-        var manager = instance;
-        if (manager.GetContinuationTokenAfterAuthWait() is { keepWaiting: true } before) yield return before;
-        yield return RunToEnd(phase(manager));
-        if (manager.GetContinuationTokenAfterAuthWait() is { keepWaiting: true } after) yield return after;
-    }
+    public static IEnumerator InitAfterAuth(Action? callback) => RunToEnd(instance.InitializeAfterAuth(callback));
 
     /// <summary>
     /// The phase belongs to the manager and ends with it. Whoever waits here must not take a phase that failed or was
@@ -42,7 +31,7 @@ public abstract partial class BaseManager<T>
     private static IEnumerator RunToEnd(IEnumerator phase)
     {
         var hasEnded = false;
-        var routine = RoutineRunner.Start(RunAndTell(), instance);
+        var routine = Coroutines.Run(RunAndTell(), instance);
         if (routine.keepWaiting) yield return routine;
         if (!hasEnded) throw new InvalidOperationException($"A start-up phase of {typeof(T).FullName} broke off");
 

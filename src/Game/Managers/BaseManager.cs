@@ -13,9 +13,6 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
 {
     protected static T? _instance;
 
-    /// <summary>For a manager whose loads go on after its phase: each load acquires it and releases it when done.</summary>
-    protected ContinuationToken? continuationTokenAfterAuthWait;
-
     /// <summary>Made on first use if nobody has registered it, which is too late for the phases that have passed.</summary>
     public static T instance
     {
@@ -48,8 +45,6 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
     }
 
     public virtual void OnCreate() { }
-
-    public ContinuationToken? GetContinuationTokenAfterAuthWait() => continuationTokenAfterAuthWait;
 
     public virtual IEnumerator Initialize(Action? callback) => Done(callback);
     public virtual IEnumerator InitializeLate(Action? callback) => Done(callback);

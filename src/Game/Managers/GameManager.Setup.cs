@@ -36,7 +36,8 @@ public sealed partial class GameManager
         GameDataManager.Register,
         UsersManager.Register,
 
-        // The device: focus, time, reports about faults and use.
+        // The device: its memory, whether somebody is there, time, reports about faults and use.
+        MemoryManager.Register,
         PresenceManager.Register,
         TimeManager.Register,
         BugReportManager.Register,
@@ -75,15 +76,11 @@ public sealed partial class GameManager
 
         // The mouse.
         CursorsManager.Register,
-
-        // How the game runs on this device; tutorials.
-        PerformanceTracking.Register,
     ];
 
-    public static void Setup(MemoryManagerSettings? memoryManagerSettings = null)
+    public static void Setup()
     {
         PlayerPrefs.Initialize();
-        MemoryManager.Init(memoryManagerSettings);
         UsersManager.LoadLocalProperties();
         foreach (var register in managers) register(false);
     }

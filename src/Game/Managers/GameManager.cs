@@ -24,23 +24,11 @@ public sealed partial class GameManager : BaseManager<GameManager>
     public static IEnumerator WaitForStartAfterAuthBlock() => Managers.InitAfterAuthBlock(null);
     public static IEnumerator WaitForStartAfterAuth() => Managers.InitAfterAuth(null);
 
-    public static void OnGameLoaded()
-    {
-        instance.loaded = true;
-        PerformanceTracking.OnMainMenu();
-    }
+    public static void OnGameLoaded() => instance.loaded = true;
 
     public static bool IsGameLoaded() => instance.loaded;
 
     public static void CloseAll(Action? callback, bool immediately) => WindowSystem.HideAll(callback, immediately);
-
-    /// <summary>Frees memory at a moment that allows for a short standstill.</summary>
-    public static void CleanUp(Action callback)
-    {
-        Log.Debug("GameManager CleanUp_INTERNAL");
-        MemoryManager.Cleanup(force: false);
-        callback();
-    }
 
     /// <summary>What to do when a server has answered with an error that no screen knows a better answer to.</summary>
     public static void RaiseError(Error error)
@@ -65,8 +53,7 @@ public sealed partial class GameManager : BaseManager<GameManager>
         SplashLoader.instance?.StopLoading();
         Managers.CleanUp();
         Coroutines.StopAll();
-        TweenerGlobal.instance.ClearAll();
-        TweenerGlobal.gameTimeInstance.ClearAll();
+        Tweener.ClearAll();
         WindowSystem.HideLoader();
         Coroutines.RunNextFrame(() =>
         {

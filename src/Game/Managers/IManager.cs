@@ -1,5 +1,4 @@
 using System.Collections;
-using KX;
 using KX.Content;
 
 namespace VL2.Managers;
@@ -10,12 +9,6 @@ namespace VL2.Managers;
 /// </summary>
 public interface IManager
 {
-    /// <summary>Once, right after it was made.</summary>
-    void OnCreate();
-
-    /// <summary>What the phases after the sign-in wait for, before and after they run; null for nothing.</summary>
-    ContinuationToken? GetContinuationTokenAfterAuthWait();
-
     IEnumerator Initialize(Action? callback);
     IEnumerator InitializeLate(Action? callback);
     IEnumerator InitializeAfterAuthPreBlock(Action? callback);
@@ -27,8 +20,6 @@ public interface IManager
 
     /// <summary>What the loading screen says meanwhile; an empty key leaves what it said before.</summary>
     LocalizationKey GetCaption();
-
-    void StopRoutines();
 
     void Destroy();
 }

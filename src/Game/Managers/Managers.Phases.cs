@@ -30,7 +30,7 @@ public sealed partial class Managers
     private IEnumerator Run(State during, State after, Func<IManager, Action, IEnumerator> start, Action? callback,
         float? progress = null, [System.Runtime.CompilerServices.CallerMemberName] string phase = "")
     {
-        SetState(during);
+        state = during;
         var begin = Stopwatch.GetTimestamp();
         var pending = new HashSet<IManager>();
         // By position, since a phase may bring further managers.
@@ -39,13 +39,11 @@ public sealed partial class Managers
             var manager = list[i];
             if (progress != null) onManager?.Invoke(manager, progress.Value + ShareOfOnePhase * i / list.Count);
             pending.Add(manager);
-            var watch = GameProfiler.BeginWatchFormat("{0} {1}", manager, phase);
             yield return start(manager, () => pending.Remove(manager));
-            GameProfiler.StopWatch(watch);
         }
         while (pending.Count > 0) yield return null;
         Log.Info($"Managers [{phase}] {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:0}ms");
-        SetState(after);
+        state = after;
         callback?.Invoke();
     }
 }

@@ -1,5 +1,4 @@
 using KX;
-using KX.Events;
 
 namespace VL2.Managers;
 
@@ -9,12 +8,9 @@ namespace VL2.Managers;
 /// </summary>
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
-    public sealed class OnStateChanged : SimpleEvent<State>;
-
     private const string FirstStartKey = "Tech.IsFirstStart";
 
     private readonly List<IManager> list = [];
-    private readonly OnStateChanged onStateChanged = new();
     private Action<IManager, float>? onManager;
     private State state = State.Initializing;
 
@@ -25,24 +21,6 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     public static int firstStart { get; private set; }
 
     public static State GetState() => instance.state;
-
-    /// <summary>Calls back once, the next time the managers come to this state; not for the state they are in already.</summary>
-    public static void RegisterCallbackOnStateOnce(State state, Action onChanged)
-    {
-        var changes = instance.onStateChanged;
-        changes.AddListener(Listen);
-
-        void Listen(State now)
-        {
-            if (now != state) return;
-            changes.RemoveListener(Listen);
-            onChanged();
-        }
-    }
-
-    public static void AddCallbackOnStateChanged(Action<State> onChanged) => instance.onStateChanged.AddListener(onChanged);
-
-    public static void RemoveCallbackOnStateChanged(Action<State> onChanged) => instance.onStateChanged.RemoveListener(onChanged);
 
     public static bool IsRegistered<T>() where T : BaseManager<T>, new() => BaseManager<T>.isRegistered;
 
@@ -56,12 +34,6 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     /// <summary>Destroys all other managers, so that the start-up can begin anew.</summary>
     public static void CleanUp() => instance.Clear();
 
-    public static void StopLoading()
-    {
-        instance.StopRoutines();
-        foreach (var manager in instance.list) manager.StopRoutines();
-    }
-
     public override void OnCreate()
     {
         startTime = DateTime.UtcNow;
@@ -73,18 +45,10 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 
     public void SetCallback(Action<IManager, float>? onManager) => this.onManager = onManager;
 
-    public void SetState(State state)
-    {
-        if (this.state == state) return;
-        this.state = state;
-        onStateChanged.Invoke(state);
-    }
-
     protected override void OnDestroy() => Clear();
 
     private void Clear()
     {
-        onStateChanged.RemoveAllListeners();
         StopRoutines();
         foreach (var manager in list.ToArray()) manager.Destroy();
         list.Clear();

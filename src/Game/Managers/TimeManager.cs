@@ -9,9 +9,6 @@ public sealed class TimeManager : BaseManager<TimeManager>
 
     public static DateTime JavaTimeStampToDateTime(long javaTimeStamp) => dtEpoch.AddMilliseconds(javaTimeStamp).ToLocalTime();
 
-    public static long DateTimeToJavaTimeStamp(DateTime dateTime)
-        => (dateTime.ToUniversalTime() - dtEpoch).Ticks / TimeSpan.TicksPerMillisecond;
-
     /// <summary>In the player's time: only what today's date doesn't say already.</summary>
     public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, DateTime.UtcNow);
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using KX;
 using KX.Engine;
 using VL2.Database.Managers;
 using VL2.ServerApi;
@@ -31,9 +32,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, token);
         var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
-        if (last != null) RoutineRunner.Start(Hear(question, Task.FromResult(last), isNew: false, callback), this);
+        if (last != null) Coroutines.Run(Hear(question, Task.FromResult(last), isNew: false, callback), this);
         else if (requestType == RequestType.OnlyFromCache) callback?.Invoke(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-        else RoutineRunner.Start(Hear(question, Ask(question), isNew: true, callback), this);
+        else Coroutines.Run(Hear(question, Ask(question), isNew: true, callback), this);
     }
 
     /// <summary>Something has happened that kept answers to this call don't know.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Accounts;
@@ -47,7 +48,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (watch == null) WindowSystem.AddShowValidation(OfflineNotices.OnShowValidation);
-        watch ??= RoutineRunner.Start(Watch(), this);
+        watch ??= Coroutines.Run(Watch(), this);
         return base.InitializeAfterAuth(callback);
     }
 

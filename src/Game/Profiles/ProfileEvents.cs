@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 
 namespace VL2.Profiles;
 
@@ -8,6 +9,8 @@ namespace VL2.Profiles;
 internal sealed class ProfileEvents(UserProfile profile)
 {
     private readonly Dictionary<CallbackEventType, List<Action<UserProfile>>> listeners = [];
+    private readonly List<Action<UserProfile>> waiting = [];
+    private Routine? call;
 
     public void Add(CallbackEventType type, Action<UserProfile> listener)
     {
@@ -19,6 +22,29 @@ internal sealed class ProfileEvents(UserProfile profile)
 
     public void Raise(CallbackEventType type)
     {
-        if (listeners.GetValueOrDefault(type) is { Count: > 0 } list) Coroutines.AccumulateRunNextFrame(profile, [.. list], profile);
+        if (listeners.GetValueOrDefault(type) is not { Count: > 0 } list) return;
+        waiting.AddRange(list.Except(waiting));
+        if (call is not { keepWaiting: true }) call = Coroutines.RunNextFrame(CallWaiting);
+    }
+
+    private void CallWaiting()
+    {
+        Action<UserProfile>[] called = [.. waiting];
+        waiting.Clear();
+        call = null; // what they change in turn is told in the next frame
+        foreach (var listener in called) Call(listener);
+    }
+
+    /// <summary>A fault of one keeps the others from nothing.</summary>
+    private void Call(Action<UserProfile> listener)
+    {
+        try
+        {
+            listener(profile);
+        }
+        catch (Exception error)
+        {
+            Log.Error("A listener of the profile failed", error);
+        }
     }
 }

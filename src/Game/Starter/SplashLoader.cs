@@ -27,7 +27,7 @@ public sealed class SplashLoader : Node
     public void Load()
     {
         isLoaded = false;
-        loading = RoutineRunner.Start(LoadManagers(), this);
+        loading = Coroutines.Run(LoadManagers(), this);
     }
 
     /// <summary>Before a restart, which may come while the game still loads.</summary>
@@ -61,7 +61,7 @@ public sealed class SplashLoader : Node
         var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
         var signIn = new SignIn(server);
-        var entering = RoutineRunner.Start(signIn.Run(), LocalSocialManager.instance);
+        var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
         BugReportManager.SendProgress("MainLoader: SignIn");
@@ -77,7 +77,7 @@ public sealed class SplashLoader : Node
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
         isLoaded = true;
-        if (ChosenServer.address != null) RoutineRunner.Start(new GeoManager(UsersManager.context.hostAuthHttp).FetchGeoData(), this);
+        if (ChosenServer.address != null) Coroutines.Run(new GeoManager(UsersManager.context.hostAuthHttp).FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 

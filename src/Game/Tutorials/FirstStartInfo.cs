@@ -10,14 +10,4 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     public int mapId;
     public bool showCampaignMap = true;
     public int heroId;
-    public int heroLevel;
-
-    /// <summary>Whoever has won this map knows how to play.</summary>
-    public int tutorialCompletedGroupId;
-    public int tutorialCompletedMapId;
-
-    public int[] tutorialMapIds = [];
-    public int firstCampaignMissionId;
-    public int missionIdToAnimateMap;
-    public bool playIntroMovie = true;
 }

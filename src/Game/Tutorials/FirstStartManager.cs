@@ -11,13 +11,10 @@ public sealed class FirstStartManager : BaseManager<FirstStartManager>
 {
     private FirstStartInfo firstStartInfo = new();
 
-    public static bool CanPlayStartMovie() => instance.firstStartInfo.playIntroMovie;
-
     // The first battle.
     public static int GetGroupId() => instance.firstStartInfo.groupId;
     public static int GetFirstMapId() => instance.firstStartInfo.mapId;
     public static int GetHeroId() => instance.firstStartInfo.heroId;
-    public static int GetHeroLevel() => instance.firstStartInfo.heroLevel;
     public static bool ShowCampaignMap() => instance.firstStartInfo.showCampaignMap;
 
     /// <summary>The campaign and the place in it; none if there is no such map.</summary>
@@ -26,10 +23,6 @@ public sealed class FirstStartManager : BaseManager<FirstStartManager>
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.groupId == GetGroupId());
         return campaign?.FindIndex(GetFirstMapId()) is { } index and >= 0 ? (campaign, index) : null;
     }
-
-    public static int[] GetFirstMaps() => instance.firstStartInfo.tutorialMapIds;
-    public static int GetFirstCampaignMapId() => instance.firstStartInfo.firstCampaignMissionId;
-    public static int GetMissionIdToAnimateMap() => instance.firstStartInfo.missionIdToAnimateMap;
 
     public override IEnumerator Initialize(Action? callback)
     {

@@ -16,12 +16,6 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether the screen stays usable when the server is lost; otherwise a lock covers it until that is back.</summary>
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
-    /// <summary>Whether opening the screen is reported as "window_open".</summary>
-    public bool sendOpenWindowEventForAnalytics { get; protected init; }
-
-    /// <summary>The name in that report, where it is not the screen's own.</summary>
-    public string? customAnalyticsEventName { get; protected init; }
-
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
@@ -33,9 +27,6 @@ public abstract class Container : LayoutWindow
         base.OnInit();
         if (showsPrompts) Add(new ConsoleKeys());
     }
-
-    /// <summary>A screen whose name depends on what it shows overrides this.</summary>
-    public virtual string? GetAnalyticsEventName() => customAnalyticsEventName;
 
     protected override Rect PlaceOn(Rect screen)
         => showsPrompts && ConsoleKeys.isNeeded ? screen with { height = screen.height - ConsoleKeys.Height } : screen;

@@ -25,7 +25,7 @@ public static class PlayerPrefs
     public static void Initialize()
     {
         _ = Store;
-        if (autosave is not { keepWaiting: true }) autosave = Coroutines.RunPersistent(SaveByItself());
+        if (autosave is not { keepWaiting: true }) autosave = Coroutines.Run(SaveByItself());
     }
 
     [return: NotNullIfNotNull(nameof(defaultValue))]

@@ -4,78 +4,50 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Steps routines once per frame, after all updates. What they yield means nothing here: every yield waits for
-/// the next pass. A tag lets all routines of one object be stopped together.
+/// Runs work that is spread over several frames, or comes later. What belongs to an object ends with it.
 /// </summary>
-public sealed partial class Coroutines : EngineObject
+public static class Coroutines
 {
-    public static readonly Coroutines instance = new();
+    private static readonly List<Routine> routines = [];
 
-    private readonly List<Item> list = [];
-
-    private Coroutines() { }
-
-    /// <summary>Runs the first step at once. Returns the routine, to stop it with.</summary>
-    public static IEnumerator Run(IEnumerator coroutine, EngineObject? tag = null)
+    /// <summary>Runs the first step at once.</summary>
+    public static Routine Run(IEnumerator steps, EngineObject? host = null)
     {
-        if (coroutine.MoveNext()) instance.list.Add(new Item(coroutine, Exists(tag) ? tag.InstanceId : 0));
-        return coroutine;
+        var routine = new Routine(steps, host);
+        routines.Add(routine);
+        routine.Step();
+        return routine;
     }
 
-    public static void Stop(IEnumerator? coroutine)
-        => instance.list.Find(item => item.routine == coroutine && !item.ended)?.Stop();
+    /// <summary>Calls back after the updates of the next frame.</summary>
+    public static Routine RunNextFrame(Action callback, EngineObject? host = null) => Run(CallAfter(null, callback), host);
 
-    /// <summary>Also stops what the object runs on the <see cref="RoutineRunner"/>.</summary>
-    public static void StopAll(EngineObject? tag)
+    /// <summary>In game time.</summary>
+    public static Routine RunWaitSeconds(Action callback, float seconds, EngineObject? host = null)
+        => Run(CallAfter(new WaitSeconds(seconds), callback), host);
+
+    public static void StopAll(EngineObject host)
     {
-        if (tag == null) return;
-        RoutineRunner.StopAll(tag);
-        foreach (var item in instance.list)
-            if (item.tag == tag.InstanceId) item.Stop();
+        foreach (var routine in routines)
+            if (routine.host == host) routine.Stop();
     }
 
-    /// <summary>Stops every routine started here. Calls queued for the next frame stay.</summary>
     public static void StopAll()
     {
-        RoutineRunner.StopAll(instance);
-        foreach (var item in instance.list) item.Stop();
+        foreach (var routine in routines) routine.Stop();
     }
 
-    /// <summary>
-    /// The frame loop calls this once per frame, after all updates and the <see cref="RoutineRunner"/>.
-    /// An error in a routine ends it and the pass; the others go on in the next.
-    /// </summary>
-    public void LateUpdate()
+    /// <summary>The frame loop calls this once per frame, after all updates and before the late ones.</summary>
+    public static void Step()
     {
-        // By position, since a step may start further routines; those it stops are only marked meanwhile.
-        for (var i = 0; i < list.Count; i++) list[i].Step();
-        list.RemoveAll(item => item.ended);
-        CallQueuedDelegates();
+        // By position, since a step may start further routines.
+        for (var i = 0; i < routines.Count; i++) routines[i].Step();
+        routines.RemoveAll(routine => !routine.keepWaiting);
     }
 
-    private sealed class Item(IEnumerator routine, int tag)
+    private static IEnumerator CallAfter(WaitObject? wait, Action callback)
     {
-        public readonly IEnumerator routine = routine;
-
-        /// <summary>The tag's instance id, or 0.</summary>
-        public readonly int tag = tag;
-
-        public bool ended { get; private set; }
-
-        public void Stop() => ended = true;
-
-        public void Step()
-        {
-            if (ended) return;
-            var goesOn = false;
-            try
-            {
-                goesOn = routine.MoveNext();
-            }
-            finally
-            {
-                if (!goesOn) Stop();
-            }
-        }
+        yield return wait;
+        callback();
     }
 }

@@ -1,41 +1,38 @@
-using KX.Engine;
+using System.Collections;
 
 namespace KX.Taptic;
 
-/// <summary>Lets players feel what happens. Without a bridge to a device it does nothing.</summary>
-public sealed class TapticEngine(ITapticBridge? bridge = null) : ITapticEngine, ITapticEngineInternal
+/// <summary>Makes effects felt in the hands that hold a gamepad.</summary>
+public sealed class TapticEngine(IRumble rumble)
 {
-    private readonly ITapticBridge bridge = bridge ?? new TapticBridgeDummy();
-    private ITapticModuleInternal? activeModule;
-    private bool isMuted;
+    /// <summary>A stretch of an effect. A strength of 0 is a pause.</summary>
+    private readonly record struct Stretch(float seconds, float strength);
 
-    public ITapticEngine SetActiveModule(ITapticModule? module)
+    private static readonly Stretch Light = new(0.02f, 0.16f), Medium = new(0.04f, 0.47f), Heavy = new(0.08f, 1), Pause = new(0.02f, 0);
+
+    private Routine? running;
+
+    public bool isSupported => rumble.isAvailable;
+
+    /// <summary>A new effect takes the place of the one still playing: there is only one pair of motors.</summary>
+    public void Play(TapticType type)
     {
-        if (!IsSupported()) return this;
-        activeModule = module as ITapticModuleInternal;
-        activeModule?.Initialize(this);
-        return this;
+        running?.Stop();
+        running = Coroutines.Run(Steps(type switch
+        {
+            TapticType.Success => [Light, Pause, Heavy],
+            TapticType.Warning => [Heavy, Pause, Medium],
+            TapticType.Failure => [Medium, Pause, Medium, Pause, Heavy, Pause, Light],
+            _ => [Heavy],
+        }));
     }
 
-    public void PlaySingle(TapticType type)
+    private IEnumerator Steps(Stretch[] effect)
     {
-        if (!isMuted) activeModule?.PlaySingle(type);
+        foreach (var (seconds, strength) in effect)
+        {
+            if (strength > 0) rumble.Rumble(strength, seconds);
+            yield return new WaitRealSeconds(seconds);
+        }
     }
-
-    public void PlayCurve(Curve curve, bool randomize)
-    {
-        if (!isMuted) activeModule?.PlayCurve(curve, randomize);
-    }
-
-    public void Play(TapticType type, float duration, float strength)
-    {
-        if (!isMuted) bridge.Play(type, duration, strength);
-    }
-
-    public void SetMaxChannels(int value) => activeModule?.SetMaxChannels(value);
-    public void Mute() => isMuted = true;
-    public void Unmute() => isMuted = false;
-    public bool IsPlaying() => activeModule?.IsPlaying() ?? false;
-    public bool IsSupported() => bridge.IsSupported();
-    public void Update() => activeModule?.Update();
 }

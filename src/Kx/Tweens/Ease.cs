@@ -1,68 +1,36 @@
 namespace KX;
 
-/// <summary>One shared transition for each easing.</summary>
-public static partial class Ease
+/// <summary>
+/// Curves from 0 to 1, for times from 0 to 1. Those named In begin gently, and those named Out end so.
+/// </summary>
+public static class Ease
 {
-    public static readonly EaseTransition Linear = new(Easings.Linear);
+    private const float Overshoot = 1.70158f;
 
-    public static readonly EaseTransition
-        InQuad = new(Easings.QuadEaseIn), OutQuad = new(Easings.QuadEaseOut),
-        InOutQuad = new(Easings.QuadEaseInOut), OutInQuad = new(Easings.QuadEaseOutIn);
+    public static float InQuad(float t) => t * t;
 
-    public static readonly EaseTransition
-        InCubic = new(Easings.CubicEaseIn), OutCubic = new(Easings.CubicEaseOut),
-        InOutCubic = new(Easings.CubicEaseInOut), OutInCubic = new(Easings.CubicEaseOutIn);
+    public static float InCubic(float t) => t * t * t;
+    public static float OutCubic(float t) => 1 - InCubic(1 - t);
 
-    public static readonly EaseTransition
-        InQuart = new(Easings.QuartEaseIn), OutQuart = new(Easings.QuartEaseOut),
-        InOutQuart = new(Easings.QuartEaseInOut), OutInQuart = new(Easings.QuartEaseOutIn);
+    public static float InOutCubic(float t) => t < 0.5f ? InCubic(2 * t) / 2 : (1 + OutCubic(2 * t - 1)) / 2;
 
-    public static readonly EaseTransition
-        InQuint = new(Easings.QuintEaseIn), OutQuint = new(Easings.QuintEaseOut),
-        InOutQuint = new(Easings.QuintEaseInOut), OutInQuint = new(Easings.QuintEaseOutIn);
+    public static float InOutSine(float t) => (1 - Arithmetic.Cos(t * MathF.PI)) / 2;
 
-    public static readonly EaseTransition
-        InSine = new(Easings.SineEaseIn), OutSine = new(Easings.SineEaseOut),
-        InOutSine = new(Easings.SineEaseInOut), OutInSine = new(Easings.SineEaseOutIn);
+    /// <summary>Goes a tenth too far, and comes back.</summary>
+    public static float OutBack(float t)
+    {
+        var left = 1 - t;
+        return 1 - left * left * ((Overshoot + 1) * left - Overshoot);
+    }
 
-    public static readonly EaseTransition
-        InExpo = new(Easings.ExpoEaseIn), OutExpo = new(Easings.ExpoEaseOut),
-        InOutExpo = new(Easings.ExpoEaseInOut), OutInExpo = new(Easings.ExpoEaseOutIn);
+    /// <summary>A ball that falls and bounces three times: four parabolas.</summary>
+    public static float OutBounce(float t) => t switch
+    {
+        < 1 / 2.75f => 7.5625f * t * t,
+        < 2 / 2.75f => Bounce(t - 1.5f / 2.75f, 0.75f),
+        < 2.5f / 2.75f => Bounce(t - 2.25f / 2.75f, 0.9375f),
+        _ => Bounce(t - 2.625f / 2.75f, 0.984375f),
+    };
 
-    public static readonly EaseTransition
-        InCirc = new(Easings.CircEaseIn), OutCirc = new(Easings.CircEaseOut),
-        InOutCirc = new(Easings.CircEaseInOut), OutInCirc = new(Easings.CircEaseOutIn);
-
-    public static readonly EaseTransition
-        InElastic = new(Easings.ElasticEaseIn), OutElastic = new(Easings.ElasticEaseOut),
-        InOutElastic = new(Easings.ElasticEaseInOut), OutInElastic = new(Easings.ElasticEaseOutIn);
-
-    public static readonly EaseTransition
-        InBack = new(Easings.BackEaseIn), OutBack = new(Easings.BackEaseOut),
-        InOutBack = new(Easings.BackEaseInOut), OutInBack = new(Easings.BackEaseOutIn);
-
-    /// <summary>The two mixed forms are crosswise: stored settings were chosen by how they look, not by their names.</summary>
-    public static readonly EaseTransition
-        InBounce = new(Easings.BounceEaseIn), OutBounce = new(Easings.BounceEaseOut),
-        InOutBounce = new(Easings.BounceEaseOutIn), OutInBounce = new(Easings.BounceEaseInOut);
-
-    /// <summary>In the order of <see cref="Type"/>.</summary>
-    public static readonly EaseTransition[] easings =
-    [
-        Linear,
-        InQuad, OutQuad, InOutQuad,
-        InCubic, OutCubic, InOutCubic,
-        InQuart, OutQuart, InOutQuart,
-        InQuint, OutQuint, InOutQuint,
-        InSine, OutSine, InOutSine,
-        InExpo, OutExpo, InOutExpo,
-        InCirc, OutCirc, InOutCirc,
-        InElastic, OutElastic, InOutElastic,
-        InBack, OutBack, InOutBack,
-        InBounce, OutBounce, InOutBounce,
-        OutInQuad, OutInCubic, OutInQuart, OutInQuint, OutInSine,
-        OutInExpo, OutInCirc, OutInElastic, OutInBack, OutInBounce,
-    ];
-
-    public static EaseTransition GetByType(Type type) => easings[(int)type];
+    private static float Bounce(float t, float lift) => 7.5625f * t * t + lift;
 }

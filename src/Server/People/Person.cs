@@ -90,7 +90,7 @@ public sealed class Person
     /// <summary>All that was counted of some things together.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 
-    public int GetLevel() => VL2.Math.GetLevelFromExperience(experience);
+    public int GetLevel() => VL2.Levels.GetLevelFromExperience(experience);
 
     /// <summary>What leads along the road and through the leagues.</summary>
     public int GetRating() => heroes.Sum(hero => hero.eloRating);

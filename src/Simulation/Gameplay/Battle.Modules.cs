@@ -65,17 +65,14 @@ public sealed partial class Battle
         towers = Add(new TowersModule(this));
         routes = Add(new Routes.Module(this));
         Add(ModuleSlot.Deaths);
-        Add(ModuleSlot.Screenshots);
         gameMod = Add(new Mods.Module(this));
         environment = Add(new Environment.Module(this));
-        Add(ModuleSlot.VisualEffects);
         random = Add(new RandomModule(this));
         Add(ModuleSlot.SleepTimeout);
         Add(new PlayerStatisticModule(this));
         if (SuddenDeathModule.IsNeeded(this)) suddenDeathModule = Add(new SuddenDeathModule(this));
         grassModule = Add(new GrassModule(this));
         winterModule = Add(new WinterModule(this));
-        Add(ModuleSlot.UnitsEffects);
         Add(ModuleSlot.Performance);
         Add(ModuleSlot.Zones);
         multiscreen = Add(new MultiscreenModule(this));
@@ -85,7 +82,6 @@ public sealed partial class Battle
         {
             if (!ContainsFlag(BattleFlags.NoInput)) Add(ModuleSlot.Input);
             Add(ModuleSlot.AI);
-            Add(ModuleSlot.AIDebut);
         }
         if (HasMode(Mode.Editor)) Add(ModuleSlot.Editor);
         if (BattleRoyalModule.IsNeeded(this)) battleRoyal = Add(new BattleRoyalModule(this));

@@ -30,9 +30,6 @@ public sealed partial class Battle
             }
         }
 
-        /// <summary>Milliseconds.</summary>
-        public long GetTime() => endBattleTime - startBattleTime;
-
         private LocalStatus CalculateLocalStatus()
         {
             if (FindLocalStatistic() is { winner: true }) return LocalStatus.Victory;

@@ -21,10 +21,7 @@ public sealed class PlayerColorPalette : DataAsset
     public Color barColor => uiColor;
     public Color startIconColor => uiColor;
     public Color crownColor => Lighten(uiColor);
-    public Color buildColor => Lighten(uiColor);
     public Color soulColor => Lighten(uiColor);
-    public Color talentBackColor => Darken(uiColor);
-    public BattleResultPlanksColor battleResultPlanksColor => new(uiColor, Darken(uiColor), Darken(uiColor));
     public Arrow arrow => field ??= new(uiColor);
 
     public ColorItem GetItem(RaceInfo race)
@@ -36,8 +33,6 @@ public sealed class PlayerColorPalette : DataAsset
 
     private static Color Lighten(Color color) => Color.Lerp(color, Color.white, 0.45f);
 
-    private static Color Darken(Color color) => Color.Lerp(color, Color.black, 0.35f);
-
     public struct ColorItem
     {
         /// <summary>One or several.</summary>
@@ -46,12 +41,9 @@ public sealed class PlayerColorPalette : DataAsset
 
         public readonly Color rangesColor => unitColor;
         public readonly Color textColor => Color.Lerp(unitColor, Color.white, 0.85f);
-        public readonly Color backColor => Darken(unitColor);
         public readonly Color deathColor => Lighten(unitColor);
         public readonly Color selectionColor => Lighten(unitColor);
     }
-
-    public readonly record struct BattleResultPlanksColor(Color mainPlank, Color skillInfoPlank, Color ratingPlank);
 
     /// <summary>The arrow that shows where units are sent.</summary>
     public sealed class Arrow(Color own)

@@ -14,7 +14,7 @@ public static class LinesSegmentator
     /// One outline for each separate territory of a colour, and for each hole in it. Edges between two cells of the same colour
     /// come twice and bound nothing.
     /// </summary>
-    public static List<Zone> GetZones(SimpleDictionary<int, List<Line>> linesByColors)
+    public static List<Zone> GetZones(OrderedDictionary<int, List<Line>> linesByColors)
     {
         var zones = new List<Zone>();
         foreach (var (color, lines) in linesByColors)

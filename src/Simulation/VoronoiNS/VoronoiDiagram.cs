@@ -1,11 +1,9 @@
-using KX;
-
 namespace VoronoiNS;
 
 /// <summary>The cells of a map, one for each site that has neighbours.</summary>
 public sealed class VoronoiDiagram
 {
-    public SimpleDictionary<VoronoiSite, VoronoiCell> generatedCells { get; } = new();
+    public OrderedDictionary<VoronoiSite, VoronoiCell> generatedCells { get; } = new();
 
     /// <summary>Cells lie on the x and y axes, or on x and z without <paramref name="use2DCoordsNot3D"/>.</summary>
     public static VoronoiDiagram CreateDiagramFromVoronoiOutput(VoronoiGenerator voronoiGenerator, bool use2DCoordsNot3D)

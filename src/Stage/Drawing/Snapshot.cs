@@ -1,16 +1,12 @@
 using KX;
 using SkiaSharp;
-using Stage.Scene;
 
 namespace Stage.Drawing;
 
 /// <summary>Draws scenes without any window, for tests and tools.</summary>
 public static class Snapshot
 {
-    /// <summary>What a screen of this size in units shows of the tree, at so many pixels a unit.</summary>
-    public static SKBitmap Take(Node tree, Vector2 size, Pictures pictures, float scale = 1)
-        => Take(tree.DrawTree, size, pictures, scale);
-
+    /// <summary>What a screen of this size in units shows, at so many pixels a unit.</summary>
     public static SKBitmap Take(Action<Painter> draw, Vector2 size, Pictures pictures, float scale = 1)
     {
         var info = new SKImageInfo((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul);

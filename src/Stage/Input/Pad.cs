@@ -11,7 +11,7 @@ public sealed class Pad
     private readonly HashSet<PadButton> held = [];
     private readonly HashSet<PadButton> pressed = [];
 
-    private ITapticEngine? motors;
+    private TapticEngine? motors;
 
     private Pad() { }
 
@@ -37,7 +37,7 @@ public sealed class Pad
     /// <summary>The player doesn't want to feel any.</summary>
     public static bool isMuted { get; set; }
 
-    public bool canBeFelt => motors?.IsSupported() == true;
+    public bool canBeFelt => motors?.isSupported == true;
 
     /// <summary>Up to 1 long, with y down.</summary>
     public Vector2 left { get; private set; }
@@ -59,7 +59,7 @@ public sealed class Pad
 
     public void Feel(TapticType effect)
     {
-        if (!isMuted) motors?.PlaySingle(effect);
+        if (!isMuted) motors?.Play(effect);
     }
 
     internal static void BeginFrame()
@@ -100,7 +100,7 @@ public sealed class Pad
         switch (happened.kind)
         {
             case InputKind.PadFound when happened.motors != null:
-                motors = new TapticEngine(new TapticBridgeGamepad(happened.motors)).SetActiveModule(new TapticAnimationCurveImpl());
+                motors = new TapticEngine(happened.motors);
                 break;
             case InputKind.PadGone:
                 motors = null;

@@ -8,7 +8,7 @@ namespace Stage.Particles;
 /// A fountain of particles that runs by itself: sparks, dust, smoke. It draws its own chances, so a picture of it can be
 /// repeated and nothing else is disturbed.
 /// </summary>
-public sealed partial class Emitter(Spray spray) : Node
+public sealed class Emitter(Spray spray) : Node
 {
     private readonly Particle[] particles = new Particle[spray.maximum];
     private Quad[] quads = [];
@@ -38,12 +38,9 @@ public sealed partial class Emitter(Spray spray) : Node
     public float time { get; set; }
 
     public bool isEmitting { get; private set; }
-    public bool isPaused { get; private set; }
 
     /// <summary>Neither emitting nor showing anything that it emitted.</summary>
     public bool isOver => !isEmitting && Count == 0;
-
-    public bool isPlaying => !isPaused && !isOver;
 
     public int Count { get; private set; }
 
@@ -51,14 +48,11 @@ public sealed partial class Emitter(Spray spray) : Node
 
     public void Play()
     {
-        if (isPaused && !isOver) isPaused = false;
-        else if (!isEmitting) Restart();
+        if (!isEmitting) Restart();
     }
 
-    public void Pause() => isPaused = true;
-
     /// <summary>Emits no more; what is in the air lives on.</summary>
-    public void Stop() => (isEmitting, isPaused) = (false, false);
+    public void Stop() => isEmitting = false;
 
     public void Clear() => Count = 0;
 
@@ -83,7 +77,7 @@ public sealed partial class Emitter(Spray spray) : Node
 
     protected override void Update(float elapsed)
     {
-        if (isPlaying) Advance(elapsed);
+        if (!isOver) Advance(elapsed);
     }
 
     protected override void Draw(Painter painter)
@@ -92,14 +86,12 @@ public sealed partial class Emitter(Spray spray) : Node
         picture ??= painter.pictures.Get(spray.picture);
         if (quads.Length == 0) quads = new Quad[particles.Length];
         for (var i = 0; i < Count; i++) quads[i] = Show(particles[i]);
-        if (simulationSpace == SimulationSpace.World) painter.Push(WayToWorld().Inverse());
         painter.Draw(quads.AsSpan(0, Count));
-        if (simulationSpace == SimulationSpace.World) painter.Pop();
     }
 
     private void Restart()
     {
-        (isEmitting, isPaused, time, toEmit) = (true, false, 0, spray.burst);
+        (isEmitting, time, toEmit) = (true, 0, spray.burst);
         chance = randomSeed != 0 ? randomSeed : DrawSeed();
     }
 
@@ -138,7 +130,6 @@ public sealed partial class Emitter(Spray spray) : Node
         var life = Between(spray.life);
         var position = at + boxCenter + new Vector2(Between((-box.x / 2, box.x / 2)), Between((-box.y / 2, box.y / 2)));
         var velocity = new Vector2(cos, sin) * Between(spray.speed);
-        if (simulationSpace == SimulationSpace.World) (position, velocity) = ToWorld(position, velocity);
         return new Particle
         {
             position = position,
@@ -146,7 +137,7 @@ public sealed partial class Emitter(Spray spray) : Node
             angle = Between(spray.angle) + turn,
             spin = Between(spray.spin),
             scale = Between(spray.scale),
-            startColor = startColor.Pick(time / spray.duration, Between((0, 1))),
+            startColor = startColor.Pick(Between((0, 1))),
             life = life,
             lifeLeft = life,
         };

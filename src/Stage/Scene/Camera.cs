@@ -49,19 +49,6 @@ public class Camera : Node
         return world.worldTransform.Inverse().Apply(point);
     }
 
-    /// <summary>From the world to the view: (0, 0) is its lower left corner and (1, 1) its upper right one.</summary>
-    public Vector2 WorldToViewport(Vector2 point)
-    {
-        var seen = view;
-        return new((point.x - seen.x) / seen.width, (point.y - seen.y) / seen.height);
-    }
-
-    public Vector2 ViewportToWorld(Vector2 point)
-    {
-        var seen = view;
-        return new(seen.x + point.x * seen.width, seen.y + point.y * seen.height);
-    }
-
     protected override void DrawChildren(Painter painter)
     {
         Aim();

@@ -27,10 +27,9 @@ public sealed class FrameLoop
             root.StartTree,
             () => root.UpdateTree(Frame.DeltaTime),
             () => ThreadUtil.instance?.Update(),
-            TweenerGlobal.Update,
-            RoutineRunner.Step,
+            Tweener.Update,
+            Coroutines.Step,
             () => root.LateUpdateTree(Frame.DeltaTime),
-            Coroutines.instance.LateUpdate,
             () => BeforeDrawing?.Invoke(),
         ];
         root.name = "root";

@@ -29,7 +29,7 @@ public abstract partial class LayoutWindow
     {
         Hide(onHidden);
         if (state != WindowState.Hiding) return;
-        TweenerGlobal.instance.removeTweens(this);
+        Tweener.removeTweens(this);
         EndHide();
     }
 
@@ -43,7 +43,7 @@ public abstract partial class LayoutWindow
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        TweenerGlobal.instance.removeTweens(this);
+        Tweener.removeTweens(this);
     }
 
     internal void Open()
@@ -141,8 +141,7 @@ public abstract partial class LayoutWindow
 
     private void FadeTo(float end, float seconds, Action onEnd)
     {
-        TweenerGlobal.instance.removeTweens(this);
-        TweenerGlobal.instance.addTween(this, seconds, alpha, end).tag(this).ease(Ease.OutCubic)
-            .onUpdate((window, value) => window.alpha = value).onComplete(onEnd);
+        Tweener.removeTweens(this);
+        Tweener.addTween(this, seconds, alpha, end).ease(Ease.OutCubic).onUpdate(value => alpha = value).onComplete(onEnd);
     }
 }

@@ -30,14 +30,6 @@ public sealed partial class Ui
 
     public CarouselComponent Carousel(float itemWidth, Tag tag = Tag.None) => new() { itemWidth = itemWidth, tag = tag };
 
-    /// <summary>A place for a part that is loaded later.</summary>
-    public LinkerComponent Linker(Func<WindowComponent>? template = null, Tag tag = Tag.None)
-    {
-        var linker = new LinkerComponent { tag = tag };
-        linker.SetTemplate(template);
-        return linker;
-    }
-
     public TabsComponent Tabs(Tag tag = Tag.None) => new() { tag = tag };
 
     /// <summary>Slots between which things can be dragged.</summary>

@@ -33,15 +33,8 @@ public static partial class WindowSystem
         return null;
     }
 
-    /// <summary>Whether a press at this place is one on the interface rather than on what lies behind it.</summary>
-    public static bool IsOverInterface(Vector2 place) => FindAt(place) != null;
-
     /// <summary>What the mouse points at: the uppermost element and all around it.</summary>
     public static IReadOnlyList<WindowObject> Hovered => pointers.hovered;
-
-    /// <summary>From the space of one object to that of another, which may belong to different windows.</summary>
-    public static Vector2 Convert(Vector2 point, Node from, Node to)
-        => to.worldTransform.Inverse().Apply(from.worldTransform.Apply(point));
 
     /// <summary>Whether the back key went down in this frame and nobody has acted on it. Whoever asks acts on it.</summary>
     internal static bool TakeBackKey() => keys.TakeBackKey();

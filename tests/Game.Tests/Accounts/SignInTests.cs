@@ -100,7 +100,7 @@ public sealed class SignInTests : IDisposable
             server.isGone = false;
         }
         WaitForMenu();
-        driver.WaitUntil(() => !SocialUtils.IsOfflineMode());
+        driver.WaitUntil(() => !OfflineManager.IsOfflineMode());
         Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent());
     }
 
@@ -142,11 +142,11 @@ public sealed class SignInTests : IDisposable
         Start();
         driver.Click("Play without it");
         WaitForMenu();
-        Assert.True(SocialUtils.IsOfflineMode());
+        Assert.True(OfflineManager.IsOfflineMode());
 
         server.isGone = false;
         driver.Run(12);
-        Assert.False(SocialUtils.IsOfflineMode());
+        Assert.False(OfflineManager.IsOfflineMode());
         Assert.NotEqual("", profile.userName);
     }
 
@@ -187,7 +187,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("https://localhost", UsersManager.context.hostAuthHttp);
         server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Run(12);
-        Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, SocialUtils.IsOfflineMode()));
+        Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class RecordIndexTests : IDisposable
     {
         Assert.Equal([2, 1], Ids(index.Get<HeroInfo>(null)));
         Assert.Equal([1], Ids(index.Get<HeroInfo>(hero => hero.id == 1)));
-        Assert.Equal([2, 1, 5], Ids(index.Get<IDatabaseTagItem>(null).Cast<DatabaseItemBase>()));
+        Assert.Equal([2, 1, 5], Ids(index.Get<IDatabaseItemInfo>(null).Cast<DatabaseItemBase>()));
         Assert.Empty(index.Get<MapHeader>(null));
     }
 

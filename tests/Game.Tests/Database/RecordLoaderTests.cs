@@ -38,7 +38,6 @@ public class RecordLoaderTests
               "class": "MapHeader",
               "id": 1,
               "gameMode": "Conquest, Domination",
-              "customMinimapRect": [1, 2, 3, 4],
               "seasonConfig": { "mapSeason": "Winter" },
               "neutralRace": { "id": 2, "uiColor": "#ff0000" },
               "mapData": { "points": { "list": [{ "position": [10, 20] }] } },
@@ -48,7 +47,6 @@ public class RecordLoaderTests
         var map = (MapHeader)loader.Find("map")!;
         Assert.Empty(loader.Faults);
         Assert.Equal(ModType.Conquest | ModType.Domination, map.gameMode);
-        Assert.Equal(4, map.customMinimapRect.height);
         Assert.Equal(1, map.neutralRace!.uiColor.r);
         Assert.Equal(20, map.points.list!.Single().position.y);
     }
@@ -63,7 +61,6 @@ public class RecordLoaderTests
         map.OnLoad();
         map.GetCachedData()!.points.list[0].startLevel = 5;
         Assert.Equal(2, map.pointsData.list!.Single().startLevel);
-        map.OnUnload();
         map.OnLoad();
         Assert.Equal(2, map.GetCachedData()!.points.list[0].startLevel);
         Assert.Equal(count, loader.Origins.Count); // it would keep all maps that were ever played

@@ -154,7 +154,7 @@ public class MatchFlowTests
         WeakReferenceInfo.enabled = true;
         PlayAndLeave(); // in a method of its own, whose variables are gone when it ends
         driver.Run(1);
-        MemoryManager.Cleanup(force: true);
+        MemoryManager.Cleanup();
         Assert.False(IsMatchAlive());
         WeakReferenceInfo.enabled = false;
         WeakReferenceInfo.Clear();

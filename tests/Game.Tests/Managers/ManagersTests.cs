@@ -30,14 +30,12 @@ public sealed class ManagersTests : IDisposable
     {
         Quick.Register(false);
         Slow.Register(false);
-        Registry.AddCallbackOnStateChanged(state => events.Add(state.ToString()));
-        Registry.RegisterCallbackOnStateOnce(State.Initialized, () => events.Add("once"));
 
-        Run(Registry.Init(Progress, () => events.Add("done")));
-        Run(Registry.InitLate(Progress, null));
+        Run(Registry.Init(Progress, () => events.Add($"{Registry.GetState()}")));
+        Run(Registry.InitLate(Progress, () => events.Add($"{Registry.GetState()}")));
 
-        Assert.Equal(["Quick 0", "Quick", "Slow 0.25", "Slow asks", "Slow has its answer", "Initialized", "once", "done",
-            "LateInitializing", "Quick 0.5", "Slow 0.75", "LateInitialized"], events);
+        Assert.Equal(["Quick 0", "Quick", "Slow 0.25", "Slow asks", "Slow has its answer", "Initialized", "Quick 0.5", "Slow 0.75", "LateInitialized"],
+            events);
 
         static void Progress(IManager manager, float progress) => events.Add($"{manager.GetType().Name} {progress}");
     }
@@ -66,20 +64,6 @@ public sealed class ManagersTests : IDisposable
             yield return Registry.Init(null, null);
             events.Add("went on");
         }
-    }
-
-    [Fact]
-    public void AfterTheSignInLoadsThatGoOnAreWaitedFor()
-    {
-        Loading.Register(false);
-        var routine = RoutineRunner.Start(Loading.InitAfterAuth(() => events.Add("phase")), GlobalHost);
-        Step(5);
-        Assert.Empty(events);
-
-        Loading.instance.token.Release();
-        Step(5);
-        Assert.Equal(["phase"], events);
-        Assert.False(routine.keepWaiting);
     }
 
     [Fact]
@@ -123,11 +107,9 @@ public sealed class ManagersTests : IDisposable
         }
     }
 
-    private static EngineObject GlobalHost => Coroutines.instance;
-
     private static void Run(IEnumerator steps)
     {
-        RoutineRunner.Start(steps, GlobalHost);
+        Coroutines.Run(steps);
         Step(20);
     }
 
@@ -136,7 +118,7 @@ public sealed class ManagersTests : IDisposable
         for (; frames > 0; frames--)
         {
             Frame.Advance(0.02f);
-            RoutineRunner.Step();
+            Coroutines.Step();
         }
     }
 
@@ -155,11 +137,11 @@ public sealed class ManagersTests : IDisposable
         public override IEnumerator Initialize(Action? callback)
         {
             events.Add("Slow asks");
-            Coroutines.RunPersistent(new WaitForFrames(3), () =>
+            Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(() =>
             {
                 events.Add("Slow has its answer");
                 callback?.Invoke();
-            });
+            }));
             yield break;
         }
     }
@@ -169,21 +151,8 @@ public sealed class ManagersTests : IDisposable
         public override IEnumerator Initialize(Action? callback) => throw new InvalidOperationException("broken");
     }
 
-    private sealed class Loading : BaseManager<Loading>
-    {
-        public ContinuationToken token => continuationTokenAfterAuthWait!;
-        public override void OnCreate() => continuationTokenAfterAuthWait = new ContinuationToken().Acquire();
-    }
-
     private sealed class Unexpected : BaseManager<Unexpected>
     {
         public override void UpdateTick(float deltaTime) => events.Add("tick");
-    }
-
-    private sealed class WaitForFrames(int count) : IEnumerator
-    {
-        public object? Current => null;
-        public bool MoveNext() => count-- > 0;
-        public void Reset() => throw new NotSupportedException();
     }
 }

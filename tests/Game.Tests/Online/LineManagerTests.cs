@@ -1,4 +1,4 @@
-using KX.Engine;
+using KX;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
@@ -17,7 +17,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         server.Answer("""{"data":{"host":"here","port":1,"ticket":"mine"}}""");
         LineManager.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
         manager = LineManager.instance;
-        RoutineRunner.Start(manager.InitializeAfterAuth(null), manager);
+        Coroutines.Run(manager.InitializeAfterAuth(null), manager);
         Run(1);
     }
 

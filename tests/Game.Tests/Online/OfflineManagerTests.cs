@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Accounts;
@@ -19,7 +18,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     public OfflineManagerTests()
     {
         OfflineManager.onModeChanged += modes.Add;
-        RoutineRunner.Start(OfflineManager.instance.InitializeAfterAuth(null), OfflineManager.instance);
+        Coroutines.Run(OfflineManager.instance.InitializeAfterAuth(null), OfflineManager.instance);
     }
 
     public override void Dispose()

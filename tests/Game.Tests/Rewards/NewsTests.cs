@@ -84,7 +84,7 @@ public sealed class NewsTests : NewcomerTest
         const int Tinker = 3, Next = 4, Judge = 8;
         server.Change(player.serverUserId, person =>
         {
-            person.experience = VL2.Math.experiences[2];
+            person.experience = VL2.Levels.experiences[2];
             person.heroes.AddRange([new() { clientId = Tinker, level = 2 }, new() { clientId = Next }, new() { clientId = Judge }]);
         });
         player.Refresh(ProfileRequestMask.Full);

@@ -1,7 +1,6 @@
 using KX;
 using KX.Engine;
 using Stage.Texts;
-using VL2.Managers;
 using VL2.ServerApi;
 using VL2.User;
 using Registry = VL2.Managers.Managers;
@@ -51,7 +50,7 @@ public sealed class UsersManagerTests : IDisposable
         settings.languageIndex = 1;
         settings.Apply();
         Assert.Equal("en", Localization.language);
-        Registry.instance.SetState(State.AfterAuth);
+        Registry.instance.InitializeAfterAuth(null).MoveNext();
         settings.Apply();
         Assert.Equal("ru", Localization.language);
     }

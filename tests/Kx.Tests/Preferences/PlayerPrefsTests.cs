@@ -59,7 +59,7 @@ public sealed class PlayerPrefsTests : IDisposable
         for (var time = 0f; time < seconds; time += 0.1f)
         {
             Frame.Advance(0.1f);
-            RoutineRunner.Step();
+            Coroutines.Step();
         }
     }
 

@@ -4,172 +4,136 @@ using KX.Engine;
 
 namespace Kx.Tests.Routines;
 
-public class CoroutinesTests : IDisposable
+public sealed class CoroutinesTests : IDisposable
 {
+    private readonly Host host = new();
     private readonly List<string> done = [];
 
     public void Dispose() => Coroutines.StopAll();
 
-    public static TheoryData<string, Func<Action, IEnumerator>, int> Delays => new()
+    [Fact]
+    public void EachYieldWaitsForTheNextFrame()
     {
-        { "next frame", call => Coroutines.RunNextFrame(call), 2 },
-        { "next frame with a state", call => Coroutines.RunNextFrame(call, state => state()), 2 },
-        { "no frames", call => Coroutines.RunWaitFrames(call, 0), 0 },
-        { "one frame", call => Coroutines.RunWaitFrames(call, 1), 1 },
-        { "no seconds", call => Coroutines.RunWaitSeconds(call, 0), 0 },
-        { "half a second", call => Coroutines.RunWaitSeconds(call, 0.5f), 5 },
+        var routine = Coroutines.Run(Steps("a", "b"), host);
+        Coroutines.Step();
+        Assert.Equal(["a"], done);
+        NextFrame();
+        Assert.Equal(["a", "b"], done);
+        Assert.True(routine.keepWaiting);
+        NextFrame();
+        Assert.False(routine.keepWaiting);
+    }
+
+    [Fact]
+    public void ANestedRoutineRunsToItsEndFirst()
+    {
+        Coroutines.Run(Outer());
+        NextFrame();
+        Assert.Equal(["a", "b"], done);
+        NextFrame();
+        Assert.Equal(["a", "b", "outer"], done);
+
+        IEnumerator Outer()
+        {
+            yield return Steps("a", "b");
+            done.Add("outer");
+        }
+    }
+
+    public static TheoryData<float, int, int> Waits => new()
+    {
+        // Pace of the game, then frames of a tenth of a second until 0.25 seconds have passed in game time and in real time.
+        { 1, 3, 3 },
+        { 0.5f, 5, 3 },
+        { 2, 2, 3 },
     };
 
     [Theory]
-    [MemberData(nameof(Delays))]
-    public void CallsBackAfterSoManyPasses(string delay, Func<Action, IEnumerator> start, int passes)
+    [MemberData(nameof(Waits))]
+    public void SecondsPassInGameTimeOrInRealTime(float pace, int gameFrames, int realFrames)
     {
-        start(() => done.Add(delay));
-        for (var i = 0; i < passes; i++)
+        Frame.TimeScale = pace;
+        var game = Coroutines.RunWaitSeconds(() => done.Add("called"), 0.25f, host);
+        var real = Coroutines.Run(Wait(new WaitRealSeconds(0.25f)));
+        var (gameTook, realTook) = (0, 0);
+        for (var frame = 0; frame < 10; frame++)
         {
-            Assert.Empty(done);
-            Pass();
+            if (game.keepWaiting) gameTook++;
+            if (real.keepWaiting) realTook++;
+            Assert.Equal(game.keepWaiting, done.Count == 0);
+            NextFrame();
         }
-        Pass();
-        Assert.Equal([delay], done);
+        Frame.TimeScale = 1;
+        Assert.Equal((gameFrames, realFrames), (gameTook, realTook));
     }
 
     [Fact]
-    public void RoutinesStopByHandleByTagOrAllTogether()
+    public void TheNextFrameIsTheOneAfterThisWhoeverAsks()
     {
-        var (first, second) = (new Host(), new Host());
-        Coroutines.Stop(Coroutines.Run(Repeat("handle")));
-        Coroutines.Run(Repeat("first"), first);
-        Coroutines.Run(Repeat("second"), second);
-        Coroutines.RunPersistent(Repeat("waiting"));
-        done.Clear();
-
-        Coroutines.StopAll(first);
-        Pass();
-        Assert.Equal(["waiting", "second"], done);
-
-        Coroutines.StopAll();
-        Pass();
-        Assert.Equal(["waiting", "second"], done);
-    }
-
-    [Fact]
-    public void AStepMayStartAndStopOthers()
-    {
-        var victim = Coroutines.Run(Repeat("victim"));
-        Coroutines.Run(Meddle());
-        Coroutines.Run(Repeat("last"));
-        done.Clear();
-        Pass();
-        Assert.Equal(["victim", "started", "last", "started"], done);
-
-        done.Clear();
-        Pass();
-        Assert.Equal(["last", "started"], done);
-
-        IEnumerator Meddle()
-        {
-            yield return null;
-            Coroutines.Stop(victim);
-            Coroutines.Run(Repeat("started"));
-        }
-    }
-
-    [Fact]
-    public void AnErrorEndsItsRoutineAndThePass()
-    {
-        Coroutines.RunWaitFrames(() => throw new InvalidOperationException(), 1);
-        Coroutines.RunWaitFrames(() => done.Add("other"), 1);
-        Assert.Throws<InvalidOperationException>(Pass);
+        Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(() => done.Add("called")));
+        Coroutines.Step();
+        NextFrame();
         Assert.Empty(done);
-        Pass();
-        Assert.Equal(["other"], done);
+        NextFrame();
+        Assert.Equal(["called"], done);
     }
 
     [Fact]
-    public void AQueuedDelegateIsCalledOnceInTheNextFrame()
+    public void AnErrorIsLoggedAndEndsOnlyItsRoutine()
     {
-        Delegate[] listeners = [Hear];
-        Coroutines.AccumulateRunNextFrame("tag", listeners, "a");
-        Coroutines.AccumulateRunNextFrame("tag", listeners, "a");
-        Coroutines.AccumulateRunNextFrame("other tag", listeners, "a");
-        Coroutines.instance.LateUpdate();
-        Assert.Empty(done);
+        var errors = new List<Exception?>();
+        void Listen(LogLevel level, string text, Exception? error) => errors.Add(error);
+        Log.Written += Listen;
+        var failing = Coroutines.RunNextFrame(() => throw new InvalidOperationException());
+        Coroutines.Run(Steps("a", "b"));
+        NextFrame();
+        Log.Written -= Listen;
 
-        Frame.Advance(0.1f);
-        Coroutines.AccumulateRunNextFrame("tag", listeners, "b");
-        Coroutines.instance.LateUpdate();
-        Assert.Equal(["a"], done);
-
-        Pass();
+        Assert.IsType<InvalidOperationException>(Assert.Single(errors));
+        Assert.False(failing.keepWaiting);
         Assert.Equal(["a", "b"], done);
     }
 
     [Fact]
-    public void AQueuedDelegateThatFailsIsLogged()
+    public void RoutinesEndWithTheirHost()
     {
-        var errors = new List<string?>();
-        void Listen(LogLevel level, string text, Exception? error) => errors.Add(error?.Message);
-        Log.Written += Listen;
-        Coroutines.AccumulateRunNextFrame("tag", [Fail, Hear], "a");
-        Pass();
-        Log.Written -= Listen;
+        var other = new Host();
+        Coroutines.Run(Steps("a", "never"), host);
+        Coroutines.Run(Steps("b", "never"), other);
+        Coroutines.Run(Steps("c", "never"), other).Stop();
+        Coroutines.Run(Steps("d", "e", "never"));
+        host.Destroy();
+        Coroutines.StopAll(other);
+        NextFrame();
+        Assert.Equal(["a", "b", "c", "d", "e"], done);
 
-        Assert.Equal(["a failed"], errors);
-        Assert.Equal(["a"], done);
-
-        static void Fail(string text) => throw new InvalidOperationException(text + " failed");
+        Coroutines.StopAll();
+        NextFrame();
+        Assert.Equal(5, done.Count);
     }
 
-    [Fact]
-    public void RunPersistentTellsWhenTheRoutineHasEnded()
-    {
-        Coroutines.RunPersistent(Coroutines.WaitForFrames(() => done.Add("routine"), 1), () => done.Add("complete"));
-        Assert.Empty(done);
-        Pass();
-        Assert.Equal(["routine", "complete"], done);
-    }
-
-    [Fact]
-    public void RunImmediatelyPausesOnlyForWaitObjects()
-    {
-        Coroutines.RunImmediately(Work(), new LongrunTimer(1, autoStart: true));
-        Assert.Equal(["a", "inner", "b"], done);
-        Pass();
-        Assert.Equal(["a", "inner", "b", "c"], done);
-
-        IEnumerator Work()
-        {
-            done.Add("a");
-            yield return Coroutines.WaitForFrames(() => done.Add("inner"), 3);
-            done.Add("b");
-            yield return new WaitSeconds(100);
-            done.Add("c");
-        }
-    }
-
-    [Theory]
-    [InlineData(0, 1000)]
-    [InlineData(1, 1000)]
-    [InlineData(15, 66)]
-    public void TheBudgetFollowsTheFrameRate(int frameRate, long milliseconds)
-        => Assert.Equal(milliseconds, new LongrunTimer(frameRate, autoStart: false).pauseTime);
-
-    private static void Pass()
+    private static void NextFrame()
     {
         Frame.Advance(0.1f);
-        RoutineRunner.Step();
-        Coroutines.instance.LateUpdate();
+        Coroutines.Step();
     }
 
-    private void Hear(string text) => done.Add(text);
-
-    private IEnumerator Repeat(string name)
+    private static IEnumerator Wait(WaitObject wait)
     {
-        while (true)
+        yield return wait;
+    }
+
+    private IEnumerator Steps(params string[] names)
+    {
+        foreach (var name in names)
         {
             done.Add(name);
             yield return null;
         }
+    }
+
+    private sealed class Host : EngineObject
+    {
+        public void Destroy() => IsDestroyed = true;
     }
 }

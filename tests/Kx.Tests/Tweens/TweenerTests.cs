@@ -1,134 +1,75 @@
 using KX;
+using KX.Engine;
 
 namespace Kx.Tests.Tweens;
 
-public class TweenerTests
+public sealed class TweenerTests : IDisposable
 {
-    private readonly Tweener tweener = new();
     private readonly List<string> heard = [];
 
+    public void Dispose() => Tweener.ClearAll();
+
     [Fact]
-    public void ATweenReportsItsWayThenEnds()
+    public void ATweenReportsItsWayInRealTimeThenEnds()
     {
-        Start(1, 0, 10);
-        Step(0.25f, 5);
-        Assert.Equal(["begin", "2.5", "5", "7.5", "10", "complete"], heard);
-        Assert.Empty(tweener.GetTweens());
+        Frame.TimeScale = 0;
+        Start("thing").ease(Ease.InQuad);
+        Step(0.5f, 3);
+        Frame.TimeScale = 1;
+        Assert.Equal(["thing 2.5", "thing 10", "thing complete"], heard);
     }
 
     [Fact]
-    public void NothingHappensBeforeTheDelayIsOverAndThenTheWholeStepCounts()
+    public void ARemovedTweenStaysWhereItIs()
     {
-        Start(1, 0, 10).delay(0.5f);
-        Step(0.3f);
-        Assert.Empty(heard);
-        Step(0.3f);
-        Assert.Equal(["begin", "3"], heard);
+        Start("first");
+        Start("second");
+        Step(0.5f);
+        Tweener.removeTweens("first");
+        Step(0.5f);
+        Assert.Equal(["first 5", "second 5", "second 10", "second complete"], heard);
     }
 
     [Fact]
-    public void TimeStandingStillKeepsATweenWaiting()
+    public void ListenersMayStartAndRemoveTweens()
     {
-        Start(0, 0, 10);
-        Step(0);
-        Assert.Empty(heard);
-        Step(0.1f);
-        Assert.Equal(["begin", "10", "complete"], heard);
+        Start("first").onComplete(() => Start("next"));
+        Start("second").onUpdate(_ => Tweener.removeTweens("second"));
+        Step(1);
+        Assert.Equal(["first 10", "first complete", "second 10"], heard);
+        Step(0.5f);
+        Assert.Equal("next 5", heard[^1]);
+
+        Tweener.ClearAll();
+        Step(0.5f);
+        Assert.Equal(4, heard.Count);
     }
 
-    [Fact]
-    public void TimeLeftOverGoesIntoTheNextLegAndIsDroppedAtTheEnd()
+    public static TheoryData<Func<float, float>, float> Curves => new()
     {
-        Start(1, 0, 10).addTarget(1, 30).repeat(2);
-        Step(0.75f, 4);
-        Assert.Equal(["begin", "7.5", "20", "30", "7.5"], heard);
-    }
-
-    [Fact]
-    public void ALegWithoutDurationJumpsToItsEnd()
-    {
-        Start(1, 0, 10).addTarget(0, 50).addTarget(1, 60);
-        Step(1.25f);
-        Assert.Equal(["begin", "50"], heard);
-    }
+        { Ease.InQuad, 0.25f },
+        { Ease.InCubic, 0.125f },
+        { Ease.OutCubic, 0.875f },
+        { Ease.InOutCubic, 0.5f },
+        { Ease.InOutSine, 0.5f },
+        { Ease.OutBack, 1.087698f },
+        { Ease.OutBounce, 0.765625f },
+    };
 
     [Theory]
-    [InlineData(1, 1, false)]
-    [InlineData(3, 1, false)]
-    [InlineData(-1, 6, true)]
-    [InlineData(0, 6, true)]
-    [InlineData(-2, 0, true)]
-    public void RepetitionsDecideHowOftenItCompletes(int loops, int completions, bool goesOn)
-    {
-        Start(1, 0, 1).repeat(loops);
-        Step(1, 6);
-        Assert.Equal(completions, heard.Count(what => what == "complete"));
-        Assert.Equal(goesOn, tweener.Count > 0);
-    }
+    [MemberData(nameof(Curves))]
+    public void EveryCurveLeadsFromTheStartToTheEnd(Func<float, float> curve, float middle)
+        => Assert.Equal([0, middle, 1], new[] { 0, 0.5f, 1 }.Select(time => MathF.Round(curve(time), 6)));
 
-    [Fact]
-    public void AReflectedTweenComesBackTheSameWay()
-    {
-        Start(1, 0, 16).ease(Ease.InQuad).reflect();
-        Step(0.25f, 8);
-        Assert.Equal(["begin", "1", "4", "9", "16", "9", "4", "1", "0", "complete"], heard);
-    }
+    private Tween Start(string thing)
+        => Tweener.addTween(thing, 1, 0, 10).onUpdate(value => heard.Add($"{thing} {value}")).onComplete(() => heard.Add($"{thing} complete"));
 
-    [Fact]
-    public void ATweenMayStartPartWay()
+    private static void Step(float seconds, int times = 1)
     {
-        Start(2, 0, 10).setValue(0.5f);
-        Step(0.5f);
-        Assert.Equal(["begin", "7.5"], heard);
-    }
-
-    [Fact]
-    public void ListenersGetCopiesOfValues()
-    {
-        var seen = new List<int>();
-        tweener.addTween((count: 1, 0), 1, 0, 1)
-            .onUpdate((target, _) => { seen.Add(target.count); target.count = 9; })
-            .onUpdate((target, _) => seen.Add(target.count));
-        Step(0.1f, 2);
-        Assert.Equal([1, 1, 1, 1], seen);
-    }
-
-    [Fact]
-    public void TheTwoGlobalTweenersFollowTheirClocks()
-    {
-        var values = new List<string>();
-        TweenerGlobal.instance.addTween("real", 10, 0, 10).onUpdate((name, value) => values.Add(name + value));
-        TweenerGlobal.gameTimeInstance.addTween("game", 10, 0, 10).onUpdate((name, value) => values.Add(name + value));
-        KX.Engine.Frame.TimeScale = 0.5f;
-        KX.Engine.Frame.Advance(2);
-        KX.Engine.Frame.TimeScale = 1;
-        TweenerGlobal.Update();
-        TweenerGlobal.instance.ClearAll();
-        TweenerGlobal.gameTimeInstance.ClearAll();
-        Assert.Equal(["real2", "game1"], values);
-    }
-
-    [Fact]
-    public void ASteadyTweenAllocatesNothing()
-    {
-        var last = 0f;
-        tweener.addTween(this, 1, 0, 1).ease(Ease.OutBack).reflect().repeat().onUpdate((_, value) => last = value);
-        Step(0.01f, 300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(0.01f, 300);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.NotEqual(0, last);
-    }
-
-    private Tweener.Tween<string> Start(float duration, float start, float end)
-        => tweener.addTween("thing", duration, start, end)
-            .onBegin(() => heard.Add("begin"))
-            .onUpdate((_, value) => heard.Add($"{value}"))
-            .onComplete(() => heard.Add("complete"))
-            .onCancel(() => heard.Add("cancel"));
-
-    private void Step(float seconds, int times = 1)
-    {
-        for (var i = 0; i < times; i++) tweener.Update(seconds);
+        for (var i = 0; i < times; i++)
+        {
+            Frame.Advance(seconds);
+            Tweener.Update();
+        }
     }
 }

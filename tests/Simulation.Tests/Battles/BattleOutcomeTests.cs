@@ -100,7 +100,7 @@ public class BattleOutcomeTests
         battle.PlayFrame(100);
         Assert.Equal(Battle.Status.Stopped, battle.status);
         Assert.Equal(["module ended", "quit False"], heard);
-        Assert.Equal(500, battle.results.GetTime());
+        Assert.Equal(500, battle.results.endBattleTime - battle.results.startBattleTime);
     }
 
     [Theory]

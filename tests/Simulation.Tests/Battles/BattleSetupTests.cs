@@ -42,8 +42,8 @@ public class BattleSetupTests
     }
 
     [Theory]
-    [InlineData(Battle.Mode.Default, BattleFlags.None, new[] { ModuleSlot.Input, ModuleSlot.AI, ModuleSlot.AIDebut })]
-    [InlineData(Battle.Mode.Default, BattleFlags.NoInput, new[] { ModuleSlot.AI, ModuleSlot.AIDebut })]
+    [InlineData(Battle.Mode.Default, BattleFlags.None, new[] { ModuleSlot.Input, ModuleSlot.AI })]
+    [InlineData(Battle.Mode.Default, BattleFlags.NoInput, new[] { ModuleSlot.AI })]
     [InlineData(Battle.Mode.Spectator, BattleFlags.None, new ModuleSlot[0])]
     public void OrdersComeOnlyFromThoseWhoMayGiveThem(Battle.Mode mode, BattleFlags flags, ModuleSlot[] sources)
     {
@@ -51,7 +51,7 @@ public class BattleSetupTests
         setup.mapHeader.easyBattleFlags = flags;
         List<ModuleSlot> slots = [];
         _ = new Battle(setup, new() { createModule = (slot, _) => { slots.Add(slot); return null; } });
-        Assert.Equal(sources, slots.Intersect([ModuleSlot.Input, ModuleSlot.AI, ModuleSlot.AIDebut]));
+        Assert.Equal(sources, slots.Intersect([ModuleSlot.Input, ModuleSlot.AI]));
     }
 
     [Fact]

@@ -160,16 +160,12 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void BuildingsAreFoundByPlaceAndSummedUp()
+    public void BuildingsAreFoundByPlace()
     {
         var gameplay = new TestMatch().Add(-300, 0, 1, 5).Add(300, 0, 2, 5).Add(0, 400, 0, 3).Load().gameplay;
         Assert.Equal(0, gameplay.GetNearestPoint(default, -1)?.index);
         Assert.Equal(2, gameplay.GetNearestPoint(default, 400, point => point.owner.info.isNeutral)?.index);
         Assert.Null(gameplay.GetNearestPoint(default, 299));
         Assert.Equal(600, gameplay.GetMaxDistanceBetweenPoints());
-
-        foreach (var point in gameplay.points) point.garrison.values.valueVisualDivider = 2;
-        gameplay.SumUnitsInPoints(out var value, out var maxValue, point => !point.owner.info.isNeutral);
-        Assert.Equal((5, 100), (value, maxValue));
     }
 }

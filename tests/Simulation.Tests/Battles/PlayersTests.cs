@@ -3,7 +3,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.AI;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.Modules.PlayersModule;
 
@@ -48,28 +47,12 @@ public class PlayersTests
     }
 
     [Theory]
-    [InlineData(Mode.FFA, 0, new[] { 1, 2, 3 }, 3)]
-    [InlineData(Mode.COOP, 2, new[] { 1, 3 }, 2)]
-    public void PartnersAndEnemiesFollowFromTheTeams(Mode mode, int ally, int[] enemies, int aliveTeams)
+    [InlineData(Mode.FFA, 0)]
+    [InlineData(Mode.COOP, 2)]
+    public void PartnersFollowFromTheTeams(Mode mode, int ally)
     {
         var players = Match(mode).Load().players;
-        var found = new List<Player>();
-        players.GetEnemies(players.players[0], found);
-        players.players[3].values.dead = true;
-
         Assert.Equal(ally, players.GetFirstAlly(players.players[0])?.index);
-        Assert.Equal(enemies, found.Select(player => player.index));
-        Assert.Equal(aliveTeams, players.GetAliveTeamsCount());
-    }
-
-    [Fact]
-    public void TheHeroAndTheRaceSayWhatABuildingCanBecome()
-    {
-        var player = Match(Mode.FFA).Load().players.players[0];
-        List<BuildingInfo> found = [player.buildings.GetBuildingInfo(PointInfo.Type.Cave, 1)!];
-        player.buildings.GetBuildingsList(player.buildings.GetBuildingInfo(PointInfo.Type.House, 2)!, found);
-        Assert.Equal([(PointInfo.Type.House, 3), (PointInfo.Type.Tower, 1), (PointInfo.Type.Smithy, 1)],
-            found.Select(building => (building.parameters!.type, building.parameters.level)));
     }
 
     /// <summary>In an easy match, a map can still have a strong or a very own opponent.</summary>

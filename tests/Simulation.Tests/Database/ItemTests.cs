@@ -34,17 +34,6 @@ public class ItemTests
         Assert.DoesNotContain(77, new[] { shared.units.speed, shared.buildings.productionSpeedMultiplier, shared.morale.pointsIncreaseMultiplier, shared.common.endGameTimeout });
     }
 
-    [Fact]
-    public void TheOwnTagsOfARecordComeFirst()
-    {
-        var hero = new HeroInfo { title = "Title", iconResource = "hero/marshal", items = [new() { tag = "title", type = TagData.Type.String, text = "own" }] };
-        Assert.True(hero.GetData("title", out var title));
-        Assert.Equal("own", title.text);
-        Assert.True(hero.GetData("icon_large", out var icon));
-        Assert.Equal("hero/marshal", icon.image.name);
-        Assert.False(new HeroRankInfo().GetData("title", out _));
-    }
-
     [Theory]
     [InlineData(Sign.Add, 20, 50, 60)]
     [InlineData(Sign.Set, 20, 50, 10)]

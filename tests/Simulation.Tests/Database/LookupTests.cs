@@ -2,7 +2,6 @@ using KX;
 using VL2.Database;
 using VL2.Gameplay;
 using static VL2.Database.SuddenDeathInfo;
-using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace Simulation.Tests.Database;
 
@@ -38,7 +37,6 @@ public class LookupTests
     {
         var end = new SuddenDeathInfo { counterPhaseInfo = [new() { type = CounterPhaseType.BeforeMatchEnd, tick = 9 }] };
         var palette = new PlayerColorPalette { colors = [new() { race = RaceInfo.Race.Race1, unitColor = Color.white }] };
-        var building = new BuildingInfo { visualEffectOffsets = [new() { skillType = SkillType.Rage, offset = new(1, 2) }] };
         var race = new RaceInfo { raceType = RaceInfo.Race.Race1 };
         var output = new List<BuildingParametersInfo>(4);
         LookUp();
@@ -46,8 +44,7 @@ public class LookupTests
         LookUp();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
-        Assert.Equal((9, Color.white, new Vector2(1, 2)), (end.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick,
-            palette.GetItem(race).unitColor, building.GetVisualEffectOffset(SkillType.Rage)));
+        Assert.Equal((9, Color.white), (end.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick, palette.GetItem(race).unitColor));
 
         void LookUp()
         {
@@ -57,7 +54,6 @@ public class LookupTests
             house.CanUpgradeTo(tower, hero);
             end.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd);
             palette.GetItem(race);
-            building.GetVisualEffectOffset(SkillType.Rage);
         }
     }
 }

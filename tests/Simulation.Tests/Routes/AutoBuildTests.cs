@@ -36,7 +36,7 @@ public class AutoBuildTests
         Vector2[] places = side, corners = cliff;
         for (var i = 0; i < sides; i++)
         {
-            foreach (var place in places) map.points.Add(new() { position = center + place });
+            foreach (var place in places) map.points.list.Add(new() { position = center + place });
             map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = [.. corners.Select(corner => center + corner)] });
             (places, corners) = ([.. places.Select(toNextSide)], [.. corners.Select(toNextSide)]);
         }
@@ -67,7 +67,7 @@ public class AutoBuildTests
     public void RoutesLeadFromBuildingToBuildingWhereAMapIsOnlyNearlySymmetric()
     {
         var map = new MapData();
-        foreach (var place in (Vector2[])[new(0, 500), new(433, -251), new(-433, -249)]) map.points.Add(new() { position = place });
+        foreach (var place in (Vector2[])[new(0, 500), new(433, -251), new(-433, -249)]) map.points.list.Add(new() { position = place });
         map.AutoBuildAllPaths(parameters);
         Assert.All(map.routes.list, route => Assert.Equal(
             (map.points.list[route.pointFromId].position, map.points.list[route.pointToId].position),
@@ -80,7 +80,7 @@ public class AutoBuildTests
         foreach (var place in LanesOf(route).subSplines.SelectMany(lane => lane.nodes))
         {
             Assert.DoesNotContain(map.zones.list, zone => zone.IsPointInside(place));
-            Assert.DoesNotContain(others, point => VL2.Math.IsInEllipse(place, point.position, 80, 40));
+            Assert.DoesNotContain(others, point => VL2.Geometry.IsInEllipse(place, point.position, 80, 40));
         }
     }
 
@@ -88,7 +88,7 @@ public class AutoBuildTests
     public void WaysLeadThroughFordsAndNarrowerThere()
     {
         var map = new MapData();
-        foreach (var place in (Vector2[])[new(0, 0), new(0, 800)]) map.points.Add(new() { position = place });
+        foreach (var place in (Vector2[])[new(0, 0), new(0, 800)]) map.points.list.Add(new() { position = place });
         map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(-900, 300, 40, 500) });
         map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(160, 300, 900, 500) });
         map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, points = MapRoutesTests.Box(40, 300, 160, 500) });
@@ -107,7 +107,7 @@ public class AutoBuildTests
     public void NobodyLeavesThePictureToPassABuilding()
     {
         var map = new MapData();
-        foreach (var place in (Vector2[])[new(0, 0), new(400, 0), new(800, 0), new(400, -800)]) map.points.Add(new() { position = place });
+        foreach (var place in (Vector2[])[new(0, 0), new(400, 0), new(800, 0), new(400, -800)]) map.points.list.Add(new() { position = place });
         map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(300, -900, 500, 0) });
         map.AutoBuildAllPaths(parameters);
         map.OnLoad(parameters);
@@ -119,7 +119,7 @@ public class AutoBuildTests
     public void NobodyWalksToAnIsland()
     {
         var map = new MapData();
-        foreach (var place in (Vector2[])[new(0, 0), new(500, 0), new(1200, 0)]) map.points.Add(new() { position = place });
+        foreach (var place in (Vector2[])[new(0, 0), new(500, 0), new(1200, 0)]) map.points.list.Add(new() { position = place });
         map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = MapRoutesTests.Box(800, -900, 900, 900) });
         map.AutoBuildAllPaths(parameters);
         Assert.Equal((0, 1), map.routes.list.Select(route => (route.pointFromId, route.pointToId)).Single());

@@ -12,7 +12,7 @@ public class MapRoutesTests
     private static MapData CreateMap()
     {
         var map = new MapData();
-        foreach (var place in places) map.points.Add(new() { position = place });
+        foreach (var place in places) map.points.list.Add(new() { position = place });
         map.routes.Setup(map.points.list);
         return map;
     }
@@ -66,7 +66,7 @@ public class MapRoutesTests
             var (way, progress) = (spline.subSplines[lane], (sample + 0.5f) / count);
             way.GetZoneAttributes(progress, out var zone, out var slowdown);
             var isCovered = !zone.HasFlag(ZoneType.BlindZone)
-                && VL2.Math.IsInEllipse(way.GetPosition(way.length * progress, out _), tower, range, range / 2);
+                && VL2.Geometry.IsInEllipse(way.GetPosition(way.length * progress, out _), tower, range, range / 2);
             return isCovered ? spline.length / count * slowdown : 0;
         }));
     }

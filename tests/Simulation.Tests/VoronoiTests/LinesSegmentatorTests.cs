@@ -10,7 +10,7 @@ public class LinesSegmentatorTests
     {
         var sites = Enumerable.Range(0, 9).Select(i => new Vector2(i % 3 * 10 + 5, i / 3 * 10 + 5)).ToList();
         var generator = new VoronoiGenerator(sites, [.. colors.Select(color => (uint)(color - '0'))], new(0, 0, 30, 30));
-        var lines = new SimpleDictionary<int, List<Line>>();
+        var lines = new OrderedDictionary<int, List<Line>>();
         foreach (var cell in VoronoiDiagram.CreateDiagramFromVoronoiOutput(generator, true).generatedCells.Values)
         {
             if (!lines.ContainsKey((int)cell.color)) lines.Add((int)cell.color, []);
@@ -35,7 +35,7 @@ public class LinesSegmentatorTests
         var zone = GetZones("110000000").Single(zone => zone.color == 1);
         Assert.Equal(zone.points.Select(p => p.point), LinesSegmentator.GetLines(zone, 0));
 
-        var moved = new VL2.Math.Polygon(LinesSegmentator.GetLines(zone, MathF.Sqrt(2)));
+        var moved = new VL2.Polygon(LinesSegmentator.GetLines(zone, MathF.Sqrt(2)));
         Assert.True(moved.GetBound(out var center, out var size));
         Assert.Equal((new Vector2(10, 5), new Vector2(18, 8)), (center, size));
     }

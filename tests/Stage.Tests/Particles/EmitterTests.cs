@@ -18,7 +18,7 @@ public class EmitterTests
     {
         var emitter = loop.root.Add(new Emitter(Sparks));
         loop.Step(0.1f);
-        Assert.False(emitter.isPlaying);
+        Assert.True(emitter.isOver);
 
         emitter.Play();
         loop.Step(0.1f);
@@ -28,24 +28,7 @@ public class EmitterTests
             loop.Step(0.1f);
             Assert.InRange(emitter.Count, 0, 12);
         }
-        Assert.False(emitter.isEmitting);
-        Assert.False(emitter.isPlaying);
-    }
-
-    [Fact]
-    public void GoesOnAfterAPauseAndStartsIfThereWasNothingToPause()
-    {
-        var emitter = loop.root.Add(new Emitter(Sparks));
-        emitter.Pause();
-        emitter.Play();
-        loop.Step(0.1f);
-        Assert.Equal(6, emitter.Count);
-
-        emitter.Pause();
-        loop.Step(0.1f);
-        emitter.Play();
-        Assert.Equal(0.1f, emitter.time);
-        Assert.True(emitter.isPlaying);
+        Assert.True(emitter.isOver);
     }
 
     [Fact]

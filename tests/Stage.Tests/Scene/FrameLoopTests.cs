@@ -35,9 +35,8 @@ public class FrameLoopTests
         loop.BeforeDrawing += () => seen.Add("before drawing");
         loop.FrameEnded += _ => seen.Add("end");
         loop.Post(new(InputKind.KeyDown) { key = Key.A });
-        Coroutines.Run(Tell("library routine"));
-        RoutineRunner.Start(Tell("engine routine"), node);
-        TweenerGlobal.instance.addTween(node, 0.05f, 0, 1).onUpdate((_, _) => seen.Add("tween"));
+        Coroutines.Run(Tell("routine"), node);
+        Tweener.addTween(node, 0.05f, 0, 1).onUpdate(_ => seen.Add("tween"));
         ThreadUtil.Init();
         var other = new Thread(() => ThreadUtil.instance!.ExecuteOnMainThread(() => seen.Add("other thread"), async: true));
         other.Start();
@@ -48,9 +47,7 @@ public class FrameLoopTests
         loop.End();
         ThreadUtil.Term();
         Assert.Equal(
-            ["input A", "started", "update", "other thread", "tween", "engine routine", "late update", "library routine",
-                "before drawing", "end", "destroyed"],
-            seen);
+            ["input A", "started", "update", "other thread", "tween", "routine", "late update", "before drawing", "end", "destroyed"], seen);
     }
 
     private sealed class Faulty : Node

@@ -63,6 +63,5 @@ public class NodeTests
         Assert.True(camera.WorldToScreen(new(100, 100)) == new Vector2(400, 200));
         Assert.True(camera.WorldToScreen(new(100, 150)) == new Vector2(400, 100));
         Assert.True(camera.ScreenToWorld(new(0, 400)) == new Vector2(-100, 0));
-        Assert.True(camera.WorldToViewport(new(-100, 0)) == Vector2.zero);
     }
 }

@@ -25,7 +25,7 @@ public sealed class SwarmTests : IDisposable
 
     private string[] Draw(params int[] places)
     {
-        using var image = Snapshot.Take(swarm, new(40, 10), content.pictures);
+        using var image = Snapshot.Take(swarm.DrawTree, new(40, 10), content.pictures);
         return [.. places.Select(x => image.GetPixel(x, 5).ToString())];
     }
 

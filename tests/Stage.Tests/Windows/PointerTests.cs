@@ -180,6 +180,5 @@ public class PointerTests
         Show(new Square("frame", seen).Align(Align.End, Align.End)).letsPointerThrough = true;
         driver.Move(new(50, 50));
         Assert.Equal(["battle entered"], seen);
-        Assert.True(WindowSystem.IsOverInterface(new(1270, 700)));
     }
 }

@@ -1,5 +1,5 @@
 using System.Collections;
-using KX.Engine;
+using KX;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
@@ -14,7 +14,7 @@ namespace VL2.Accounts;
 internal static class LossNotice
 {
     /// <param name="restoredFrom">What is newer than this is lost. In milliseconds since 1970.</param>
-    public static void Show(long restoredFrom) => RoutineRunner.Start(ShowInTime(restoredFrom), GameManager.instance);
+    public static void Show(long restoredFrom) => Coroutines.Run(ShowInTime(restoredFrom), GameManager.instance);
 
     /// <summary>Not before there is a menu, and not in the middle of a match.</summary>
     private static IEnumerator ShowInTime(long restoredFrom)

@@ -26,7 +26,7 @@ internal sealed class LandingStarComponent(float delay) : ImageComponent
     protected override void Draw(Painter painter)
     {
         if (time is < 0 or >= FallTime) return;
-        var part = Ease.InQuad.interpolate(0, 1, time, FallTime);
+        var part = Ease.InQuad(time / FallTime);
         var scale = float.Lerp(FirstScale, 1, part);
         painter.Push(Transform2D.From(size / 2 * (1 - scale), new(scale, scale), 0), part);
         base.Draw(painter);

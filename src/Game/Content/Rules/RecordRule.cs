@@ -43,7 +43,7 @@ internal abstract class RecordRule<T> : RecordRule where T : class
         if (!condition) report(Find(field), message);
     }
 
-    protected void ExpectTitleAndIcon(IDatabaseItemBaseInfo record)
+    protected void ExpectTitleAndIcon(IDatabaseItemInfo record)
     {
         Expect(!record.GetTitle().IsNone(), "title", "Players see this by its title");
         Expect(!record.GetIconResource(IconSize.Normal).isEmpty, "iconResource", "Players see this by its icon");

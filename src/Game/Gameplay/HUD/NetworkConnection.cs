@@ -69,6 +69,6 @@ internal sealed class NetworkConnection : WindowComponent
     private static float Blink(float time)
     {
         var phase = time % (2 * BlinkTime);
-        return Easings.SineEaseInOut(MathF.Min(phase, 2 * BlinkTime - phase), 0.25f, 0.75f, BlinkTime);
+        return 0.25f + 0.75f * Ease.InOutSine(MathF.Min(phase, 2 * BlinkTime - phase) / BlinkTime);
     }
 }

@@ -54,9 +54,9 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         new BorderVisualizerComponent(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset), FindColor(battle.players.allPlayers[zone.color])))));
 
     /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>
-    private SimpleDictionary<int, List<Line>> FindLines()
+    private OrderedDictionary<int, List<Line>> FindLines()
     {
-        var lines = new SimpleDictionary<int, List<Line>>();
+        var lines = new OrderedDictionary<int, List<Line>>();
         foreach (var (site, cell) in GenerateVoronoiMap().generatedCells)
         {
             var owner = FindOwner(battle.gameplay.points.Find(point => point.position == site.coordinates)!);

@@ -60,11 +60,11 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
         var arrival = float.Clamp(time, 0, ArrivalTime);
         if (outcome == LocalStatus.Defeat)
         {
-            var height = 140 * (1 - Ease.OutBounce.interpolate(0, 1, arrival, ArrivalTime));
+            var height = 140 * (1 - Ease.OutBounce(arrival / ArrivalTime));
             return Transform2D.From(place - new Vector2(0, height), Vector2.one, (index % 2 * 2 - 1) * 4);
         }
         var jump = time > JumpPause && outcome == LocalStatus.Victory ? MathF.Min(time % JumpPause / JumpTime, 1) : 0;
-        var size = Ease.OutBack.interpolate(0, 1, arrival, ArrivalTime);
+        var size = Ease.OutBack(arrival / ArrivalTime);
         return Transform2D.From(place - new Vector2(0, 18 * MathF.Sin(jump * MathF.PI)), new(size, size), 0);
     }
 }

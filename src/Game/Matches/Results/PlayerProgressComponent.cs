@@ -37,9 +37,9 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
         Show(before);
     }
 
-    private bool hasLevel => Math.GetLevelFromExperience(before) < Math.GetLevelFromExperience(after);
+    private bool hasLevel => Levels.GetLevelFromExperience(before) < Levels.GetLevelFromExperience(after);
 
-    private bool hasArrived => next == null ? hasLevel : Math.GetLevelFromExperience(after) >= next.level;
+    private bool hasArrived => next == null ? hasLevel : Levels.GetLevelFromExperience(after) >= next.level;
 
     public void CountUp(bool isCounting)
     {
@@ -62,7 +62,7 @@ internal sealed class PlayerProgressComponent : WindowComponent, ICountedUp
 
     private void Show(int experience)
     {
-        level.SetLevel(Math.GetLevelFromExperience(experience));
+        level.SetLevel(Levels.GetLevelFromExperience(experience));
         bar.SetValue(NextHero.GetProgress(next, experience));
     }
 }

@@ -21,7 +21,7 @@ public sealed class UserLevelComponent : WindowComponent
 
     public void SetExperience(int experience)
     {
-        level.SetLevel(Math.GetLevelFromExperience(experience, out var current, out var most));
+        level.SetLevel(Levels.GetLevelFromExperience(experience, out var current, out var most));
         bar.SetValue(current / (float)most);
         bar.label.SetValue($"{current}/{most}");
     }

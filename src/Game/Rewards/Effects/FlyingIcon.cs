@@ -16,7 +16,7 @@ internal struct FlyingIcon
     public readonly bool hasLanded => stage == Stage.Landed;
 
     /// <summary>It grows out of its place.</summary>
-    public readonly float scale => stage == Stage.Burst ? Ease.OutBack.interpolate(0.3f, 0.7f, timer, 1) : 1;
+    public readonly float scale => stage == Stage.Burst ? 0.3f + 0.7f * Ease.OutBack(timer) : 1;
 
     /// <summary>They fill a round place evenly, and each has a pace of its own.</summary>
     /// <param name="turn">Different things that spring out of the same place don't cover each other.</param>
@@ -46,10 +46,10 @@ internal struct FlyingIcon
 
     public readonly Vector2 GetPlace(Vector2 from, Vector2 to)
     {
-        if (stage == Stage.Burst) return from + burst * Ease.OutCubic.interpolate(0, 1, timer, 1);
+        if (stage == Stage.Burst) return from + burst * Ease.OutCubic(timer);
         var start = from + burst;
         var way = to - start;
-        return start + new Vector2(way.x * Ease.InQuad.interpolate(0, 1, timer, 1), way.y * Ease.InCubic.interpolate(0, 1, timer, 1));
+        return start + new Vector2(way.x * Ease.InQuad(timer), way.y * Ease.InCubic(timer));
     }
 
     private static Vector2 Turn(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));

@@ -36,14 +36,6 @@ public sealed partial class InfoScreen : Container
     public void OnParametersPass(MessageType messageType, string text, object?[] _)
         => (closeable, this.messageType, customText, this.textParameters) = (true, messageType, text, []);
 
-    /// <summary>
-    /// Shows a ready text until whoever opened the box hides it: the player can't. Mind that a plain string is no key here.
-    /// </summary>
-    public void OnParametersPass(MessageType messageType, string text)
-        => (closeable, this.messageType, customText, textParameters) = (false, messageType, text, []);
-
-    public void SetButtonText(LocalizationKey key) => buttonComponent.SetText(key);
-
     public override WindowObject GetNavigationDefault() => buttonComponent;
 
     public override void OnInit()

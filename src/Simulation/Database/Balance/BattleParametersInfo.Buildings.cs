@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 
 namespace VL2.Database;
 
@@ -22,10 +21,8 @@ public sealed partial class BattleParametersInfo
 
     public sealed class Visual
     {
-        public float shadowsResolutionFactor = 0.25f;
         public float rotatorDuration = 10;
         public float blinkDuration = 1;
-        public Curve? towersRootCurve;
         public TowerLevelElement[] towerLevels = [new()];
 
         /// <summary>Of the arrows along a route.</summary>
@@ -38,24 +35,16 @@ public sealed partial class BattleParametersInfo
             public float speed = 80;
             public float elementsSpeed = 3;
             public Vector2 elementRadius = new(16, 8);
-            public Curve? elementCurve;
-            public Curve? elementOffsetCurve;
-            public Curve? elementScaleCurve;
         }
     }
 
     public sealed class Effects
     {
-        public float pointUpgradeStopTime = 2;
-        public float pointChangeTime = 1.5f;
-        public float pointSelectionTime = 0.2f;
         public float bulletFirePointDistanceEffect = 10;
         public float visualBulletSpeed = 10;
 
         /// <summary>How far the shots of a tower may fall from their target.</summary>
         public float bulletRandomRange = 50;
-        public int attackFrameIndex = 5;
-        public Vector2 unitsBulletsFireRange = new(10, 100);
         public float towerVisualAttackTime = 0.2f;
         public Layout layout = new();
 
@@ -79,8 +68,6 @@ public sealed partial class BattleParametersInfo
     public sealed class RouteVisualizer
     {
         public Vector3 arrowScaleMain = new(20, 10, 1);
-        public Vector3 arrowScale = new(10, 5, 1);
-        public float maxOffsetY = 50;
         public float pathPointDistance = 50;
         public float pathFadeDuration = 0.5f;
         public float pathPointOffset = 100;

@@ -14,7 +14,6 @@ public sealed partial class BattleParametersInfo
         /// <summary>Of a marching group, and with it the lanes of a route.</summary>
         public int unitsInRow = 8;
         public int maxWeaponLevel = 4;
-        public float generateRowSize = 4;
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
 

@@ -4,15 +4,6 @@ namespace VL2.Database;
 
 public sealed partial class BattleParametersInfo
 {
-    /// <summary>How many of each are made before a match.</summary>
-    public sealed class Pool
-    {
-        public int arrows = 10;
-        public int bullets = 10;
-        public uint unitGroups = 1000;
-        public int souls = 100;
-    }
-
     /// <summary>How near the pointer must come to a building to mean it.</summary>
     public sealed class Input
     {

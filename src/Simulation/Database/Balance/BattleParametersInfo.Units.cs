@@ -9,7 +9,6 @@ public sealed partial class BattleParametersInfo
 {
     public sealed record Units
     {
-        public float crawlSpeed;
         public float crawlAnimationRange = 120;
         public float lastFireTimer = 2;
         public float slowdownFactorOnCrawl = 1;
@@ -31,8 +30,6 @@ public sealed partial class BattleParametersInfo
         public float alphaFadeThreshold = 20;
         public float rowsOffset = 60;
         public float unitSize = 65;
-        public float flyUnitSize = 120;
-        public float weaponSize = 65;
 
         /// <summary>From which a match sets <see cref="speed"/>.</summary>
         public float defaultSpeed = 90;
@@ -75,7 +72,6 @@ public sealed partial class BattleParametersInfo
         public float moveDelayTime;
         public float attackDistance;
         public float attackDamage;
-        public float minDistFromPointForAttack;
         public float damageRange;
         public SoundId attackSfx;
     }

@@ -8,8 +8,6 @@ public sealed partial class BattleParametersInfo
 {
     public sealed class World
     {
-        public float orthoAngle = 60;
-
         /// <summary>The height of a circle on the ground as the eye sees it, against its width.</summary>
         public float aspectRatio = 0.5f;
 

@@ -24,7 +24,6 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
     public Morale morale = new();
     public Grass grass = new();
     public GrassItem[]? grassItems;
-    public Pool pool = new();
     public Input input = new();
     public Units units = new();
     public UnitsAttack unitsAttack = new();

@@ -10,8 +10,6 @@ public sealed class SuddenDeathInfo : DataAsset
     public long ticksForPreview = 90;
     public float speedFactorAfterSuddenDeath = 2;
 
-    /// <summary>The name of the screen that announces it.</summary>
-    public string? previewScreen;
     public SoundId playerDeathSfx;
 
     /// <summary>The clock shows the time of the match and not that of the phases below.</summary>

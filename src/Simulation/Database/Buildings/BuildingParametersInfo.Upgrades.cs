@@ -11,8 +11,6 @@ public sealed partial class BuildingParametersInfo
         return upgrade;
     }
 
-    public BuildingParametersInfo? GetDowngrade() => downgrade;
-
     /// <summary>Adds all that a building of this hero can be turned into.</summary>
     public void GetUpgrades(HeroInfo? hero, List<BuildingParametersInfo> output)
     {

@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using VL2.Database.Map;
 
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -28,11 +27,7 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public float buildingTime;
     public int costGift;
     public SkinsBuildingInfo? skinsInfo;
-    public Vector3 viewHudOffset;
-    public Vector3 viewDominationOffset;
-    public Vector3 viewKingOfTheHillOffset;
     public bool playUnitsAnimation;
-    public float unitsAnimationRangeVelocity;
     public float radius = 100;
     public float soulsRadius = 50;
     public Vector2 soulsOffset;
@@ -57,7 +52,6 @@ public sealed partial class BuildingParametersInfo : DatabaseItem<BuildingParame
     public Tips tips;
     public float bulletGravity;
     public PictureId bulletViewSourceResource;
-    public ZoneType excludeZoneType = ZoneType.BlindZone;
     public SoundId towerFireSFX;
     public SoundId graveyardSFX;
 

@@ -1,7 +1,7 @@
 namespace VL2.Database;
 
 /// <summary>The rules that a hero brings into a battle at each rank.</summary>
-public sealed class HeroCustomRulesInfo : DatabaseServerTagItemInfo<HeroCustomRulesInfo>
+public sealed class HeroCustomRulesInfo : DatabaseServerItemInfo<HeroCustomRulesInfo>
 {
     public CustomRulePerRank[]? customRulesForRanks;
 

@@ -6,17 +6,13 @@ using VL2.Managers.DLC;
 namespace VL2.Database;
 
 /// <summary>A commander whom players bring into a match.</summary>
-public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
+public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 {
-    public HeroMetaInfo? meta;
     public int orderIndex;
     public DLCKind dlc;
     public LocalizationKey shortDescription;
     public int[]? unlockInChallenges;
     public bool unlockedInTrophyRoad;
-    public bool hideSoulsProgress;
-    public string? youtubeVideo;
-    public string? builtinVideoResource;
     public PictureId offerIconHero;
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
@@ -59,12 +55,6 @@ public sealed class HeroInfo : DatabaseServerTagItemInfo<HeroInfo>
     /// <inheritdoc cref="GetAttackValue"/>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<VillageDefense>(_ => true) is { } rule ? ToPercent(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : 0;
-
-    public override void OnBind(ITagTarget target)
-    {
-        target.Bind(meta);
-        base.OnBind(target);
-    }
 
     /// <summary>That of the highest rank which has one.</summary>
     private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule

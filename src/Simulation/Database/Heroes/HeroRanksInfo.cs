@@ -2,14 +2,14 @@ using KX.Content;
 
 namespace VL2.Database;
 
-public sealed class HeroRankInfo : DatabaseTagItem<HeroRankInfo>
+public sealed class HeroRankInfo : DatabaseItem<HeroRankInfo>
 {
     public int rankId;
     public PictureId backIcon;
 }
 
 /// <summary>The pictures of all ranks.</summary>
-public sealed class HeroRanksInfo : DatabaseTagItem<HeroRanksInfo>
+public sealed class HeroRanksInfo : DatabaseItem<HeroRanksInfo>
 {
     public HeroRankInfo[]? infos;
     public HeroRankInfo? infoDefault;

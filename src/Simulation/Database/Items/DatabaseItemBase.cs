@@ -1,4 +1,4 @@
 namespace VL2.Database;
 
 /// <summary>A record that can be found in the database.</summary>
-public abstract class DatabaseItemBase : IdentifiedAsset, IDatabaseItem;
+public abstract class DatabaseItemBase : IdentifiedAsset;

@@ -4,7 +4,7 @@ namespace VL2.Database;
 /// Data that is known by its <see cref="id"/>, which no other has, whatever its class: a copy made for a match equals the
 /// original.
 /// </summary>
-public abstract class IdentifiedAsset : DataAsset, IDatabaseItemBase
+public abstract class IdentifiedAsset : DataAsset
 {
     /// <summary>Whether the id tells records apart; without it only the same object is equal.</summary>
     public bool inDatabase = true;
@@ -24,8 +24,6 @@ public abstract class IdentifiedAsset : DataAsset, IDatabaseItemBase
         => obj is IdentifiedAsset other && (ReferenceEquals(this, other) || (inDatabase && id != 0 && id == other.id));
 
     public override int GetHashCode() => inDatabase && id != 0 ? (int)id ^ (int)(id >> 32) : InstanceId;
-
-    public virtual void ResetToDefault() { }
 
     public static bool operator ==(IdentifiedAsset? x, IdentifiedAsset? y) => x is null ? y is null : y is not null && x.Equals(y);
 

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database.Map.PathBuilding;
 using VL2.Gameplay.Modules.Routes;
 
@@ -12,12 +11,5 @@ public sealed partial class MapData
         zones.ScanCoverages();
         routes.ScanZones(zones);
         routes.FitLanes(new MapObstacles(points.list, zones.list), LaneSettings.Of(parameters));
-    }
-
-    /// <summary>The extent of all points, with a border around it.</summary>
-    public Vector2 GetSize(float offset)
-    {
-        var places = points.list.Select(point => point.position).ToList();
-        return places.Aggregate(Vector2.Max) - places.Aggregate(Vector2.Min) + new Vector2(2, 2) * offset;
     }
 }

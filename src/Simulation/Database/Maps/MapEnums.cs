@@ -11,17 +11,6 @@ public enum AIComplexitySupport
     All = -1,
 }
 
-/// <summary>The style of a map's ground.</summary>
-public enum MapType : byte
-{
-    Green,
-    Yellow,
-    White,
-    DarkGreen,
-    Blue,
-    Sand,
-}
-
 /// <summary>Everyone for themselves, or in teams.</summary>
 [Flags]
 public enum Mode : byte
@@ -42,16 +31,6 @@ public enum Team : byte
     Team6,
     Team7,
     Team8,
-}
-
-/// <summary>Where the bar of a player stands on the screen.</summary>
-public enum UICorner : byte
-{
-    Auto,
-    LeftTop,
-    LeftBottom,
-    RightTop,
-    RightBottom,
 }
 
 public enum MapSeason

@@ -47,8 +47,6 @@ public sealed partial class MapHeader
 
     public bool HasMode(Mode mode) => (modes & mode) != 0;
 
-    public MapDescription GetDescriptionHeader() => new(mapId, tutorial, multiplayer);
-
     public PlayerData GetPlayerByColor(RaceInfo.PlayerColor color)
         => (players ?? []).FirstOrDefault(seat => seat.player?.color == color);
 
@@ -56,6 +54,4 @@ public sealed partial class MapHeader
     public MapData? GetCachedData() => cache;
 
     public void OnLoad() => cache = mapData?.Invoke();
-
-    public void OnUnload() => cache = null;
 }

@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using VL2.Database.Map;
 using VL2.Database.Shadows;
 using VL2.Gameplay;
@@ -17,8 +16,6 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public int mapId;
     public DLCKind dlc;
     public bool doNotShowStartArrow;
-    public MapType mapType;
-    public LocalizationKey titleWithDifficulty;
 
     /// <summary>At the lowest difficulty the map teaches: there heroes have one card, and its lesson says what to do.</summary>
     public bool tutorial;
@@ -34,16 +31,11 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public float kingOfTheHillCoopScore = 600;
     public Mode modes = Mode.FFA;
     public ModType gameMode = ModType.Conquest;
-    public bool useCustomRectForMinimap;
-    public Rect customMinimapRect;
-    public Vector2 customMinimapOffset;
     public Algorithm aiAlgorithm = Algorithm.Quorne;
     public BattleFlags easyBattleFlags;
     public BattleFlags normalBattleFlags;
     public BattleFlags hardBattleFlags;
     public BattleFlags expertBattleFlags;
-    public bool loadBackground;
-    public PictureId[]? customLoadingImagesResource;
     public CustomRulesInfo? booster;
     public bool boosterActivatedByDefault;
     public AIComplexity complexity;
@@ -52,8 +44,6 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
 
     /// <summary>When sudden death begins on this map; 0 when as usual.</summary>
     public long suddenDeathTick;
-    public PictureId preview;
-    public PictureId mask;
     public PlayerData[]? players;
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;

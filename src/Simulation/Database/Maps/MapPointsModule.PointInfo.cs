@@ -14,8 +14,6 @@ public sealed partial class MapPointsModule
             : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill
             : PointType.None;
 
-        public void InitValues() => values = [.. complexityTypes.Select(_ => new PointValue())];
-
         /// <summary>The values of the easiest difficulty for any that isn't listed.</summary>
         public PointValue GetValuesByComplexity(AIComplexity complexity)
             => values[int.Max(0, Array.IndexOf(complexityTypes, complexity))];

@@ -10,26 +10,19 @@ public sealed partial class MapPointsModule : MapModuleBase
 {
     public List<PointInfo> list = [];
 
-    /// <summary>The last unique id that was given away.</summary>
-    public int nextId;
-
     /// <summary>The order of the values in <see cref="PointInfo.values"/>.</summary>
     public static readonly AIComplexity[] complexityTypes = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
 
     public sealed partial class PointInfo
     {
-        public int uniqueId;
-
         /// <summary>Nobody's when none.</summary>
         public PlayerInfo? startOwner;
-        public int linkedId = -1;
         public PointType startType;
         public int startLevel;
         public Vector2 position;
 
         /// <summary>The skill that starts by itself here.</summary>
         public EnergySkills.SkillData? autostartSkillResource;
-        public int botPriority;
         public bool isDominationPoint;
         public bool isKingOfTheHillPoint;
         public int caveGroup = -1;

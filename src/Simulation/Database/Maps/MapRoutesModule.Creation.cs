@@ -7,19 +7,6 @@ public sealed partial class MapRoutesModule
     /// <summary>The length of the straight pieces with which a route leaves and enters its points.</summary>
     public const float defaultInOutLength = 100;
 
-    /// <summary>Joins all points by straight routes.</summary>
-    public void Setup(List<MapPointsModule.PointInfo> points)
-    {
-        list = [];
-        for (var from = 0; from < points.Count; from++)
-            for (var to = from + 1; to < points.Count; to++)
-            {
-                var route = CreateRouteInfo(points[from].position, points[to].position, false);
-                (route.pointFromId, route.pointToId) = (from, to);
-                list.Add(route);
-            }
-    }
-
     /// <summary>A straight route. Which points it joins is for the caller to say.</summary>
     public static SplineRouteInfo CreateRouteInfo(Vector2 from, Vector2 to, bool makePointsBetween)
     {

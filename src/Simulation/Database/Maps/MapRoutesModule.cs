@@ -20,30 +20,14 @@ public sealed partial class MapRoutesModule : MapModuleBase
         return route;
     }
 
-    /// <summary>Puts the route in the place of the one between the same points, if there is one.</summary>
-    public void SetRawSplines(SplineRouteInfo route)
-    {
-        var index = list.FindIndex(route.SamePointIndices);
-        if (index < 0) list.Add(route);
-        else list[index] = route;
-    }
-
-    /// <summary>Removes all routes of a point.</summary>
-    public void Remove(int pointIndex)
-        => list.RemoveAll(route => route.pointFromId == pointIndex || route.pointToId == pointIndex);
-
     public sealed class SplineRouteInfo
     {
-        /// <summary>A mark of the map editor: nobody needs to look at this route again.</summary>
-        public bool isDone;
         public int pointFromId;
         public int pointToId;
         public List<SplinePointInfo> points = [];
 
         /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
-
-        public bool SamePointIndices(SplineRouteInfo other) => Joins(other.pointFromId, other.pointToId);
 
         internal bool Joins(int a, int b) => (pointFromId == a && pointToId == b) || (pointFromId == b && pointToId == a);
 

@@ -15,7 +15,7 @@ public sealed partial class MapZonesModule : MapModuleBase
         public float slowdownValue = 1;
         public Vector2[] points = [];
 
-        public Math.Polygon polygon => new([.. points]);
+        public Polygon polygon => new([.. points]);
 
         public bool IsPointInside(Vector2 point) => polygon.TestPoint(point);
     }

@@ -5,7 +5,6 @@ namespace VL2.Database;
 public sealed class MovieInfo : DatabaseItem<MovieInfo>
 {
     public LocalizationKey title;
-    public PictureId preview;
 
     /// <summary>The film itself, for those who can show it.</summary>
     public DataAsset? movie;

@@ -10,7 +10,6 @@ public struct PlayerData
     public PlayerInfo? player;
     public Team team;
     public bool botOnly;
-    public UICorner uiCorner;
     public BotFriendInfo? botInfo;
     public RaceInfo? race;
     public HeroInfo? hero;

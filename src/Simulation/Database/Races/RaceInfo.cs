@@ -4,11 +4,10 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>A people: its buildings, the look of its units and its sounds.</summary>
-public sealed partial class RaceInfo : DatabaseServerTagItemInfo<RaceInfo>
+public sealed partial class RaceInfo : DatabaseServerItemInfo<RaceInfo>
 {
     public Race raceType;
     public Color uiColor;
-    public Color uiColor2;
     public SkinsInfo? skinsInfo;
 
     /// <summary>Buildings that only some battles need.</summary>

@@ -10,9 +10,6 @@ public abstract partial class CustomRule
 {
     private string[]? changes;
 
-    /// <summary>How players read of it.</summary>
-    public SlotSkillInfo.UpgradeDescription description;
-
     /// <summary>When it counts; always, if there are none.</summary>
     public TimeSlots timeSlots;
 

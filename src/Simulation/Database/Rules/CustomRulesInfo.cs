@@ -3,7 +3,7 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>Rules that change a battle for those who bring them.</summary>
-public sealed class CustomRulesInfo : DatabaseServerTagItemInfo<CustomRulesInfo>
+public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
 {
     /// <summary>In battles that a server leads, against people or computer players.</summary>
     public bool useInMultiplayer = true;
@@ -12,8 +12,6 @@ public sealed class CustomRulesInfo : DatabaseServerTagItemInfo<CustomRulesInfo>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
     public LocalizationKey keyGameplayStartHint;
-    public LocalizationKey keyGameplayTooltip;
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;
-    public LocalizationKey ketCampaignDescriptionActivated;
 }

@@ -24,12 +24,4 @@ public sealed class ShadowsInfo : DatabaseItem<ShadowsInfo>
     public Curve? shadowColor;
     public Color shadowColorDark;
     public Color shadowColorLight;
-    public Color ray1From;
-    public Color ray1To;
-    public Color ray2From;
-    public Color ray2To;
-    public Vector3 startRaysRotation;
-    public Vector3 endRaysRotation = new(0, 0, -180);
-    public float startRaysAngle = -45;
-    public float endRaysAngle = 135;
 }

@@ -1,9 +1,7 @@
-using KX.Content;
-
 namespace VL2.Database;
 
 /// <summary>A skill in all its levels, as menus and profiles know it.</summary>
-public abstract class HeroSkillHeader<T> : DatabaseTagItem<T>
+public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 {
     public int clientId;
 
@@ -29,12 +27,5 @@ public abstract class HeroSkillHeader<T> : DatabaseTagItem<T>
     {
         public int level;
         public SlotSkillInfo? skill;
-        public SkillProperty? skillProperty;
     }
-}
-
-/// <summary>A mark that tells which skills fit which slots.</summary>
-public sealed class SkillProperty : DatabaseItem<SkillProperty>
-{
-    public PictureId icon;
 }

@@ -13,7 +13,6 @@ public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeade
     public struct SkillSlotProperty
     {
         public SkillSlotType slot;
-        public SkillProperty? skillProperty;
     }
 
     /// <summary>Another form that the talent takes during a match.</summary>

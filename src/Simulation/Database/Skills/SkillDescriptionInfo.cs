@@ -1,21 +1,12 @@
-using KX.Content;
 using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
 /// <summary>What a card says of its skill, and what it costs.</summary>
-public sealed class SkillDescriptionInfo : DatabaseMonoTagItemInfo<SkillDescriptionInfo>
+public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescriptionInfo>
 {
-    public CardBadgeInfo[] badges = [];
-    public LocalizationKey keyNotFound;
-    public LocalizationKey keyNotFoundBoosters;
-    public string? youtubeVideoUrl;
-    public string? builtinVideoResource;
-
     /// <summary>In energy.</summary>
     public float cost;
-    public PictureId cardBack;
-    public PictureId cardFront;
     public SkillData? skillResource;
     public SkillResourceForSkins[]? skillResourceForSkins;
 
@@ -33,6 +24,3 @@ public sealed class SkillDescriptionInfo : DatabaseMonoTagItemInfo<SkillDescript
         public int skinId;
     }
 }
-
-/// <summary>A small mark on a card.</summary>
-public sealed class CardBadgeInfo : DatabaseItemInfo<CardBadgeInfo>;

@@ -1,13 +1,11 @@
-using KX.Content;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database;
 
 /// <summary>One level of a skill, as it lies in a slot.</summary>
-public sealed class SlotSkillInfo : DatabaseServerMonoTagItem<SlotSkillInfo>
+public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
-    public List<UpgradeDescription> upgradeDescriptions = [];
     public SkillDescriptionInfo? skillDescription;
 
     /// <summary>Each takes the place of those of its class in the skill.</summary>
@@ -31,17 +29,5 @@ public sealed class SlotSkillInfo : DatabaseServerMonoTagItem<SlotSkillInfo>
         foreach (var upgrade in mods.Concat(ownUpgrades ?? []))
             if (upgrade.IsFor(heroSkinIndex)) upgrade.Apply(skill);
         return skill;
-    }
-
-    /// <summary>A line on the card that tells what the level improves.</summary>
-    public struct UpgradeDescription
-    {
-        public PictureId icon;
-        public LocalizationKey keyCaption;
-        public LocalizationKey keyValue;
-        public LocalizationKey keyValueNoChange;
-        public GameDataFloat gdValue;
-
-        public readonly bool IsValid => !icon.isEmpty;
     }
 }

@@ -26,7 +26,7 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
 }
 
 /// <summary>How a hero looks and is called. The title, description and icons are the hero's in this skin.</summary>
-public sealed class SkinHeroInfo : DatabaseTagItemInfo<SkinHeroInfo>
+public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
 {
     public int heroClientId;
     public LocalizationKey skinDescription;
@@ -58,5 +58,5 @@ public sealed class SkinHeroInfo : DatabaseTagItemInfo<SkinHeroInfo>
     /// <summary>The shop shows the hero mirrored.</summary>
     public bool horizontalFlipShopImage;
 
-    public PictureId GetSkillPointIcon(IconSize size) => IconItem.Choose(size, skillPointIconSmall, skillPointIconNormal, skillPointIconLarge);
+    public PictureId GetSkillPointIcon(IconSize size) => size.Choose(skillPointIconSmall, skillPointIconNormal, skillPointIconLarge);
 }

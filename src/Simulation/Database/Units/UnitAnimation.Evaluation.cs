@@ -13,12 +13,6 @@ public sealed partial class UnitAnimation
     public float GetPositionOffsetY(float time)
         => Evaluate(positionOffsetY, positionOffsetYTimeScale * time) * positionOffsetYScale;
 
-    public float GetWeaponOffsetY(float time)
-        => Evaluate(weaponOffsetY, weaponOffsetYTimeScale * time) * weaponOffsetYScale;
-
-    public float GetWeaponAngleZ(int orientation, float time)
-        => FindFactor(weaponAngleFactors, orientation) * Evaluate(weaponAngleZ, weaponAngleZTimeScale * time) * weaponAngleZScale;
-
     public float GetShadowSize(float time) => Evaluate(shadowSize, time);
 
     /// <summary>Without factors a movement is the same in all directions.</summary>

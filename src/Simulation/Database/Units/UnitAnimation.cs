@@ -20,15 +20,7 @@ public sealed partial class UnitAnimation : DatabaseItem<UnitAnimation>
     public FloatVar positionOffsetYTimeScaleValue;
     public FloatVar positionOffsetYScaleValue;
     public CurveVar positionOffsetYValue;
-    public FloatVar weaponOffsetYTimeScaleValue;
-    public FloatVar weaponOffsetYScaleValue;
-    public CurveVar weaponOffsetYValue;
-    public FloatVar weaponAngleZTimeScaleValue;
-    public FloatVar weaponAngleZScaleValue;
-    public CurveVar weaponAngleZValue;
     public FloatArrayVar weaponAngleFactorsValue;
-    public FloatVar shadowOffsetXValue;
-    public FloatVar shadowOffsetYValue;
     public CurveVar shadowSizeValue;
 
     // A value counts as soon as a record gives it.

@@ -23,8 +23,6 @@ public sealed partial class UnitInfo
         public AnimationParameters ApplyAnimation(in UnitAnimationState unit, int orientation)
             => new(Choose(unit), orientation, unit.animationTimer);
 
-        public float GetShadowSize(in UnitAnimationState unit) => walk.GetShadowSize(unit.animationTimer);
-
         private UnitAnimation Choose(in UnitAnimationState unit)
             => unit.needUpgrade ? upgrading : unit.needDowngrade ? downgrading : walk;
 
@@ -47,11 +45,7 @@ public sealed partial class UnitInfo
             public float angle => animation.GetAngleZ(orientation, time) * DegreesToRadians;
             public float offsetX => animation.GetPositionOffsetX(time);
             public float offsetY => animation.GetPositionOffsetY(time);
-            public float weaponOffsetY => animation.GetWeaponOffsetY(time);
-            public float weaponAngle => animation.GetWeaponAngleZ(orientation, time) * DegreesToRadians;
             public float shadowSize => animation.GetShadowSize(time);
-            public float shadowOffsetX => animation.shadowOffsetX;
-            public float shadowOffsetY => animation.shadowOffsetY;
         }
     }
 }

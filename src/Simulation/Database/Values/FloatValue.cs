@@ -13,8 +13,6 @@ public enum Sign : byte
 public abstract class BaseValue
 {
     public Sign sign;
-
-    public Sign GetSign() => sign;
 }
 
 /// <summary>

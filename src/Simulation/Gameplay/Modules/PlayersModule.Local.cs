@@ -40,9 +40,6 @@ public sealed partial class PlayersModule
         return includeSpectators && spectator.isLocal;
     }
 
-    public bool CompareMyRelationsToAllLocal(Player? playerTo, PlayersFilter filter)
-        => Array.TrueForAll(localPlayers, local => CompareMyRelations(local, playerTo, filter));
-
     public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
         => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
 

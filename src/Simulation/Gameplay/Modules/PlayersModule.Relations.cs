@@ -41,16 +41,6 @@ public sealed partial class PlayersModule
         _ => null,
     };
 
-    public void GetEnemies(Player toPlayer, List<Player> result)
-    {
-        foreach (var player in players)
-            if (mode == Mode.FFA ? player != toPlayer : mode == Mode.COOP && player.team != toPlayer.team) result.Add(player);
-    }
-
-    public int GetAliveTeamsCount() => mode is Mode.FFA or Mode.COOP
-        ? teams.Count(team => Array.Exists(team, player => !player.values.dead))
-        : 0;
-
     private Player? FindPartner(Player toPlayer) => Array.Find(players, player => player != toPlayer && player.team == toPlayer.team);
 
     /// <summary>Which players something is for, seen from one of them.</summary>

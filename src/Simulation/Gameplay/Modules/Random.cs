@@ -7,7 +7,12 @@ public static class Random
 {
     public static float GetFloat(float min, float max, ref RandomGenerator generator) => Between(min, max, Draw(ref generator));
 
-    public static int GetInt(int min, int max, ref RandomGenerator generator) => Between(min, max, Draw(ref generator));
+    /// <summary>Up to one below the maximum. The first and the last come half as often as the others.</summary>
+    public static int GetInt(int min, int max, ref RandomGenerator generator)
+    {
+        float first = min, last = max - 1;
+        return (int)MathF.Round(Between(first, last, Draw(ref generator)));
+    }
 
     /// <summary>A point within a ring around zero.</summary>
     public static Vector2 InsideUnitCircle(ref RandomGenerator generator, float minimumRadius = 0, float maximumRadius = 1)
@@ -20,12 +25,5 @@ public static class Random
 
     internal static float Draw(ref RandomGenerator generator) => Arithmetic.Clamp01((float)generator.NextDouble());
 
-    internal static float Between(float min, float max, float part) => (max - min) * part + min;
-
-    /// <summary>Up to one below the maximum. The first and the last come half as often as the others.</summary>
-    internal static int Between(int min, int max, float part)
-    {
-        float first = min, last = max - 1;
-        return (int)MathF.Round((last - first) * part + first);
-    }
+    private static float Between(float min, float max, float part) => (max - min) * part + min;
 }

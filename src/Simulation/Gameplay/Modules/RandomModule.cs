@@ -25,19 +25,14 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     public float GetFloatValue() => Random.Draw(ref generator);
 
-    public float GetFloat(float min, float max) => Random.Between(min, max, GetFloatValue());
+    public float GetFloat(float min, float max) => Random.GetFloat(min, max, ref generator);
 
-    public int GetInt(int min, int max) => Random.Between(min, max, GetFloatValue());
+    public int GetInt(int min, int max) => Random.GetInt(min, max, ref generator);
 
     public bool GetBool() => GetInt(0, 2) == 0;
 
     /// <param name="chance">From 0, never, to 1, always.</param>
     public bool GetBool(float chance) => chance > 0 && GetFloat(0, 1) <= chance;
-
-    public Vector2 GetVector2(Vector2 min, Vector2 max) => new(GetFloat(min.x, max.x), GetFloat(min.y, max.y));
-
-    public Vector3 GetVector3(Vector3 min, Vector3 max)
-        => new(GetFloat(min.x, max.x), GetFloat(min.y, max.y), GetFloat(min.z, max.z));
 
     /// <summary>Within a ring around zero that looks round on the ground, so it is wider than high.</summary>
     public Vector2 GetPlaceAround(float minRadius, float maxRadius)

@@ -56,8 +56,6 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         _ => -1,
     };
 
-    public float GetPreviewPhaseTime() => battle.time.GetTickTime(previewEndTick - battle.tick);
-
     /// <summary>None during the pause between the two.</summary>
     public CounterPhaseType GetCurrentPhase() => battle.tick <= startTick ? CounterPhaseType.BeforePreview
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd

@@ -34,14 +34,6 @@ public sealed class PlayerBuildings(Player player)
 
     public int GetMaxBuildingLevel(PointInfo.Type type) => battle.buildings.GetMaxLevel(player.race, type);
 
-    /// <summary>Finds all that the player can turn a building into, whatever it costs.</summary>
-    public void GetBuildingsList(BuildingInfo forBuilding, List<BuildingInfo> outputList)
-    {
-        var upgrades = forBuilding.parameters!.GetUpgrades(player.heroInfo);
-        outputList.Clear();
-        outputList.AddRange((player.race.buildings ?? []).Where(building => upgrades.Contains(building.parameters!)));
-    }
-
     /// <summary>What the player's building would become; none where that isn't allowed, whatever it costs.</summary>
     public BuildingInfo? FindUpgrade(PointInfo point, Action action) => action switch
     {

@@ -11,8 +11,6 @@ public sealed class PlayerStrength(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    public event Action<Player>? onCoefficientsChanged;
-
     // What players are told of an army as a whole, and computer players count on.
     public float wholeAttack => player.customRules.army.GetWholeAttack(GetDamageCoefficient());
 
@@ -39,9 +37,6 @@ public sealed class PlayerStrength(Player player)
         values.shieldPercentBySmithies = GetSmithyShield(smithy);
         values.damagePercent = GetSmithyDamage(smithy) * battle.morale.GetDamagePercent(morale);
     }
-
-    /// <summary>An effect has changed what the player's buildings do.</summary>
-    public void TellCoefficientsChanged() => onCoefficientsChanged?.Invoke(player);
 
     /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);

@@ -56,7 +56,6 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public void SetCallback(Action? callback) => pressed = callback;
     public void AddCallback(Action callback) => pressed += callback;
     public void RemoveCallback(Action callback) => pressed -= callback;
-    public void RemoveAllCallbacks() => pressed = null;
 
     public override bool OnSubmit() => isVisible && OnClick();
 

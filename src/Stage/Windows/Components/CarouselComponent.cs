@@ -51,14 +51,6 @@ public class CarouselComponent : WindowComponent
         return item;
     }
 
-    public void Clear()
-    {
-        foreach (var item in items) RemovePart(item);
-        items.Clear();
-        selectedIndex = -1;
-        value = 0;
-    }
-
     /// <summary>Turns to a part, in a loop by the shorter way.</summary>
     public void MoveTo(int index)
     {

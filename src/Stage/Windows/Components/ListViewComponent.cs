@@ -41,9 +41,6 @@ public class ListViewComponent : ScrollComponent
 
     protected virtual float GetRowHeight(int row) => rowHeight;
 
-    /// <summary>The height of all rows before this one.</summary>
-    public float GetExtentBefore(int row) => heights.Before(row);
-
     /// <summary>Shows this many rows. The callback fills a row whenever it comes into view.</summary>
     public void SetItems<T>(int count, Action<T, int> fill) where T : WindowComponent
     {

@@ -16,11 +16,9 @@ public sealed class PageComponent : WindowComponent
     /// <summary>How far the board of the header reaches beyond the screen, so that only its lower edge is seen.</summary>
     private const float Hidden = 30;
 
-    private const float SignHeight = 132, SignFrame = 17;
-
     private readonly WindowComponent header = new PanelComponent(PanelKind.Wood);
     private IDrawing? ground;
-    private Node? land, sign;
+    private Node? land;
 
     public PageComponent(LocalizationKey key, WindowObject content)
     {
@@ -41,7 +39,7 @@ public sealed class PageComponent : WindowComponent
     /// <summary>Takes its place at the left of the header.</summary>
     public PageComponent Back(WindowObject button)
     {
-        header.Insert(sign == null ? 0 : 1, button);
+        header.Insert(0, button);
         return this;
     }
 
@@ -59,21 +57,10 @@ public sealed class PageComponent : WindowComponent
         return this;
     }
 
-    /// <summary>Is painted on the board of the header, which grows for it.</summary>
-    public PageComponent Sign(Node picture)
-    {
-        sign = header.Insert(0, picture);
-        header.MinHeight(Hidden + SignHeight);
-        return this;
-    }
-
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
         land?.size = size;
-        if (sign == null) return;
-        sign.position = new(Hidden, Hidden);
-        sign.size = header.size - new Vector2(2 * Hidden, Hidden + SignFrame);
     }
 
     protected override void Draw(Painter painter)

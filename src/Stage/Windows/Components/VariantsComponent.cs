@@ -49,8 +49,6 @@ public class VariantsComponent : WindowComponent
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
-    public void RemoveAllCallbacks() => callback = null;
-
     /// <summary>Goes to an item, even while the player may not.</summary>
     public virtual void Select(int index) => Move(index, true);
 
@@ -68,9 +66,6 @@ public class VariantsComponent : WindowComponent
 
     public void MoveLeft() => Move(currentIndex - 1, false);
     public void MoveRight() => Move(currentIndex + 1, false);
-
-    public void SetEnabled() => SetEnabledState(true);
-    public void SetDisabled() => SetEnabledState(false);
 
     public virtual void SetEnabledState(bool state)
     {

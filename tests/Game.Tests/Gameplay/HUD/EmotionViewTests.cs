@@ -29,10 +29,8 @@ public sealed class EmotionViewTests : IDisposable
     public void TellsOnceWhenItIsOver()
     {
         view.Play(joy, () => told.Add("over"), playSounds: true);
-        driver.Run(view.maxAnimationLength - 0.1f);
+        driver.Run(1.4f);
         Assert.Equal(["joy"], told);
-        driver.Run(0.2f);
-        view.OnHover(false);
         driver.Run(5);
         Assert.Equal(["joy", "over"], told);
     }

@@ -79,7 +79,7 @@ public class EffectsTests
         var lights = match.gameplay.layers.flat.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
             .Where(quad => quad.picture.id == "effect/range" && Vector2.Distance(quad.position, range.origin) <= range.radius.x + 1);
         Assert.NotEmpty(lights);
-        Assert.DoesNotContain(lights, light => new VL2.Math.Ellipse(range.origin, range.radius * 0.98f).Contains(light.position));
+        Assert.DoesNotContain(lights, light => new VL2.Ellipse(range.origin, range.radius * 0.98f).Contains(light.position));
     }
 
     [Fact]

@@ -22,7 +22,6 @@ public class InfoScreenTests
         { "kind", box => box.OnParametersPass(MessageType.Warning, key, 24), ["image icon/warning", "text \"24 swordsmen", "button \"OK\""] },
         { "not closeable", box => box.OnParametersPass(false, MessageType.Error, key, 24), ["image icon/error", "text \"24 swordsmen"] },
         { "ready text", box => box.OnParametersPass(MessageType.Info, "Costs {0}", [5]), ["image icon/info", "text \"Costs {0}", "button \"OK\""] },
-        { "only text", box => box.OnParametersPass(MessageType.None, "Costs {0}"), ["text \"Costs {0}"] },
     };
 
     [Theory]
@@ -56,14 +55,6 @@ public class InfoScreenTests
         Do(how, closeable);
         Assert.Equal(!closeable, box.isOnScreen);
         Assert.Equal(ends ? [0] : [], exits);
-    }
-
-    [Fact]
-    public void TheButtonCanSaySomethingElse()
-    {
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(key, 24))!.SetButtonText("Start|Gallery");
-        driver.Click("Gallery");
-        Assert.Null(WindowSystem.Current);
     }
 
     private void Do(string how, bool closeable)

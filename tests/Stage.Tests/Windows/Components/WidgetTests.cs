@@ -69,17 +69,9 @@ public class WidgetTests
         }
     }
 
-    /// <summary>Headings between rows: each kind goes on being what it is, however the list is filled anew.</summary>
     [Fact]
-    public void RowsOfSeveralKindsStayInOrderAndAreUsedAgain()
+    public void ARowThatIsFreeAgainServesOnlyItsKind()
     {
-        var list = Show(ui => ui.List(() => new TextComponent()));
-        Fill(3);
-        Fill(2);
-        Fill(4);
-        Assert.Equal(["heading", "0", "heading", "1", "heading", "2", "heading", "3"], list.Children.Select(Name));
-        Assert.Equal(list.Children.Select(part => part.position.y).Order(), list.Children.Select(part => part.position.y));
-
         var rows = Show(ui => ui.ListView(() => new TextComponent()));
         rows.templateOf = row => row % 5 == 0 ? Heading : rows.template;
         rows.SetItems<WindowComponent>(500, (_, _) => { });
@@ -91,19 +83,6 @@ public class WidgetTests
         }
         Assert.InRange(rows.Children.Count, 10, 16);
 
-        void Fill(int count)
-        {
-            list.BeginLoad();
-            for (var i = 0; i < count; i++)
-            {
-                list.AddItem(() => new ButtonComponent());
-                list.AddItem(() => new TextComponent()).SetValue(i);
-            }
-            list.EndLoad();
-            driver.Settle();
-        }
-
-        static string Name(Stage.Scene.Node part) => part is TextComponent text ? text.text : "heading";
         static WindowComponent Heading() => new ButtonComponent();
     }
 
@@ -241,7 +220,7 @@ public class WidgetTests
         Assert.Equal([to], heard);
         Assert.Equal(new[] { "low", "middle", "high" }[to], variants.text.text);
 
-        variants.SetDisabled();
+        variants.SetEnabledState(false);
         driver.Key(key);
         Assert.Equal([to], heard);
     }

@@ -44,7 +44,7 @@ internal sealed class Arrows : Node
 
     protected override void Draw(Painter painter)
     {
-        var progress = Easings.BackEaseOut(time, 0, 1, Duration);
+        var progress = Ease.OutBack(time / Duration);
         foreach (var (from, to, isOwn) in shown)
         {
             using var arrow = Build(from, to, progress);

@@ -45,8 +45,8 @@ internal sealed class RealmView : Camera
         var place = CampaignLand.FindPlace(campaign, index);
         var reach = campaign.zones.diagram.generatedCells.First(cell => cell.Value.color == index).Value.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
         growth = new(Borders.Find(campaign, isOwn), Borders.Find(campaign, other => other == index || isOwn(other)), place, reach);
-        TweenerGlobal.instance.addTween(this, GrowthTime, 0, 1).tag(this).ease(Ease.InOutSine)
-            .onUpdate((view, progress) => view.realm.SetArea(view.growth!.GetArea(progress))).onComplete(onEnd);
+        Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
+            .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
     }
 
     /// <inheritdoc cref="Arrows.Point"/>
@@ -67,7 +67,7 @@ internal sealed class RealmView : Camera
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        TweenerGlobal.instance.removeTweens(this);
+        Tweener.removeTweens(this);
         growth?.Dispose();
     }
 }

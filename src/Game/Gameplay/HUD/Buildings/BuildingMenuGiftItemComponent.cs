@@ -1,7 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database;
-using VL2.Extensions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Scene;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;

@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -36,7 +35,4 @@ public sealed class EmotionPreview : ButtonComponent
         this.info = info;
         view.Play(info, null, playSounds);
     }
-
-    /// <summary>What the player doesn't own yet is grey.</summary>
-    public void SetMaterialByState(bool isLocked) => view.look = isLocked ? Look.Grey : Look.Normal;
 }

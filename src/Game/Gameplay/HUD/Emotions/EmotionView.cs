@@ -32,9 +32,6 @@ public sealed class EmotionView : WindowComponent
         set => figure.look = value;
     }
 
-    /// <summary>Seconds.</summary>
-    public float maxAnimationLength => figure.info == null ? 0 : EmotionStates.GetLength(figure.info.motion);
-
     /// <summary>Shows the emotion at rest.</summary>
     public void SetInfo(EmotionInfo info)
     {
@@ -56,12 +53,6 @@ public sealed class EmotionView : WindowComponent
         figure.info = info;
         Enter(EmotionStates.Endless(info.motion), null);
         if (playSounds) AudioManager.Play(info.audioOnUse);
-    }
-
-    /// <summary>Rests under the pointer, and moves once when it is left.</summary>
-    public void OnHover(bool state)
-    {
-        if (figure.info is { } info) Enter(state ? EmotionStates.Idle : EmotionStates.Once(info.motion), null);
     }
 
     public override void Arrange(Rect place)

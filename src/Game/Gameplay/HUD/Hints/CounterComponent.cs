@@ -35,7 +35,7 @@ internal sealed class CounterComponent : WindowComponent
         var left = gameplay.battle.clock.GetSecondsToStartFloat();
         longest = MathF.Max(longest, left);
         gameplay.camera.closeness = left > 0 && gameplay.battle.battleRoyal == null
-            ? Easings.CubicEaseOut(longest - left, ZoomFromScale, 1 - ZoomFromScale, longest)
+            ? float.Lerp(ZoomFromScale, 1, Ease.OutCubic(1 - left / longest))
             : 1;
         task.SetShown(left > 0);
         if (left > 0) number.SetCounterValue(left);

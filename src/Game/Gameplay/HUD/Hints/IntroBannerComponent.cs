@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Extensions;
 using VL2.Heroes;
 
 namespace VL2.Gameplay.HUD;

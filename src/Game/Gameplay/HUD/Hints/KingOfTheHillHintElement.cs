@@ -1,5 +1,4 @@
 using Stage.Texts;
-using VL2.Extensions;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;

@@ -1,6 +1,5 @@
 using Stage.Scene;
 using Stage.Texts;
-using VL2.Extensions;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;

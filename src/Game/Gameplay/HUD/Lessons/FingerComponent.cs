@@ -47,7 +47,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private bool isPressed => time is > PressTime and < ReleaseTime && !(move!.isDoublePress && time is > FirstRelease and < SecondPress);
 
     private Vector2 place => move == null ? default
-        : Vector2.Lerp(move.from(), move.to(), Easings.CubicEaseInOut(float.Clamp(time - LeaveTime, 0, ArrivalTime - LeaveTime), 0, 1, ArrivalTime - LeaveTime));
+        : Vector2.Lerp(move.from(), move.to(), Ease.InOutCubic(float.Clamp((time - LeaveTime) / (ArrivalTime - LeaveTime), 0, 1)));
 
     protected override void Update(float elapsed)
     {

@@ -2,7 +2,6 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Extensions;
 
 namespace VL2.Gameplay.HUD;
 

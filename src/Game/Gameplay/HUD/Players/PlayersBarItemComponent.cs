@@ -6,7 +6,6 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Extensions;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.Battle.Results;
 

@@ -36,7 +36,7 @@ internal sealed class EffectSigns(GameplayComponent root)
         var (layout, previous) = (root.battle.parameters.effects.layout, 0);
         for (var i = 0; i < neighbours.Length; i++)
         {
-            var place = (Vector2)Math.ArrangeByEllipse(layout.childAlignment, i, ref previous, neighbours.Length, 0, layout.radiusX, layout.radiusY,
+            var place = Geometry.ArrangeByEllipse(layout.childAlignment, i, ref previous, neighbours.Length, layout.radiusX, layout.radiusY,
                 layout.bothSided, layout.bothSidedSorted, layout.startAngle, layout.maxAnglePerElement, layout.angle);
             neighbours[i].offset = Vector2.Lerp(neighbours[i].offset, place, float.Min(1, layout.speed * elapsed));
         }

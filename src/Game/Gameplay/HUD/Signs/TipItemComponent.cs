@@ -1,4 +1,5 @@
 using KX;
+using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

@@ -57,11 +57,11 @@ public sealed class TowerRanges : Node
         var color = tower.owner.race.GetColors(tower.owner.info).rangesColor;
         for (var i = 0; i < style.count; i++)
         {
-            var place = Math.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
+            var place = Geometry.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
             var quad = new Quad { picture = light, scale = Vector2.one, color = color.WithAlpha(FindAlpha(tower, place)) };
             for (var j = 0; j < level; j++)
             {
-                quad.position = Math.ArrangeByEllipse(place, j, level, 360, groupSize.x, groupSize.y, 360 * time / style.elementsSpeed);
+                quad.position = Geometry.ArrangeByEllipse(place, j, level, 360, groupSize.x, groupSize.y, 360 * time / style.elementsSpeed);
                 lights.Add(quad);
             }
         }

@@ -69,7 +69,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         };
         for (var i = 0; i < layer.count; i++)
         {
-            var place = Math.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, layer.turn * age);
+            var place = Geometry.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, layer.turn * age);
             Show(layer, moment, place + layer.offset, 0, quad);
         }
     }

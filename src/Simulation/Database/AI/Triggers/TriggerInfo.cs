@@ -4,7 +4,7 @@ using VL2.Database.AI.Conditions;
 namespace VL2.Database.AI;
 
 /// <summary>The script of a map: when something happens, something else follows. Its groups can be switched on and off.</summary>
-public sealed class TriggerInfo : DatabaseServerMonoItemInfo<TriggerInfo>
+public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
 {
     public TriggerGroup[] groups = [];
 

@@ -58,7 +58,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
 
     /// <summary>One building is found in a circle, as a finger would; several in what looks like one on the ground.</summary>
     private bool IsNear(Battle battle, Vector2 position, Vector2 center)
-        => inRange < 0 || (oneNearest ? Math.IsInEllipse(position, center, inRange, inRange) : IsInEllipse(battle, position, center, inRange));
+        => inRange < 0 || (oneNearest ? Geometry.IsInEllipse(position, center, inRange, inRange) : IsInEllipse(battle, position, center, inRange));
 
     private static bool AllowsOthers(PointInfo point, in SkillCast cast)
     {

@@ -23,7 +23,7 @@ public abstract class SkillRangeFilterBase : SkillFilterBase
         => new Rect(center.x - inRect.x / 2, center.y - inRect.y / 2, inRect.x, inRect.y).Contains(position);
 
     protected static bool IsInEllipse(Battle battle, Vector2 position, Vector2 center, float radius)
-        => Math.IsInEllipse(position, center, radius, radius * battle.parameters.world.aspectRatio);
+        => Geometry.IsInEllipse(position, center, radius, radius * battle.parameters.world.aspectRatio);
 
     protected bool IsOwnedRight(Player owner, in SkillCast cast) => cast.battle.players.CompareMyRelations(owner, cast.owner, ownerFilter);
 }

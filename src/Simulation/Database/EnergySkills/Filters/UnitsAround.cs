@@ -22,7 +22,7 @@ internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, V
     public bool MoveNext()
     {
         while (units.MoveNext())
-            if (range < 0 || Math.IsInEllipse(Current.position, center, range, range * caster.battle.parameters.world.aspectRatio)) return true;
+            if (range < 0 || Geometry.IsInEllipse(Current.position, center, range, range * caster.battle.parameters.world.aspectRatio)) return true;
         return false;
     }
 }

@@ -8,7 +8,7 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
     /// <summary>Round, though it looks flat on the screen: so the sides of a map that is turned on itself stay equal.</summary>
     private const float BuildingRadius = 90;
 
-    private readonly (Math.Polygon area, Vector2[] border)[] blocked =
+    private readonly (Polygon area, Vector2[] border)[] blocked =
         [.. zones.Where(zone => (zone.zoneType & ZoneType.Obstacle) != 0 && zone.points.Length > 0)
             .Select(zone => (zone.polygon, (Vector2[])[.. zone.points, zone.points[0]]))];
 

@@ -17,7 +17,7 @@ internal static class Polyline
         var nearest = float.PositiveInfinity;
         for (var i = 1; i < path.Count; i++)
         {
-            var line = new Math.Line2D(path[i - 1], path[i]);
+            var line = new Line2D(path[i - 1], path[i]);
             var foot = line.GetPoint(Arithmetic.Clamp01(line.GetProjectedPointValue(place)));
             nearest = MathF.Min(nearest, (place - foot).sqrMagnitude);
         }

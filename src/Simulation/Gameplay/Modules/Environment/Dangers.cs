@@ -53,7 +53,7 @@ public sealed class Dangers(Module environment)
         {
             var army = route.spline.GetPosition(lane, distance, direction);
             foreach (var (place, range) in places)
-                if (Math.IsInEllipse(army, place, range + Margin, (range + Margin) * battle.parameters.world.aspectRatio)) return true;
+                if (Geometry.IsInEllipse(army, place, range + Margin, (range + Margin) * battle.parameters.world.aspectRatio)) return true;
         }
         return false;
     }

@@ -40,7 +40,7 @@ public sealed class Lightning(Battle battle)
         if (unit.values.grassAlpha > 0.5f) battle.grassModule.Burn(center, range);
         foreach (var group in battle.units.groups)
             foreach (var other in group.units)
-                if (!other.values.isDead && Math.IsInEllipse(other.position, center, range, range * 0.5f)) Kill(other);
+                if (!other.values.isDead && Geometry.IsInEllipse(other.position, center, range, range * 0.5f)) Kill(other);
     }
 
     private void Strike(PointInfo point)

@@ -21,7 +21,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     /// <summary>Where it is seen to blow: from 0, upwards, clockwise to 7; -1 while there is no wind.</summary>
     public int shownDirection => values.called.force == Vector2.zero ? values.visualDirectionIndex
-        : (DirectionsCount + 2 - Math.GetOrientation(Vector2.zero, values.called.force)) % DirectionsCount;
+        : (DirectionsCount + 2 - Geometry.GetOrientation(Vector2.zero, values.called.force)) % DirectionsCount;
 
     /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
     public static float GetWindMultiplier(Vector2 unitDirection, Vector2 force) => Vector2.Dot(unitDirection.normalized, force);

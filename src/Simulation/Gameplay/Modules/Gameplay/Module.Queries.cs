@@ -36,21 +36,4 @@ public sealed partial class Module
             foreach (var to in points) longest = MathF.Max(longest, Vector2.Distance(from.position, to.position));
         return longest;
     }
-
-    /// <summary>The units in all buildings on the screens of their owners, and how many would fit in.</summary>
-    public void SumUnitsInPoints(out int value, out int maxValue, Func<PointInfo, bool>? filter = null)
-    {
-        (value, maxValue) = (0, 0);
-        var parts = 0f;
-        foreach (var point in points)
-        {
-            if (!battle.multiscreen.IsPointInsideScreen(point.owner, point) || filter?.Invoke(point) == false) continue;
-            var divider = point.garrison.values.valueVisualDivider;
-            // where counts are divided, the fractions of several buildings can make up whole units
-            if (divider == 1) value += (int)point.garrison.value;
-            else parts += point.garrison.value / divider;
-            maxValue += point.garrison.maxValue;
-        }
-        value += (int)parts;
-    }
 }

@@ -18,7 +18,7 @@ public sealed partial class GrassModule
         if (battle.winterModule.hasSnow) battle.winterModule.Burn(position, range);
         var height = range * battle.parameters.world.aspectRatio;
         for (var i = 0; i < items.count; i++)
-            if (CanBurn(i) && Math.IsInEllipse(meadow.tufts[i], position, range, height)) Burn(i);
+            if (CanBurn(i) && Geometry.IsInEllipse(meadow.tufts[i], position, range, height)) Burn(i);
     }
 
     /// <summary>What is trodden flat doesn't catch fire.</summary>

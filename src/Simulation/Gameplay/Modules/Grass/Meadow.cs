@@ -35,7 +35,7 @@ public sealed class Meadow
     /// <summary>In rows, each shifted against the next. A map whose sides are equal gives them equal grass.</summary>
     private static IEnumerable<Vector2> FindPlaces(MapData map, BattleParametersInfo.Grass config)
     {
-        List<Math.Polygon> areas = [.. map.environment.grass.Select(area => new Math.Polygon([.. area]))];
+        List<Polygon> areas = [.. map.environment.grass.Select(area => new Polygon([.. area]))];
         if (areas.Count == 0) yield break;
         var step = new Vector2(config.sizeX * 1.5f, config.sizeY * 1.25f);
         var corners = map.environment.grass.SelectMany(area => area).ToList();

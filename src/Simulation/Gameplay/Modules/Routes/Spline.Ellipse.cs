@@ -32,7 +32,7 @@ public sealed partial class Spline
             for (var i = 0; i < nodes.Length; i++)
             {
                 var place = nodes[i] - center;
-                if (!Math.IsInEllipse(place.x, place.y, sqrX, sqrY)) continue;
+                if (!Geometry.IsInEllipse(place.x, place.y, sqrX, sqrY)) continue;
                 if (first < 0) first = i;
                 last = i;
             }

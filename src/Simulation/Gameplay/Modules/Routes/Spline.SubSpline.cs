@@ -72,6 +72,6 @@ public sealed partial class Spline
         }
 
         /// <summary>Clockwise from above, unlike in mathematics.</summary>
-        private static byte GetOrientation(Vector2 along) => (byte)((10 - Math.GetOrientation(Vector2.zero, along)) % 8);
+        private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
     }
 }

@@ -9,7 +9,7 @@ public interface ITowerModule
     Player owner { get; }
 
     /// <summary>Wider than high, as the eye sees a circle on the ground.</summary>
-    Math.Ellipse range { get; }
+    Ellipse range { get; }
 
     /// <summary>Where its bullets begin to fly.</summary>
     Vector2 firePosition { get; }

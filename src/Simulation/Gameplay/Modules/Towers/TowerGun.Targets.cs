@@ -51,7 +51,7 @@ public sealed partial class TowerGun
         (values.attackingTarget, values.attackPosition, values.state) = (index + 1, position, TowerModule.State.Attacking);
     }
 
-    private bool FindTarget(UnitsMap map, in Math.Ellipse range)
+    private bool FindTarget(UnitsMap map, in Ellipse range)
     {
         if (!coveredRange.Equals((range.origin, range.radius)))
         {
@@ -64,7 +64,7 @@ public sealed partial class TowerGun
         return false;
     }
 
-    private bool SetTarget(Unit unit, in Math.Ellipse range)
+    private bool SetTarget(Unit unit, in Ellipse range)
     {
         if (!range.Contains(unit.values.position) || !IsTarget(unit) || !CanMeet(unit, range, out var position)) return false;
         unit.values.targeted = true;
@@ -84,7 +84,7 @@ public sealed partial class TowerGun
             && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
 
     /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
-    private bool CanMeet(Unit unit, in Math.Ellipse range, out Vector2 position)
+    private bool CanMeet(Unit unit, in Ellipse range, out Vector2 position)
     {
         ref var unitValues = ref unit.values;
         position = unitValues.position;
@@ -103,7 +103,7 @@ public sealed partial class TowerGun
             || CanMeetAfter(unit, velocity, (-b - root) / (2 * a), range, out position);
     }
 
-    private static bool CanMeetAfter(Unit unit, Vector2 velocity, float time, in Math.Ellipse range, out Vector2 position)
+    private static bool CanMeetAfter(Unit unit, Vector2 velocity, float time, in Ellipse range, out Vector2 position)
     {
         position = unit.values.position;
         return time > 0 && time <= unit.pace.timeToPoint - ArrivalMargin && range.Contains(position + velocity * time)

@@ -1,8 +1,8 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Managers;
 using VL2.User;
 using Action = VL2.Database.Input.Action;
 
@@ -143,8 +143,9 @@ public class OrderTests
         if (what == "captured") match.points[0].SetOwner(match.battle.players.players[1]);
         else if (what == "other button") match.driver.Press(match.At(5), 1);
         else if (what == "match over") match.battle.Quit(forced: false, withTimeout: false);
-        else PresenceManager.onApplicationFocus.Invoke(false);
+        else Application.ChangeFocus(false);
         match.driver.Run();
+        Application.ChangeFocus(true);
         if (what == "looked away") match.driver.Click("Continue");
         match.driver.Release(match.At(5));
         Assert.Empty(match.marches);

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Animation;
 using Stage.Drawing;
+using Stage.Scene;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene.Skills;

@@ -27,7 +27,7 @@ internal sealed class WormTraces : Node
     private static readonly Spray dust = new("effect/smoke")
     {
         maximum = 160, life = (0.7f, 1.4f), speed = (15, 60), direction = (20, 160), scale = (0.7f, 1.4f), angle = (0, 360), spin = (-40, 40),
-        color = new(Color.Parse("#d9bd8c")), scaleOverLife = new(new(0, 0.4f), new(1, 1.5f)),
+        color = Color.Parse("#d9bd8c"), scaleOverLife = new(new(0, 0.4f), new(1, 1.5f)),
         colorOverLife = new(new(0, Color.white.WithAlpha(0)), new(0.2f, Color.white.WithAlpha(0.6f)), new(1, Color.white.WithAlpha(0))),
     };
 

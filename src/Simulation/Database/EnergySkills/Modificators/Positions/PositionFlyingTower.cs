@@ -45,7 +45,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
         /// <summary>It goes on whatever becomes of the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
-        public Math.Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));
+        public Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));
 
         public Vector2 firePosition => skillElement.position + new Vector2(0, info.height);
 

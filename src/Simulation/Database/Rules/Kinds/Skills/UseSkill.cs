@@ -42,11 +42,9 @@ public sealed class UseSkill : CustomRule
     public override void AdvanceTick(Player player, float deltaTime)
     {
         if (!isInEveryTick) return;
-        var places = ListPool<Vector2>.Get();
-        FindPlaces(player, places);
+        var places = FindPlaces(player);
         if (useType == UseType.Random) player.battle.random.Shuffle(places);
         for (var i = 0; i < places.Count && (maxPoints < 1 || i < maxPoints); i++) Cast(player, places[i]);
-        ListPool<Vector2>.Release(places);
     }
 
     public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)
@@ -71,13 +69,14 @@ public sealed class UseSkill : CustomRule
             Cast(point.owner, point.position);
     }
 
-    private void FindPlaces(Player player, List<Vector2> places)
+    private List<Vector2> FindPlaces(Player player)
     {
-        if (!useToPoint) places.Add(mapPosition);
-        else
-            foreach (var point in player.battle.gameplay.points)
-                if (IsOfKind(point) && HasRightCount(point) && player.battle.players.CompareMyRelations(point.owner, player, pointOwner))
-                    places.Add(point.position);
+        if (!useToPoint) return [mapPosition];
+        var places = new List<Vector2>();
+        foreach (var point in player.battle.gameplay.points)
+            if (IsOfKind(point) && HasRightCount(point) && player.battle.players.CompareMyRelations(point.owner, player, pointOwner))
+                places.Add(point.position);
+        return places;
     }
 
     private bool IsOfKind(PointInfo point) => (pointType & point.type) != 0 && point.level >= pointLevel.x && point.level <= pointLevel.y;

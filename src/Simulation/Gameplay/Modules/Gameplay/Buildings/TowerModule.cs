@@ -17,7 +17,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
 
     public Player owner => point.owner;
 
-    public Math.Ellipse range
+    public Ellipse range
     {
         get
         {

@@ -53,6 +53,6 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
         }
 
         private bool IsNear(Vector2 place, float range)
-            => range < 0 || Math.IsInEllipse(place, skillElement.position, range, range * battle.parameters.world.aspectRatio);
+            => range < 0 || Geometry.IsInEllipse(place, skillElement.position, range, range * battle.parameters.world.aspectRatio);
     }
 }

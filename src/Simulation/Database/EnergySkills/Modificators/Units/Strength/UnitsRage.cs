@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using VL2.Database.Values;
-using VL2.Extensions;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 

@@ -36,7 +36,6 @@ public sealed partial class AI6MapState
         public float minTimeToIncomeAttack => attackers.minTime;
         public float minTimeToIncomeDefense => defenders.minTime;
         public float lastTimeToIncomeAttack => attackers.lastTime;
-        public float lastTimeToIncomeDefense => defenders.lastTime;
 
         public float attackValue => availableUnits * point.owner.strength.wholeAttack;
 

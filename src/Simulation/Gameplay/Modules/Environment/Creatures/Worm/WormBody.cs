@@ -131,7 +131,7 @@ public sealed class WormBody(Worm worm)
             if (IsOnGround(group))
                 foreach (var unit in group.units)
                     foreach (var (place, width) in parts[..count])
-                        if (!unit.values.isDead && Math.IsInEllipse(unit.position, place, width, width * flatness)) Kill(unit);
+                        if (!unit.values.isDead && Geometry.IsInEllipse(unit.position, place, width, width * flatness)) Kill(unit);
     }
 
     private static bool Kill(Unit unit) => !unit.hold.isOutOfReach && unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, unit.position);

@@ -43,7 +43,7 @@ public sealed class WormSlime(Worm worm)
     {
         var pieces = worm.battle.currentState.wormSlime;
         foreach (var slot in pieces.In(values.slime))
-            if (Math.IsInEllipse(place, pieces[slot].position, width, height)) return true;
+            if (Geometry.IsInEllipse(place, pieces[slot].position, width, height)) return true;
         return false;
     }
 }

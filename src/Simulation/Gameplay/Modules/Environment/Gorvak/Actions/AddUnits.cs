@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -30,22 +29,22 @@ public sealed class AddUnits : GorvakAction
 
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets)
     {
-        var goals = ListPool<PointInfo>.Get();
-        FindGoals(gorvak, goals);
+        var goals = FindGoals(gorvak);
         for (var i = 0; i < targets.count; i++)
             if (targets.Get(gorvak.battle, i) is var source && source.owner != gorvak.player) Send(source, goals);
-        ListPool<PointInfo>.Release(goals);
         return true;
     }
 
-    private void FindGoals(GorvakBoss gorvak, List<PointInfo> goals)
+    private List<PointInfo> FindGoals(GorvakBoss gorvak)
     {
+        var goals = new List<PointInfo>();
         var (battle, random) = (gorvak.battle, gorvak.battle.random);
         var owner = moveToPlayer && (!moveToBot || random.GetBool()) ? gorvak.player : gorvak.bot;
         foreach (var point in battle.gameplay.points)
             if (targetPointIndices.Length > 0 ? targetPointIndices.Contains(point.index) : point.owner == owner) goals.Add(point);
-        if (targetPointIndices.Length > 0) return;
+        if (targetPointIndices.Length > 0) return goals;
         while (goals.Count > targetPointsCount) goals.RemoveAt(random.GetInt(0, goals.Count));
+        return goals;
     }
 
     private void Send(PointInfo source, List<PointInfo> goals)

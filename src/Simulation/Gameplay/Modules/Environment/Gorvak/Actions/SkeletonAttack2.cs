@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -11,11 +10,10 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
 
     internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
-        var possible = ListPool<IModifiable>.Get();
+        var possible = new List<IModifiable>();
         skillDataResource.items.First(element => element.isSpendsEnergy).filter!.FindPossible(possible, new(gorvak.bot, skillDataResource, default, 0, isAimed: true));
         for (var i = 0; i < int.Min(possible.Count, targetPointsCount); i++)
             if (possible[gorvak.battle.random.GetInt(0, possible.Count)] is PointInfo point) targets.Add(point);
-        ListPool<IModifiable>.Release(possible);
         return targets.count > 0;
     }
 

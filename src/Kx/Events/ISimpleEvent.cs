@@ -1,4 +1,0 @@
-namespace KX.Events;
-
-/// <summary>Marks every kind of event.</summary>
-public interface ISimpleEvent;

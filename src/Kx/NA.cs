@@ -1,0 +1,27 @@
+/// <summary>Labels of numbers. The common ones are made once, so that screens can show them every frame for nothing.</summary>
+public static class NA
+{
+    private static readonly Labels signs = new(WithSign);
+    private static readonly Labels percents = new(value => WithSign(value) + "%");
+    private static readonly Labels counts = new(value => "x" + value);
+
+    /// <summary>Such as x3.</summary>
+    public static string X(int value) => counts.Of(value);
+
+    /// <summary>Such as +3, 0 or -3.</summary>
+    public static string Sign(int value) => signs.Of(value);
+
+    /// <summary>Such as +3%.</summary>
+    public static string SignPercent(int value) => percents.Of(value);
+
+    private static string WithSign(int value) => value > 0 ? "+" + value : value.ToString();
+
+    private sealed class Labels(Func<int, string> write)
+    {
+        private const int Last = 999;
+
+        private readonly string[] cached = [.. Enumerable.Range(-Last, 2 * Last + 1).Select(write)];
+
+        public string Of(int value) => value is >= -Last and <= Last ? cached[value + Last] : write(value);
+    }
+}

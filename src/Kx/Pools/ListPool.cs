@@ -1,4 +1,0 @@
-namespace KX;
-
-/// <summary>Lists for a moment's work, without allocating.</summary>
-public abstract class ListPool<T> : CollectionPool<List<T>, T>;

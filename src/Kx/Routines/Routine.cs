@@ -1,0 +1,69 @@
+using System.Collections;
+using KX.Engine;
+
+namespace KX;
+
+/// <summary>
+/// Work spread over frames, run by <see cref="Coroutines"/>. It goes on in the next frame after each yield;
+/// after yielding another routine or a <see cref="WaitObject"/>, when that is done. Yield the <see cref="Routine"/>
+/// itself to wait for one that runs on its own.
+/// </summary>
+public sealed class Routine : WaitObject
+{
+    private readonly Stack<IEnumerator> nested = new();
+    private WaitObject? wait;
+    private int lastFrame = -1;
+    private bool ended;
+
+    internal Routine(IEnumerator steps, EngineObject? host)
+    {
+        this.host = host;
+        nested.Push(steps);
+    }
+
+    /// <summary>Whose end is also that of the routine.</summary>
+    internal EngineObject? host { get; }
+
+    public override bool keepWaiting => !ended;
+
+    public void Stop() => ended = true;
+
+    /// <summary>At most one step per frame. An error ends the routine, and only this one.</summary>
+    internal void Step()
+    {
+        if (host is { IsDestroyed: true }) Stop();
+        if (ended || lastFrame == Frame.Number) return;
+        lastFrame = Frame.Number;
+        try
+        {
+            if (wait is not { keepWaiting: true }) Advance();
+        }
+        catch (Exception error)
+        {
+            Stop();
+            Log.Error($"A routine of {host?.ToString() ?? "nobody"} failed", error);
+        }
+    }
+
+    private void Advance()
+    {
+        while (!ended)
+        {
+            var steps = nested.Peek();
+            if (!steps.MoveNext())
+            {
+                nested.Pop();
+                if (nested.Count == 0) Stop();
+            }
+            else if (steps.Current is IEnumerator inner)
+            {
+                nested.Push(inner);
+            }
+            else
+            {
+                wait = steps.Current as WaitObject;
+                return;
+            }
+        }
+    }
+}

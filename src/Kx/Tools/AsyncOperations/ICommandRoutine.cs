@@ -1,6 +1,0 @@
-using System.Collections;
-
-public interface ICommandRoutine
-{
-    IEnumerator Execute();
-}

@@ -1,0 +1,11 @@
+namespace VL2.Database.Map;
+
+// For the map editor that is to come.
+public sealed partial class MapPointsModule
+{
+    public sealed partial class PointInfo
+    {
+        /// <summary>A new point is empty at every difficulty.</summary>
+        public void InitValues() => values = [.. complexityTypes.Select(_ => new PointValue())];
+    }
+}

@@ -1,0 +1,19 @@
+using KX;
+
+namespace VL2;
+
+/// <summary>An ellipse whose axes run along x and y. Two that differ by less than a hair are equal.</summary>
+public struct Ellipse(Vector2 origin, Vector2 radius)
+{
+    public Vector2 origin = origin;
+    public Vector2 radius = radius;
+
+    public readonly bool Contains(Vector2 point) => Geometry.IsInEllipse(point, origin, radius.x, radius.y);
+
+    public static bool operator ==(Ellipse a, Ellipse b) => a.origin == b.origin && a.radius == b.radius;
+    public static bool operator !=(Ellipse a, Ellipse b) => !(a == b);
+    public override readonly bool Equals(object? other) => other is Ellipse ellipse && this == ellipse;
+
+    /// <summary>One for all, because what is equal must share it, and neighbours are equal: no key for tables.</summary>
+    public override readonly int GetHashCode() => 0;
+}

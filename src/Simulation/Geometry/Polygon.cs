@@ -1,0 +1,45 @@
+using KX;
+
+namespace VL2;
+
+/// <summary>An area between corners, the last of which joins the first. Below three corners there is none.</summary>
+public struct Polygon(List<Vector2>? points)
+{
+    /// <summary>The caller's own list: changes to it change the polygon.</summary>
+    public List<Vector2>? points = points;
+
+    /// <summary>The middle and the size of the rectangle around it.</summary>
+    public readonly bool GetBound(out Vector2 center, out Vector2 size)
+    {
+        center = size = Vector2.zero;
+        if (points is not { Count: >= 3 }) return false;
+        Vector2 min = points[0], max = points[0];
+        foreach (var point in points)
+        {
+            min = Vector2.Min(min, point);
+            max = Vector2.Max(max, point);
+        }
+        center = (min + max) / 2;
+        size = max - min;
+        return true;
+    }
+
+    /// <summary>Whether the point lies inside: a ray along x then crosses the border an odd number of times.</summary>
+    public readonly bool TestPoint(Vector2 point)
+    {
+        if (points is not { Count: >= 3 }) return false;
+        var isInside = false;
+        var from = points[^1];
+        foreach (var to in points)
+        {
+            if (IsCrossed(from, to, point)) isInside = !isInside;
+            from = to;
+        }
+        return isInside;
+    }
+
+    /// <summary>A corner belongs to only one of its two edges: passing through it must not count twice.</summary>
+    private static bool IsCrossed(Vector2 from, Vector2 to, Vector2 point)
+        => from.y > point.y != to.y > point.y
+            && point.x <= from.x + (point.y - from.y) / (to.y - from.y) * (to.x - from.x);
+}
