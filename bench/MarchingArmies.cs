@@ -6,7 +6,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 
 namespace Bench;
 

@@ -9,7 +9,7 @@ using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
 using VL2.Gameplay.Scripts;
-using VL2.Matches.Replays;
+using VL2.Gameplay.Story;
 
 namespace Bench;
 

@@ -5,7 +5,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 
 namespace Bench;
 

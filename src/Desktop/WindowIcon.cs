@@ -2,7 +2,7 @@ using KX;
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
-using VL2.Heroes;
+using VL2.UI.Components;
 
 namespace Desktop;
 

@@ -6,7 +6,6 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using static VL2.Gameplay.PlayerStatistic;
 using Network = VL2.Gameplay.Modules.Network;
 

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
-using VL2.Matches;
+using VL2.Gameplay;
 using VL2.Rewards;
 
 namespace Game.Tests;

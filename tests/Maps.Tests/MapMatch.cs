@@ -8,7 +8,6 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.ServerApi;
 
 namespace Maps.Tests;

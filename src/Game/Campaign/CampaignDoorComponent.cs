@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Films;
 using VL2.Matches;
 using VL2.Profiles;
+using VL2.UI.Components;
 
 namespace VL2.Campaign;
 

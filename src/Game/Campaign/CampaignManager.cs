@@ -6,10 +6,10 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Films;
-using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Campaign;

@@ -8,7 +8,6 @@ using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Managers;
-using VL2.Matches;
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 
 namespace VL2.Gameplay;

@@ -12,8 +12,8 @@ using VL2.Gameplay.Scene.Skills;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Walls;
 using VL2.Gameplay.Scene.Weather;
+using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
-using VL2.Matches.Replays;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay;

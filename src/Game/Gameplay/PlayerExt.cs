@@ -1,5 +1,4 @@
 using Stage.Texts;
-using VL2.Matches;
 
 namespace VL2.Gameplay;
 

@@ -6,7 +6,6 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 using static VL2.Gameplay.Modules.PlayersModule;
 

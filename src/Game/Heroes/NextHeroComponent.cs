@@ -4,6 +4,7 @@ using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.UI.Components;
 
 namespace VL2.Heroes;
 

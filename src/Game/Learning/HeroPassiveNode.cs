@@ -1,7 +1,6 @@
 using Stage.Texts;
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;

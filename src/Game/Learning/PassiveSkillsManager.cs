@@ -1,7 +1,7 @@
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Heroes;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Learning;

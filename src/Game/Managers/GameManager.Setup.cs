@@ -8,6 +8,7 @@ using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Tutorials;
 using VL2.User;

@@ -1,8 +1,9 @@
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Heroes;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 

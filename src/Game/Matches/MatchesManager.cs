@@ -3,6 +3,7 @@ using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;

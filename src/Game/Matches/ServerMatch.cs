@@ -1,6 +1,7 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;

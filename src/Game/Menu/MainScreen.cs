@@ -6,7 +6,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;

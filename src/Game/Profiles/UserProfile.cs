@@ -1,4 +1,3 @@
-using VL2.Heroes;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 

@@ -2,7 +2,7 @@ using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Heroes;
+using VL2.Profiles;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;

@@ -3,7 +3,6 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Input;
-using VL2.UI.Prompts;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.User;

@@ -3,8 +3,8 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
-using VL2.Heroes;
 using VL2.Managers;
+using VL2.Profiles;
 using AI = VL2.Gameplay.Modules.AI;
 using Network = VL2.Gameplay.Modules.Network;
 

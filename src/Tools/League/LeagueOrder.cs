@@ -1,9 +1,9 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.AI;
-using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace Tools.League;
 

@@ -6,7 +6,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Gameplay;
-using VL2.Heroes;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;

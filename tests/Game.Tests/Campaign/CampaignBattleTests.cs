@@ -4,9 +4,9 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
-using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Campaign;

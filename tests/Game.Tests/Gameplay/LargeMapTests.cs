@@ -1,7 +1,6 @@
 using KX;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

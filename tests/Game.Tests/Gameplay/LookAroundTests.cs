@@ -2,7 +2,6 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

@@ -11,7 +11,6 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Heroes;
 using VL2.Learning;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 

@@ -5,6 +5,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Matches;
+using VL2.UI.Components;
 
 namespace Game.Tests.Matches;
 

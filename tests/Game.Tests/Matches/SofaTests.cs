@@ -9,9 +9,9 @@ using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Profiles;
 
 namespace Game.Tests.Matches;
 
@@ -77,7 +77,7 @@ public sealed class SofaTests : IDisposable
         var map = Find("market-cross");
         var match = MatchMaker.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
         match.mode = Mode.COOP;
-        Sofa.Seat(map, match, match.connectedPlayers);
+        GuestSeats.Assign(map, match, match.connectedPlayers);
         var teams = match.connectedPlayers.Where(player => !player.isBot).Select(player => player.info.team).ToArray();
         Assert.Equal((2, areApart), (teams.Length, teams[0] != teams[1]));
         MatchOptions.areFriendsApart = false;

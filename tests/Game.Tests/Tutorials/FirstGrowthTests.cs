@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Heroes;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Tutorials;
 

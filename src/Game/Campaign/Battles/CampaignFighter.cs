@@ -1,7 +1,7 @@
 using VL2.Accounts;
 using VL2.Database;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.Profiles;
 
 namespace VL2.Campaign;

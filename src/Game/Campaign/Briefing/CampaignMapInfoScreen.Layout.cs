@@ -1,7 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Heroes;
-using VL2.Matches;
 using VL2.UI.Components;
 
 namespace VL2.Campaign;

@@ -5,8 +5,8 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Heroes;
-using VL2.Matches;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.Views.Ground;
 
 namespace VL2.Campaign;

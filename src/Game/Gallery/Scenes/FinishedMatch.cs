@@ -1,7 +1,7 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;

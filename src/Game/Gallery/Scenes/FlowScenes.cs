@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 

@@ -1,7 +1,7 @@
 using Stage.Input;
 using Stage.Scene;
 using VL2.Database.Managers;
-using VL2.Matches;
+using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes;
 

@@ -1,5 +1,5 @@
 using VL2.Database;
-using VL2.Heroes;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using static VL2.ServerApi.ProfileResponseTO;

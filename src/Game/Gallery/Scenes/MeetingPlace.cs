@@ -1,7 +1,6 @@
 using Stage.Drawing;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;

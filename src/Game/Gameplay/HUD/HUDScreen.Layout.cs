@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Matches.Replays;
+using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 

@@ -5,7 +5,6 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
-using VL2.Matches;
 using VL2.Menu;
 using VL2.UI;
 using VL2.UI.Popups;

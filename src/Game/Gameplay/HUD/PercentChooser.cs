@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Input;
-using VL2.UI.Prompts;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;

@@ -4,12 +4,12 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
+using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
 

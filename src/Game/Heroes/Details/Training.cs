@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 

@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

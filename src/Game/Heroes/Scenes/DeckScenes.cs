@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
+using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Learning;

@@ -4,6 +4,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 
@@ -49,7 +51,7 @@ public sealed class MapCard : ButtonComponent
         players.SetText("Map|Players", map.players!.Length);
         marks.SetMap(map);
         firstSign.SetMap(map);
-        var info = BattleModesManager.GetInfo(map.usualMode, map);
+        var info = WinModeInfo.Find(map.usualMode, map);
         sign.active = info.modType != ModType.Conquest || info.suddenDeath;
         rulesIcon.picture = info.GetIconResource(IconSize.Small);
         rules.SetText(info.title);

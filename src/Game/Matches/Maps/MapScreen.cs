@@ -7,10 +7,14 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Story;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 
@@ -93,7 +97,7 @@ public sealed partial class MapScreen : Container
     private void Seat()
     {
         ApplyOptions();
-        Sofa.Seat(map, match, alone);
+        GuestSeats.Assign(map, match, alone);
         ShowTeams();
         var contenders = Contender.FindAll(map, match);
         Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindWayOut(contenders[index])));

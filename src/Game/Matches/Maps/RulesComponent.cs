@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
 
@@ -31,7 +32,7 @@ public sealed class RulesComponent : PanelComponent
     /// <param name="onChosen">Hears of the usual rules at once.</param>
     public void SetMap(MapHeader map, Action<WinModeInfo> onChosen)
     {
-        var rules = BattleModesManager.GetInfos(map);
+        var rules = WinModeInfo.FindAll(map);
         (choice.active, title.active) = (rules.Length > 1, rules.Length == 1);
         choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
         choice.SetCallback(index =>

@@ -1,13 +1,12 @@
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Knows which kinds of matches there are, and by which rules they are won.</summary>
+/// <summary>Knows which kinds of matches there are.</summary>
 public static class BattleModesManager
 {
     /// <summary>None for a kind that only a newer game knows.</summary>
@@ -31,18 +30,4 @@ public static class BattleModesManager
     /// <summary>Whether a kind of match opens with this part of the game.</summary>
     public static bool IsBehind(FeatureId feature)
         => DatabaseManager.GetFiltered<BattleModeInfo>(mode => Array.Exists(mode.requiredFeatures, needed => needed.clientId == (int)feature)).Any();
-
-    /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
-    public static WinModeInfo GetInfo(ModType modType, MapHeader map)
-    {
-        if (modType != ModType.TimeMod) modType &= ~ModType.TimeMod;
-        return DatabaseManager.GetFilteredFirst<WinModeInfo>(info => (info.modType & modType) != 0 && info.suddenDeath == HasEarlyEnd(info, map))
-            ?? throw new InvalidOperationException($"There is no record of the rules \"{modType}\"");
-    }
-
-    /// <summary>All ways in which a map can be played, the usual one first.</summary>
-    public static WinModeInfo[] GetInfos(MapHeader map)
-        => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => GetInfo(type, map))];
-
-    private static bool HasEarlyEnd(WinModeInfo info, MapHeader map) => info.modType == ModType.Conquest && map.suddenDeathTick > 0;
 }

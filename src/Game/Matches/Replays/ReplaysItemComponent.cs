@@ -4,7 +4,9 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
+using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches.Replays;

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
 
 namespace VL2.Matches.Replays;
 

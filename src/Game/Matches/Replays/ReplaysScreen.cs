@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay.Scripts;
+using VL2.Gameplay.Story;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;

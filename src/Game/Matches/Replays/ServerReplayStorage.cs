@@ -1,6 +1,7 @@
 using KX.Engine;
 using VL2.Accounts;
 using VL2.Gameplay.Scripts;
+using VL2.Gameplay.Story;
 using VL2.Online;
 using VL2.ServerApi;
 

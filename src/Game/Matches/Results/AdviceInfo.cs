@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Gameplay.Story;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;

@@ -5,6 +5,7 @@ using VL2.Campaign;
 using VL2.Films;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Rewards;

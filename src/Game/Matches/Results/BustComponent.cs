@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Gameplay.Story;
 using VL2.Heroes;
 
 namespace VL2.Matches;

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Gameplay.Story;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;

@@ -1,7 +1,8 @@
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Heroes;
+using VL2.Gameplay.Story;
+using VL2.Profiles;
 using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
 

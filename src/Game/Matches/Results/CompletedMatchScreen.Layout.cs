@@ -5,6 +5,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 

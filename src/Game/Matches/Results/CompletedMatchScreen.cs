@@ -7,6 +7,7 @@ using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Features;
+using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;

@@ -1,5 +1,6 @@
 using Stage.Texts;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;

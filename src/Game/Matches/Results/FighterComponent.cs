@@ -1,6 +1,7 @@
 using Stage.Texts;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Story;
 using VL2.UI.Components;
 
 namespace VL2.Matches;

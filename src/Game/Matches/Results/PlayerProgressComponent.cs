@@ -5,6 +5,7 @@ using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
+using VL2.Gameplay.Story;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;

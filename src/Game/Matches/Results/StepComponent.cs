@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
+using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
 

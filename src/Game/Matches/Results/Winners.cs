@@ -1,4 +1,6 @@
 using Stage.Texts;
+using VL2.Gameplay;
+using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
 

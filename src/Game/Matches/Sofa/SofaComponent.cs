@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.UI.Prompts;
 
 namespace VL2.Matches;

@@ -6,6 +6,8 @@ using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
@@ -32,7 +34,7 @@ internal sealed class GameInfoComponent : WindowComponent
             gameInfo.SetText("Waiting|AnyMap");
             return;
         }
-        List<LocalizationKey> shown = [map.GetTitle(), BattleModesManager.GetInfo(match.winMode, map).title];
+        List<LocalizationKey> shown = [map.GetTitle(), WinModeInfo.Find(match.winMode, map).title];
         if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
         gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part))));

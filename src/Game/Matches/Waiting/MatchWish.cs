@@ -1,6 +1,6 @@
 using VL2.Database;
-using VL2.Heroes;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 

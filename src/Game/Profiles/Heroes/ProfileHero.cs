@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Heroes;
 using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;

@@ -2,7 +2,7 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
+using VL2.UI.Components;
 
 namespace VL2.Profiles;
 

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Heroes;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;

@@ -1,7 +1,6 @@
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Heroes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;

@@ -1,6 +1,6 @@
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Heroes;
+using VL2.Profiles;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Accounts;
-using VL2.Heroes;
 using VL2.Profiles;
 
 namespace VL2.Rewards;

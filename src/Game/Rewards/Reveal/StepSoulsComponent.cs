@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Heroes;
+using VL2.UI.Components;
 
 namespace VL2.Rewards;
 

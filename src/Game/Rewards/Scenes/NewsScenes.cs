@@ -3,7 +3,6 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using VL2.Heroes;
 using VL2.Profiles;
 using VL2.ServerApi;
 

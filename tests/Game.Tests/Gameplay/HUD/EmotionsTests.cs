@@ -6,7 +6,6 @@ using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.ServerApi;
 using VL2.User;
 

@@ -3,7 +3,6 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
-using VL2.Matches;
 using VL2.Menu;
 
 namespace Game.Tests.Gameplay.HUD;

@@ -1,6 +1,6 @@
 using VL2.Gameplay.Scripts;
+using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.Matches.Replays;
 
 namespace Game.Tests.Matches.Replays;

@@ -22,7 +22,7 @@ internal static class FriendsScenes
     private static BattleSetup Prepare(string map)
     {
         var setup = MatchScenes.Prepare(map);
-        Sofa.Seat(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
+        GuestSeats.Assign(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
         return setup;
     }
 

@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Input;
-using VL2.UI.Prompts;
 using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;

@@ -2,7 +2,7 @@ using KX;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Matches;
+using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
@@ -24,7 +24,7 @@ internal sealed class CounterComponent : WindowComponent
         this.gameplay = gameplay;
         showOnStart = gameplay.battle.status == Battle.Status.WaitingForGameStart;
         layout = new LineLayout(true, Theme.gap);
-        var rules = BattleModesManager.GetInfo(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
+        var rules = WinModeInfo.Find(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
         task = Add(new AnnouncementComponent(rules.description, "Sight|March"));
         number = Add(new CounterItemComponent(150).Grow());
     }

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Heroes;
+using VL2.UI.Components;
 
 namespace VL2.Gameplay.HUD;
 

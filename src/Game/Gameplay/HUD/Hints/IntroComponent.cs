@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Matches;
+using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
@@ -30,7 +30,7 @@ internal sealed class IntroComponent : WindowComponent
     {
         (this.hud, this.bar, this.covered, bottom) = (hud, bar, covered, belowBar + IntroBannerComponent.ContentHeight);
         banners = [.. bar.parts.Select(part => Add(new IntroBannerComponent(part.player, belowBar, hud.gameplay.IsAlly(part.player))))];
-        var rules = BattleModesManager.GetInfo(battle.parameters.common.winMode, battle.mapHeader);
+        var rules = WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader);
         Add(task).Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText(rules.description);
     }
 

@@ -5,9 +5,9 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
-using VL2.Heroes;
-using VL2.UI.Prompts;
+using VL2.UI.Components;
 
 namespace VL2.Gameplay.HUD;
 

@@ -3,7 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Matches.Replays;
+using VL2.Gameplay.Story;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.HUD;

@@ -1,7 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Matches;
-using VL2.Matches.Replays;
+using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 

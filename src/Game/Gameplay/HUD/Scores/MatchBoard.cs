@@ -4,9 +4,9 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
 using VL2.UI.Popups;
-using VL2.UI.Prompts;
 using VL2.User;
 
 namespace VL2.Gameplay.HUD;

@@ -5,7 +5,6 @@ using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Managers.Input;
-using VL2.UI.Prompts;
 
 namespace VL2.Gameplay.HUD;
 

@@ -7,7 +7,6 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Matches;
 
 namespace VL2.Gameplay.Modules.Input;
 

@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
-using VL2.Heroes;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 

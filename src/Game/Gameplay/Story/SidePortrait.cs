@@ -1,9 +1,9 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
+using VL2.UI.Components;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>Who has led a side of a match. Winners wear a crown, and the player's ally a heart.</summary>
 internal sealed class SidePortrait : WindowComponent

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay;
 
-namespace VL2.Heroes;
+namespace VL2.UI.Components;
 
 /// <summary>A hero who looks out of a disc in the colour of their side, or in their own as long as they are on none.</summary>
 public sealed class PortraitComponent : ImageComponent

@@ -6,7 +6,7 @@ using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
-namespace VL2.Matches;
+namespace VL2.UI.Components;
 
 /// <summary>
 /// A map in a frame. It is painted once for each size, so it is sharp in each. Where many are shown they take turns, one in

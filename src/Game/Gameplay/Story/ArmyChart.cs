@@ -3,7 +3,7 @@ using SkiaSharp;
 using Stage.Drawing;
 using Stage.Windows;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>Which part of all fighters each side had, from the start of a match to its end.</summary>
 /// <param name="armies">For each side its fighters in each second.</param>

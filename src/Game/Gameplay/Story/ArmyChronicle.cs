@@ -1,4 +1,4 @@
-namespace VL2.Gameplay;
+namespace VL2.Gameplay.Story;
 
 /// <summary>Writes down how many fighters each side of a match has, once in each second, and how many buildings it held at its end.</summary>
 public sealed class ArmyChronicle(Battle battle)

@@ -2,9 +2,8 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Matches;
 
-namespace Game.Tests.Matches;
+namespace Game.Tests.Gameplay;
 
 public sealed class MatchMakerTests
 {

@@ -3,9 +3,8 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Online;
-using VL2.Profiles;
 
-namespace VL2.Heroes;
+namespace VL2.Profiles;
 
 /// <summary>Knows all heroes, and which of them the player leads into the next match.</summary>
 public sealed class HeroesManager : BaseManager<HeroesManager>

@@ -1,7 +1,7 @@
 using VL2.Database;
 using VL2.Database.Managers;
 
-namespace VL2.Heroes;
+namespace VL2.Profiles;
 
 /// <summary>Knows all cards that players can have, and all talents.</summary>
 public static class SkillsManager

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 using VL2.Online;
 using VL2.UI.Popups;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>The number of a match. A press copies it, so that others can look for the match.</summary>
 internal sealed class MatchIdCopyButtonComponent : ButtonComponent

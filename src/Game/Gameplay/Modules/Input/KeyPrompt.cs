@@ -2,10 +2,10 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Database.Input;
-using VL2.Gameplay.Modules.Input;
+using VL2.UI.Prompts;
 using Action = VL2.Database.Input.Action;
 
-namespace VL2.UI.Prompts;
+namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
 /// A key of the keyboard that does the same as a press on what it lies on, or a button for who plays with a gamepad. Fingers need neither.

@@ -1,6 +1,6 @@
-using VL2.Matches;
+using VL2.Gameplay;
 
-namespace Game.Tests.Matches;
+namespace Game.Tests.Gameplay;
 
 public class PeopleHereTests
 {

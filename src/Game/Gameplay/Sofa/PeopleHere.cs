@@ -1,7 +1,7 @@
 using VL2.Accounts;
 using VL2.Gameplay.Host;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay;
 
 /// <summary>
 /// The people at this machine. The first has the number of their profile. The numbers of their guests are made from it and their place on

@@ -1,9 +1,8 @@
-using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using Network = VL2.Gameplay.Modules.Network;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>Writes down what can be told of a match that runs on this machine.</summary>
 public static class LocalMatch

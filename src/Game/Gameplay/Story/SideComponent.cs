@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using static VL2.Gameplay.PlayerStatistic;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>What became of one side, in numbers.</summary>
 internal sealed class SideComponent : WindowComponent

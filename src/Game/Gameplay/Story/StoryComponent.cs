@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>What became of each side of a match, and how its armies grew and shrank meanwhile.</summary>
 internal sealed class StoryComponent : WindowComponent

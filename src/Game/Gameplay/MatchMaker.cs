@@ -2,11 +2,10 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
-using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay;
 
 /// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
 public static class MatchMaker

@@ -1,10 +1,9 @@
 using System.Collections.Concurrent;
 using KX.Engine;
 using Stage.Drawing;
-using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 
-namespace VL2.Matches.Replays;
+namespace VL2.Gameplay.Story;
 
 /// <summary>
 /// A recorded match that somebody watches. The same match runs ahead of it without pictures, on a thread of its own and as fast

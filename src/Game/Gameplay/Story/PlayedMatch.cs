@@ -3,15 +3,14 @@ using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
-using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
-using VL2.Heroes;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using VL2.User;
 using static VL2.Gameplay.Battle.Results;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>One match, as it is told when it is over, whoever has led it.</summary>
 public sealed class PlayedMatch

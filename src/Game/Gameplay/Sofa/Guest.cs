@@ -1,8 +1,8 @@
 using Stage.Input;
 using VL2.Database;
-using VL2.Heroes;
+using VL2.Profiles;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay;
 
 /// <summary>Somebody who plays at this machine beside the first person, with a gamepad to themselves.</summary>
 public sealed class Guest(Pad pad, HeroInfo hero)

@@ -2,14 +2,14 @@ using VL2.ServerApi;
 using static VL2.ServerApi.HeroResponseTO;
 using static VL2.ServerApi.HeroResponseTO.Hero;
 
-namespace VL2.Heroes;
+namespace VL2.Profiles;
 
 /// <summary>A hero as the server describes them: when they join, what their levels take and bring, and what lies on their road.</summary>
 public sealed class HeroItem(Hero data)
 {
     /// <summary>At which level of the player the hero joins.</summary>
     public int unlockLevel => data.unlockLevel;
-    public HeroTrophyRoad? trophyRoad => data.trophyRoad;
+    public Hero.HeroTrophyRoad? trophyRoad => data.trophyRoad;
     public int maxLevel => upgrades.Length;
 
     /// <summary>How far the hero's levels go at this rank.</summary>

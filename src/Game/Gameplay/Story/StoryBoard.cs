@@ -1,7 +1,7 @@
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>A board that tells the story of a match.</summary>
 internal sealed class StoryBoard : PanelComponent

@@ -5,10 +5,9 @@ using Stage.Windows.Components;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Matches;
-using VL2.Matches.Replays;
+using VL2.Gameplay.Story;
 
-namespace Game.Tests.Matches.Replays;
+namespace Game.Tests.Gameplay.Story;
 
 public class ReplayTests
 {

@@ -4,7 +4,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 
-namespace VL2.Matches;
+namespace VL2.Gameplay.Story;
 
 /// <summary>Tells the course of a match: how the armies grew and shrank beside each other.</summary>
 internal sealed class ArmyChartComponent : WindowComponent

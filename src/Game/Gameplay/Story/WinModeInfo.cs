@@ -1,0 +1,28 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Mods;
+
+namespace VL2.Gameplay.Story;
+
+/// <summary>How the rules of winning are explained: the description says in one line what to do.</summary>
+public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
+{
+    public ModType modType;
+
+    /// <summary>For maps on which sudden death comes early.</summary>
+    public bool suddenDeath;
+
+    /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
+    public static WinModeInfo Find(ModType modType, MapHeader map)
+    {
+        if (modType != ModType.TimeMod) modType &= ~ModType.TimeMod;
+        return DatabaseManager.GetFilteredFirst<WinModeInfo>(info => (info.modType & modType) != 0 && info.suddenDeath == HasEarlyEnd(info, map))
+            ?? throw new InvalidOperationException($"There is no record of the rules \"{modType}\"");
+    }
+
+    /// <summary>All ways in which a map can be played, the usual one first.</summary>
+    public static WinModeInfo[] FindAll(MapHeader map)
+        => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];
+
+    private static bool HasEarlyEnd(WinModeInfo info, MapHeader map) => info.modType == ModType.Conquest && map.suddenDeathTick > 0;
+}

@@ -1,0 +1,30 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Matches;
+
+/// <summary>Finds places in a match for those who have sat down on the sofa.</summary>
+public static class GuestSeats
+{
+    /// <summary>Gives the guests the places of computer players, as far as there are any.</summary>
+    /// <param name="alone">Who would play if there were no guests.</param>
+    public static void Assign(MapHeader map, Matching.Result match, Matching.PlayerConnectionInfo[] alone)
+    {
+        match.connectedPlayers = [.. alone];
+        var team = Array.Find(alone, player => !player.isBot)!.info.team;
+        var places = Enumerable.Range(0, alone.Length).Where(i => alone[i].isBot && !map.players![i].botOnly);
+        if (match.mode == Mode.COOP) places = places.OrderBy(i => alone[i].info.team == team == (Sofa.guests.Count == 1 && MatchOptions.areFriendsApart));
+        foreach (var (index, (place, guest)) in places.Zip(Sofa.guests).ToArray().Index())
+        {
+            var channel = 1 + index; // the first person has the first
+            match.connectedPlayers[place] = new()
+            {
+                user = new() { id = PeopleHere.GetId(channel), hero = new FreeDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
+                info = alone[place].info,
+            };
+        }
+    }
+}
