@@ -79,6 +79,10 @@ public sealed class GameServer : IDisposable
         {
             return Refuse(refusal);
         }
+        catch (KeyTakenException)
+        {
+            return Refuse(Names.Taken()); // no other keys are chosen by people
+        }
         catch (Exception error)
         {
             Log.Error("A call has failed: " + path, error);

@@ -108,7 +108,11 @@ internal sealed class Database : SqliteFile
     {
         Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
         foreach (var key in change.oldKeys) Run("DELETE FROM keys WHERE key = $1", key);
-        foreach (var key in change.newKeys) Run("INSERT INTO keys VALUES ($1, $2, $3)", key, change.person, Checksum.Of(change.person, key));
+        foreach (var key in change.newKeys)
+        {
+            if (Find(key) != null) throw new KeyTakenException(key);
+            Run("INSERT INTO keys VALUES ($1, $2, $3)", key, change.person, Checksum.Of(change.person, key));
+        }
         foreach (var (receiver, sender, number, _, _) in change.opened)
             Run("DELETE FROM letters WHERE receiver = $1 AND number = $2 AND sender = $3", receiver, number, sender);
         foreach (var letter in change.sent)

@@ -16,6 +16,7 @@ public interface IStore : IDisposable
     /// <summary>Those that somebody hasn't opened yet, the oldest first.</summary>
     StoredLetter[] ReadLetters(long receiver);
 
+    /// <exception cref="KeyTakenException"/>
     Task Write(Change change);
 
     /// <summary>A match stays as long as it is one of the last for somebody who has played it, and there is room.</summary>

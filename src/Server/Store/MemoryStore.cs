@@ -31,6 +31,7 @@ public sealed class MemoryStore : IStore
     {
         lock (access)
         {
+            if (Array.Find(change.newKeys, keys.ContainsKey) is { } taken) throw new KeyTakenException(taken);
             documents[change.person] = change.document;
             foreach (var key in change.oldKeys) keys.Remove(key);
             foreach (var key in change.newKeys) keys.Add(key, change.person);

@@ -112,7 +112,8 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             if (Database.IsDamage(error)) Mend(error);
-            if (batch.Count == 1) batch[0].done.SetException(new IOException("The server can't save: " + error.Message, error));
+            if (batch.Count == 1)
+                batch[0].done.SetException(error is KeyTakenException ? error : new IOException("The server can't save: " + error.Message, error));
             // one that can't be saved takes no other with it
             else foreach (var saving in batch) Save([saving]);
         }

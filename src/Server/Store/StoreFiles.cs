@@ -66,7 +66,11 @@ internal sealed class StoreFiles(string folder)
 
     private bool IsSound()
     {
-        if (!File.Exists(people)) return false;
+        if (!File.Exists(people))
+        {
+            if (File.Exists(copy)) Log.Error("The file of people is missing: its copy takes its place");
+            return false;
+        }
         try
         {
             using var database = new Database(people);

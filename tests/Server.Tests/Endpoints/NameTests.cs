@@ -1,3 +1,5 @@
+using Server.Store;
+using Server.Tests.Battles.Played;
 using Server.Tests.People;
 using VL2.ServerApi;
 
@@ -47,6 +49,19 @@ public sealed class NameTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "FOX" }));
         Save("Wolf");
         Assert.Equal("FOX", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "FOX" }).name);
+    }
+
+    [Fact]
+    public async Task OfThoseWhoTakeANameInTheSameMomentOneGetsIt()
+    {
+        using var folder = new TestFolder();
+        using var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records);
+        var players = Enumerable.Range(0, 20).Select(_ => new Player(server)).ToArray();
+        var request = JSON.Serialize(new RequestData<ModelTO>(new ProfileNameTO { name = "Fox" }));
+        var answers = await Task.WhenAll(players.Select(player => server.Handle(Calls.Profile.SaveName.path, player.token, request)));
+        var errors = answers.Select(answer => JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error).ToArray();
+        Assert.Single(errors, error => error == null);
+        Assert.All(errors, error => Assert.True(error is null or { code: ErrorCode.ALREADY_HAVE }));
     }
 
     private ProfileNameResponseTO Save(string name) => life.player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = name });

@@ -7,10 +7,10 @@ namespace Server.Battles.Meeting;
 /// <summary>Describes people to those whom they will meet. Only what they wish comes from their client, all else from their document.</summary>
 internal static class Seekers
 {
-    /// <returns>Null if there can't be such a match here.</returns>
+    /// <returns>Null if there can't be such a match here, or the person has left the game.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { } person) return null;
+        if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0 } person) return null;
         var matches = person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish)) return null;

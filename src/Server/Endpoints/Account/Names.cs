@@ -22,11 +22,13 @@ public static class Names
     /// <summary>The first renaming is free.</summary>
     internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? new Price() : turn.economy.shop.store.rename;
 
+    internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "NameTaken");
+
     private static void Rename(Turn turn, string name)
     {
         var (person, key) = (turn.person, Key.OfName(name));
         if (turn.server.people.Find(key) is { } other && other != person.id)
-            throw new Refusal(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "NameTaken");
+            throw Taken();
         if (person.name != null) // the first one comes from the game
         {
             turn.Pay(GetPrice(turn));

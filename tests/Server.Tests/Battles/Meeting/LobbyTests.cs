@@ -106,6 +106,16 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasLeftTheGameFindsNoMatch()
+    {
+        var player = new Player(server);
+        var ann = new Guest(matches, matches.OpenTicket(player.id));
+        player.Do(Calls.Profile.Delete);
+        ann.Search();
+        Assert.Equal("Connected Disconnected Int.onDisconnect", string.Join(' ', ann.Hear()));
+    }
+
+    [Fact]
     public void NewsReachWhomeverTheyAreMeantForIfTheyAreThere()
     {
         var (ann, bob) = (Enter(), Enter());
