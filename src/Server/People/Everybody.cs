@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
+using KX.Engine;
 using Server.Store;
 
 namespace Server.People;
@@ -21,6 +22,9 @@ public sealed class Everybody
     /// <summary>Who has got letters since their last call, so that nobody else who is present has to look for any.</summary>
     private readonly ConcurrentDictionary<long, bool> receivers = new();
 
+    /// <summary>Letters that have failed. A server that starts anew tries them again, since it may know better.</summary>
+    private readonly ConcurrentDictionary<StoredLetter, bool> aside = new();
+
     /// <summary>Letters have just been saved for this person.</summary>
     public event Action<long>? LettersCame;
 
@@ -41,20 +45,18 @@ public sealed class Everybody
     public int CountLetters(long id) => store.ReadLetters(id).Length;
 
     /// <summary>Reads a person and answers something about them.</summary>
-    public async Task<string> Ask(long id, Func<Person, Task<string>> answer)
+    public Task<string> Ask(long id, Func<Person, Task<string>> answer) => Do(id, async () =>
     {
-        using var place = await queues.Enter(id);
         var (here, person) = Take(id);
         var text = await answer(person);
         if (person.hasChanged) await Save(person, [.. person.keys]);
         here.PutBack(person);
         return text;
-    }
+    });
 
     /// <summary>Changes a person. A repeat with the same press changes nothing, and gets the first answer again.</summary>
-    public async Task<string> Change(long id, string? press, Func<Person, Task<string>> change)
+    public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
     {
-        using var place = await queues.Enter(id);
         var (here, person) = Take(id);
         if (press != null && person.answers.Find(press) is { } earlier) return earlier;
         var keys = person.keys.ToArray();
@@ -65,7 +67,7 @@ public sealed class Everybody
         await Save(person, keys);
         here.PutBack(person);
         return answer;
-    }
+    });
 
     /// <summary>Lets the person with this key in, who is new if nobody has it, and knows them by the token from then on.</summary>
     /// <param name="token">The key that it makes.</param>
@@ -95,6 +97,22 @@ public sealed class Everybody
         return new Admission(id, restoredFrom: restoredFrom);
     }
 
+    /// <summary>Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it.</summary>
+    private async Task<string> Do(long id, Func<Task<string>> call)
+    {
+        using var place = await queues.Enter(id);
+        while (true)
+            try
+            {
+                return await call();
+            }
+            catch (BadLetterException bad)
+            {
+                Log.Error($"A {bad.letter.kind} from {bad.letter.sender} to {id} can't be opened", bad.InnerException);
+                aside[bad.letter] = true;
+            }
+    }
+
     private async Task Save(Person person, string[] keys)
     {
         await store.Write(Store.Change.Of(person, keys));
@@ -115,7 +133,7 @@ public sealed class Everybody
         person.hasChanged = false;
         person.letters.opened.Clear();
         person.letters.sent.Clear();
-        if (isAddressed) person.letters.waiting = store.ReadLetters(id);
+        if (isAddressed) person.letters.waiting = Array.FindAll(store.ReadLetters(id), letter => !aside.ContainsKey(letter));
         return (here, person);
     }
 

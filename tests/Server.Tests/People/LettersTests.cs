@@ -36,6 +36,19 @@ public sealed class LettersTests
         Assert.Equal(before + 10, bob[Currency.Gold]);
     }
 
+    /// <summary>The gold, which comes before the chest that there isn't, is gone as well.</summary>
+    [Fact]
+    public void ALetterThatFailsIsPutAside()
+    {
+        var before = bob[Currency.Gold];
+        ann.Do(turn => turn.Send(bob.player.id, new Parcel { reward = new() { gold = 1000, chest = (ChestKind)99 } }));
+        Send(gold: 10);
+        Assert.Equal(before + 10, bob[Currency.Gold]);
+        Send(gold: 1);
+        Assert.Equal(before + 11, bob[Currency.Gold]);
+        Assert.Equal(1, bob.player.server.people.CountLetters(bob.player.id));
+    }
+
     [Fact]
     public void NobodyGetsMoreLettersThanTheyCanKeep()
     {

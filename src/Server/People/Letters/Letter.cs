@@ -6,6 +6,6 @@ namespace Server.People;
 /// </summary>
 public abstract class Letter
 {
-    /// <summary>The receiver's next call does this before all else. If it threw, they could never call again.</summary>
+    /// <summary>The receiver's next call does this before all else. If it throws, nothing of it has happened, and the letter is put aside.</summary>
     public abstract void Open(Turn turn);
 }

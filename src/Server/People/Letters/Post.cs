@@ -29,13 +29,21 @@ public static class Post
     }
 
     /// <summary>Those of a kind that only a newer version knows wait for it.</summary>
+    /// <exception cref="BadLetterException">One has failed. What it has changed until then mustn't be saved.</exception>
     internal static void OpenLetters(this Turn turn)
     {
         var letters = turn.person.letters;
         foreach (var letter in letters.waiting)
         {
             if (!kinds.Value.TryGetValue(letter.kind, out var kind)) continue;
-            ((Letter)JsonSerializer.Deserialize(letter.text, kind, format)!).Open(turn);
+            try
+            {
+                ((Letter)JsonSerializer.Deserialize(letter.text, kind, format)!).Open(turn);
+            }
+            catch (Exception fault)
+            {
+                throw new BadLetterException(letter, fault);
+            }
             letters.opened.Add(letter);
             letters.lastOpened = Math.Max(letters.lastOpened, letter.number);
             turn.person.hasChanged = true;
