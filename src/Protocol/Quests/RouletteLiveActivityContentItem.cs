@@ -1,3 +1,5 @@
+using VL2.Database;
+
 namespace VL2.ServerApi;
 
 /// <summary>Roulette content.</summary>

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using KX.Content.Data;
 using KX.Engine;
+using Server.People;
 
 namespace Server.Economy;
 
@@ -69,6 +70,16 @@ public sealed class EconomyReader : IDataSource
     {
         value = null;
         return false;
+    }
+
+    /// <summary>In rewards, prices and the like.</summary>
+    bool IDataSource.TryFill(object target, string name, DataNode node, string place)
+    {
+        if (target is not IKinds line) return false;
+        var known = Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(line.root)).ToDictionary();
+        if (!known.TryGetValue(name, out var kind)) found.Add(new(node, $"\"{name}\" is none of {string.Join(", ", known.Keys.Order())}"));
+        else if (reader.Read(node, line.GetForm(kind), place) is { } value) line.Add(kind, value);
+        return true;
     }
 
     IEnumerable<Type> IDataSource.FindClasses(string name) => [];

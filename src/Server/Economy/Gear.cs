@@ -1,4 +1,4 @@
-using VL2.ServerApi;
+using VL2.Database;
 
 namespace Server.Economy;
 

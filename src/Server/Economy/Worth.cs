@@ -1,31 +1,27 @@
+using Server.People;
+
 namespace Server.Economy;
 
-/// <summary>What things are worth in gold, for those who can't use them (any more).</summary>
-public sealed class Worth
+/// <summary>What things are worth in gold, for those who can't use them (any more). Kinds that aren't named always have a use.</summary>
+public sealed class Worth : IKinds
 {
-    public required int copy;
-    public required int soul;
+    private readonly Dictionary<Type, int> kinds = [];
 
-    /// <summary>Once the player's own tree is complete.</summary>
-    public required int rune;
-    public required int activityToken;
-    public required int sparePart;
-    public required int gear;
-    public required int skin;
-    public required int emotion;
+    Type IKinds.root => typeof(Belonging);
 
-    /// <summary>What the player gets today: gold instead of things that aren't built yet. All else stays.</summary>
-    public Reward Today(Reward reward) => reward.needs == null ? reward : new Reward
+    /// <summary>For all of it, or only for some pieces.</summary>
+    public int GetGold(Belonging some, int? count = null) => kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count);
+
+    /// <summary>What people get today: gold instead of things that aren't built yet. All else stays.</summary>
+    public Reward Today(Reward reward)
     {
-        gold = reward.gold + reward.activityTokens * activityToken + reward.spareParts * sparePart
-            + reward.gear * gear + reward.skins * skin,
-        gems = reward.gems,
-        runes = reward.runes,
-        copies = reward.copies,
-        souls = reward.souls,
-        emotions = reward.emotions,
-        passPoints = reward.passPoints,
-        taskTokens = reward.taskTokens,
-        chest = reward.chest,
-    };
+        if (reward.needs == null) return reward;
+        var waiting = reward.Where(some => some.needs == reward.needs).ToArray();
+        return [new Gold { count = reward.CountOf<Gold>() + waiting.Sum(some => GetGold(some)) }, .. reward.Where(some => some is not Gold).Except(waiting)];
+    }
+
+    /// <summary>A number, for one piece.</summary>
+    Type IKinds.GetForm(Type kind) => typeof(int);
+
+    void IKinds.Add(Type kind, object gold) => kinds[kind] = (int)gold;
 }

@@ -61,6 +61,21 @@ public sealed class Person
     /// <summary>The emotions that they have won, beside those that everybody begins with.</summary>
     public List<int> emotions = [];
 
+    // What else belongs to them, by the numbers that the game knows it by. Of some of it there can be several.
+    public HashSet<int> avatars = [];
+    public HashSet<int> borders = [];
+    public HashSet<int> trophies = [];
+    public List<SkinPieces> skinPieces = [];
+    public Dictionary<int, int> gear = [];
+    public Dictionary<int, int> eventTokens = [];
+
+    /// <summary>For the forge. There are shards of each rarity.</summary>
+    public int glyphs;
+    public Dictionary<int, int> shards = [];
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public long premiumUntil;
+
     /// <summary>Chests that wait to be opened, the newest first: the game sees only the first of many.</summary>
     public List<ChestKind> chests = [];
 

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.Database;
 using VL2.Database.Managers;
 
@@ -18,23 +19,25 @@ internal sealed class Exchange
         this.economy = economy;
         learned = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1;
         chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f) * learned * economy.shop.premium.chestGoldFactor;
-        goldForGem = economy.shop.packs.Where(pack => pack.price.gold > 0).Min(pack => (float)pack.price.gold / pack.rewards.Sum(reward => reward.gems));
+        goldForGem = economy.shop.packs.Where(pack => pack.price.CountOf<Gold>() > 0)
+            .Min(pack => (float)pack.price.CountOf<Gold>() / pack.rewards.Sum(reward => reward.CountOf<Gems>()));
     }
 
     /// <summary>The least gold that buys a gem.</summary>
     public float goldForGem { get; }
 
-    public float InGems(Price price) => price.gems + price.gold / goldForGem;
+    public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 
-    /// <summary>What can be spent anywhere. Copies and souls count as what they become when nobody can use them.</summary>
-    public float InGems(Reward planned)
+    /// <summary>What can be spent anywhere. All else counts as what it becomes when nobody can use it.</summary>
+    public float InGems(Reward planned) => economy.worth.Today(planned).Sum(some => some switch
     {
-        var reward = economy.worth.Today(planned);
-        var gold = reward.gold + reward.copies * economy.worth.copy + reward.souls * economy.worth.soul + reward.emotions * economy.worth.emotion + reward.runes * economy.worth.rune;
-        return reward.gems + gold / goldForGem + (reward.chest == ChestKind.None ? 0 : InGems(economy.chests.Get(reward.chest)));
-    }
+        Gems gems => gems.count,
+        Gold gold => gold.count / goldForGem,
+        Chest chest => InGems(economy.chests.Get(chest.kind)),
+        _ => economy.worth.GetGold(some) / goldForGem,
+    });
 
     public float InGems(Chests.Chest chest)
-        => InGems(chest.content) + ((chest.goldMin + chest.goldMax) / 2f * chestGold + economy.worth.Today(chest.content).gold * (learned - 1)
-            + chest.copies * economy.worth.copy) / goldForGem;
+        => InGems(chest.content) + ((chest.goldMin + chest.goldMax) / 2f * chestGold + economy.worth.Today(chest.content).CountOf<Gold>() * (learned - 1)
+            + economy.worth.GetGold(new Copies { count = chest.copies })) / goldForGem;
 }

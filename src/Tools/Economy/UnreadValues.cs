@@ -14,7 +14,9 @@ internal static class UnreadValues
                       where !waiting.Contains(entry.node)
                       from member in entry.node.members
                       where !waiting.Contains(member.value) && (member.value.items.Count == 0 || !member.value.items.TrueForAll(waiting.Contains))
-                      select (field: entry.value.GetType().GetField(member.name)!, member.value)).ToArray();
+                      let field = entry.value.GetType().GetField(member.name)
+                      where field != null // all else is a kind of things, and gives itself
+                      select (field, member.value)).ToArray();
         var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
         return from entry in values
                where !use.IsRead(entry.field)

@@ -8,6 +8,7 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Gold = Server.People.Gold;
 using Parcel = Server.People.Parcel;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -180,7 +181,7 @@ public sealed class NewsTests : NewcomerTest
         driver.Run(1);
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
-        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = new() { gold = 50 } });
+        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
         LineManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.Equal(gold, player.resources.gold);

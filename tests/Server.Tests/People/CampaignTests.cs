@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.ClientDataTO.CampaignTO;
@@ -86,10 +87,10 @@ public sealed class CampaignTests
         var (gate, first) = (life.economy.campaign.gates[0], Describe(0, 1, campaign: 1));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
         var product = life.player.Call(Calls.Shop.GetToday).campaigns!.Single();
-        life.Change(person => person.balance[Currency.Gold] = gate.price.gold);
+        life.Change(person => person.balance[Currency.Gold] = gate.price.CountOf<Gold>());
         if (isBought) life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
         else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
-        Assert.Equal(isBought ? 0 : gate.price.gold, life[Currency.Gold]);
+        Assert.Equal(isBought ? 0 : gate.price.CountOf<Gold>(), life[Currency.Gold]);
         Assert.Equal(isBought ? [2] : [], life.profile.purchasedCampaigns!);
         Assert.Equal(10, Tell(first).gold);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 }));

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -18,7 +19,7 @@ public sealed class EmotionTests
         Assert.Equal(life.economy.start.emotions.Length + Winnable, life.profile.availableEmotions!.Distinct().Count());
         Assert.Equal(gold, life[Currency.Gold]);
         Assert.Null(Assert.Single(Win().slots!).emotion);
-        Assert.Equal(gold + life.economy.worth.emotion, life[Currency.Gold]);
+        Assert.Equal(gold + life.economy.worth.GetGold(new Emotions()), life[Currency.Gold]);
     }
 
     [Fact]

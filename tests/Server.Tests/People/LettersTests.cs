@@ -41,7 +41,7 @@ public sealed class LettersTests
     public void ALetterThatFailsIsPutAside()
     {
         var before = bob[Currency.Gold];
-        ann.Do(turn => turn.Send(bob.player.id, new Parcel { reward = new() { gold = 1000, chest = (ChestKind)99 } }));
+        ann.Do(turn => turn.Send(bob.player.id, new Parcel { reward = [new Gold { count = 1000 }, new Chest { kind = (ChestKind)99 }] }));
         Send(gold: 10);
         Assert.Equal(before + 10, bob[Currency.Gold]);
         Send(gold: 1);
@@ -87,7 +87,7 @@ public sealed class LettersTests
 
     private void Send(int gold, Action? andThen = null) => ann.Do(turn =>
     {
-        turn.Send(bob.player.id, new Parcel { from = "Ann", reward = new Reward { gold = gold } });
+        turn.Send(bob.player.id, new Parcel { from = "Ann", reward = [new Gold { count = gold }] });
         andThen?.Invoke();
     });
 }

@@ -1,4 +1,3 @@
-using Server.Economy;
 using Server.People;
 using Server.Store;
 using VL2.ServerApi;
@@ -19,7 +18,7 @@ public sealed class PaymentTests
     {
         using var server = new GameServer(new MemoryStore());
         var turn = new Turn(server, person);
-        var error = Record.Exception(() => turn.Pay(new Price { gold = gold }, new Price { gold = moreGold, gems = gems }));
+        var error = Record.Exception(() => turn.Pay([new Gold { count = gold }], [new Gold { count = moreGold }, new Gems { count = gems }]));
         Assert.Equal(isEnough, error == null);
         Assert.Equal(isEnough ? (0, 0) : (100, 5), (person.balance[Currency.Gold], person.balance[Currency.Gems]));
     }
@@ -28,7 +27,7 @@ public sealed class PaymentTests
     public void NoBalanceGrowsBeyondWhatItCanHold()
     {
         using var server = new GameServer(new MemoryStore());
-        new Turn(server, person).Grant(new Reward { gold = int.MaxValue });
+        new Turn(server, person).Grant([new Gold { count = int.MaxValue }]);
         Assert.Equal(int.MaxValue, person.balance[Currency.Gold]);
     }
 }

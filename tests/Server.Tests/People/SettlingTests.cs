@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -140,6 +141,6 @@ public sealed class SettlingTests
         life.Change(person => person.heroes.ForEach(hero => hero.level = life.economy.heroes.topLevel));
         var gold = life[Currency.Gold];
         life.Play();
-        Assert.Equal(gold + 20 + 2 * life.economy.worth.soul, life[Currency.Gold]);
+        Assert.Equal(gold + 20 + life.economy.worth.GetGold(new Souls { count = 2 }), life[Currency.Gold]);
     }
 }

@@ -24,7 +24,7 @@ internal static class KillableServer
             {
                 var turn = new Turn(server, person);
                 turn.OpenLetters();
-                turn.Send(receiver, new Parcel { reward = new() { gold = 1 } });
+                turn.Send(receiver, new Parcel { reward = [new Gold()] });
                 return Task.FromResult((++person.experience).ToString());
             });
             Console.WriteLine($"{line} {count}");

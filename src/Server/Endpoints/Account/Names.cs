@@ -16,11 +16,11 @@ public static class Names
     {
         var name = Tidy(request.name ?? "");
         if (name != turn.person.name) Rename(turn, name);
-        return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(turn).gems };
+        return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(turn).CountOf<Gems>() };
     }
 
     /// <summary>The first renaming is free.</summary>
-    internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? new Price() : turn.economy.shop.store.rename;
+    internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? [] : turn.economy.shop.store.rename;
 
     internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "NameTaken");
 

@@ -63,7 +63,7 @@ public static class CampaignCalls
         {
             id = campaign.groupId,
             stars = campaign.mostStars,
-            cost = gate == null ? null : new CostTO { currency = Money.Of(gate.price).Select(part => new CurrencyTO(part.currency, part.count)).First() },
+            cost = gate == null ? null : new CostTO { currency = gate.price.First().Show().currency },
             fairId = gate == null ? 0 : CampaignShelf.GetId(campaign.groupId),
             starsToOpen = gate?.stars ?? 0,
             rewards = [.. server.economy.campaign.chests.Index().Select(chest => new RewardTO

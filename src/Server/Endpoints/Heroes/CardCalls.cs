@@ -1,4 +1,3 @@
-using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 
@@ -15,10 +14,10 @@ public static class CardCalls
         if (request.level != card.level + 1 && request.level != card.level)
             throw new Refusal(ErrorCode.VALIDATION, $"The card is on level {card.level}, and levels come one after the other");
         if (card.copies < level.copies) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {level.copies} copies");
-        turn.Pay(new Price { gold = level.gold });
+        turn.Pay([new Gold { count = level.gold }]);
         card.copies -= level.copies;
         card.level++;
-        return turn.Grant(new Reward { runes = level.runes });
+        return turn.Grant([new Runes { count = level.runes }]);
     }
 
     public static void TakeAlong(Turn turn, SelectHeroSkillTO request)

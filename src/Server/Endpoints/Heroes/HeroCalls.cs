@@ -14,7 +14,7 @@ public static class HeroCalls
         if (turn.person.FindHero(request.heroId) != null)
             throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");
         turn.Pay(turn.economy.shop.store.hero);
-        turn.LetJoin(request.heroId);
+        turn.Grant([new Hero { id = request.heroId }]);
         return Choose(turn, request.heroId);
     }
 
@@ -28,7 +28,7 @@ public static class HeroCalls
         if (hero.GetRank(rules) < level.rank)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The hero needs rank {level.rank} first");
         if (hero.souls < level.souls) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {level.souls} souls");
-        turn.Pay(new Economy.Price { gold = level.gold });
+        turn.Pay([new Gold { count = level.gold }]);
         hero.souls -= level.souls;
         hero.level++;
         return new Loot(turn).ToRecord();

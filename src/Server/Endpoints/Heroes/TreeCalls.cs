@@ -18,7 +18,7 @@ public static class TreeCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next tier isn't open yet");
         if (skill.after.Length > 0 && !Array.Exists(skill.after, before => own.levels[(int)before] >= level))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
-        turn.Pay(new Price { runes = tree.tiers[level - 1].runes });
+        turn.Pay([new Runes { count = tree.tiers[level - 1].runes }]);
         own.levels[request.skillId] = level;
         return Show(turn.economy, turn.person);
     }
@@ -28,7 +28,7 @@ public static class TreeCalls
     {
         var runes = turn.person.tree.CountRunes(turn.economy.accountTree);
         Array.Clear(turn.person.tree.levels);
-        turn.Grant(new Reward { runes = runes });
+        turn.Grant([new Runes { count = runes }]);
         return Show(turn.economy, turn.person);
     }
 

@@ -33,7 +33,7 @@ public static class GetProfile
             profile.availableAvatarBorders = turn.economy.start.borders;
         }),
         (Emotions, (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
-        (RenamePrice, (turn, profile) => profile.renamePrice = Names.GetPrice(turn).gems),
+        (RenamePrice, (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
         (BinDataRaw, (turn, profile) => profile.binData = new BinDataTO { binData = turn.person.memory ?? "" }),
         (ActiveDays, (turn, profile) => profile.activeDays = turn.person.activeDays),
@@ -41,7 +41,7 @@ public static class GetProfile
         (Challenges, (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
         (Regimes, (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, (turn, profile)
-            => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(People.Cargoes.OfChest)]),
+            => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
         (Drops, (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
         (LevelUps, (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
         (SeasonCompletion, TellSeasonEnd),

@@ -36,8 +36,8 @@ public static class QuestCalls
                 seasonSlotsPass = rules.season.open + rules.season.openWithPass,
             },
             seasonQueueSize = rules.season.count - person.season.quests.Count,
-            rerollPrice = rules.changeAll.gems,
-            replacePrice = rules.change.gems,
+            rerollPrice = rules.changeAll.CountOf<Gems>(),
+            replacePrice = rules.change.CountOf<Gems>(),
             freeReplaceLeftForSeason = Math.Max(0, rules.freeChangesADay - person.today.questChanges),
         };
     }
@@ -61,7 +61,7 @@ public static class QuestCalls
         if (quest.taken || quest.IsDone(turn.economy.quests, turn.person)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is done");
         if (turn.person.today.questChanges++ >= turn.economy.quests.freeChangesADay) turn.Pay(turn.economy.quests.change);
         var other = new QuestGiver(turn).Replace(quests, quest);
-        return new QuestRerollResponseTO { price = turn.economy.quests.change.gems, quest = Show(turn, other) };
+        return new QuestRerollResponseTO { price = turn.economy.quests.change.CountOf<Gems>(), quest = Show(turn, other) };
     }
 
     /// <summary>
@@ -103,7 +103,7 @@ public static class QuestCalls
         progress = quest.GetProgress(turn.economy.quests, turn.person),
         maxProgress = quest.GetNeeded(turn.economy.quests),
         cargo = Cargoes.Of(turn.economy, GetReward(turn, quest))[0],
-        questPoints = GetReward(turn, quest).passPoints,
+        questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
     };
 
     private static QuestTO ShowChain(Turn turn, int step)
@@ -119,7 +119,7 @@ public static class QuestCalls
             progress = Math.Min(place.wins, new QuestRewards(turn).CountWins()),
             maxProgress = place.wins,
             cargo = Cargoes.Of(turn.economy, place.reward).Last(cargo => cargo.type != (int)Type.ChallengePoint), // such as its chest
-            questPoints = place.reward.passPoints,
+            questPoints = place.reward.CountOf<PassPoints>(),
         };
     }
 }

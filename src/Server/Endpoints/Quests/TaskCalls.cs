@@ -46,9 +46,6 @@ public static class TaskCalls
         var place = set.tasks.FindIndex(task => task.id == request.id);
         if (place < 0) throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
         var drop = new QuestRewards(turn).Take(set.tasks[place], rules.rewards[place]);
-        var tokens = rules.rewards[place].taskTokens;
-        set.tokens += tokens;
-        drop.slots = [.. drop.slots!, Cargoes.OfTokens(request.type, tokens)];
         if (request.type == MetaQuestType.DAILY)
         {
             turn.person.quests.dailyTasksDone++;
@@ -82,7 +79,7 @@ public static class TaskCalls
             progress = task.GetProgress(turn.economy.quests, turn.person),
             maxProgress = task.GetNeeded(turn.economy.quests),
             descriptionValue = task.GetNeeded(turn.economy.quests),
-            rewards = [.. Cargoes.Of(turn.economy, rules.rewards[place]), Cargoes.OfTokens(type, rules.rewards[place].taskTokens)],
+            rewards = Cargoes.Of(turn.economy, rules.rewards[place]),
         })];
 
     private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)

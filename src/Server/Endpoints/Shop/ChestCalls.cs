@@ -23,5 +23,5 @@ public static class ChestCalls
         return answer;
     }
 
-    private static DropItemResponseTO Open(Turn turn, ChestKind chest) => turn.Grant(new Reward { chest = chest });
+    private static DropItemResponseTO Open(Turn turn, ChestKind chest) => turn.Grant([new Chest { kind = chest }]);
 }

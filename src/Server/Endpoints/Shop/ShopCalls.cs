@@ -18,7 +18,7 @@ public static class ShopCalls
         var shop = Blank.Of<FairDataTO>();
         shop.items =
         [
-            .. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.gold > 0).Select(pack => Show(turn, pack, GoldPack)),
+            .. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.CountOf<Gold>() > 0).Select(pack => Show(turn, pack, GoldPack)),
             .. new ChestShelf().GetProducts(turn).Select(chest => Show(turn, chest, ChestItem)),
         ];
         shop.cards = [.. from card in new CardShelf().GetProducts(turn)
@@ -26,7 +26,7 @@ public static class ShopCalls
         shop.souls = [.. from soul in new SoulShelf().GetProducts(turn)
                          select new FairDataTO.SoulTO { id = soul.id, heroId = soul.clientId, step = CountBought(turn, soul) }];
         (shop.cardStepGold, shop.soulStepGold) = (prices.copyGold, prices.soulGold);
-        (shop.validSec, shop.rollPrice) = (seconds, prices.change.gems);
+        (shop.validSec, shop.rollPrice) = (seconds, prices.change.CountOf<Gems>());
         shop.daily = new FairDataTO.DailySaleTO { endSeconds = seconds, items = [.. new DailyShelf().GetProducts(turn).Select(slot => ShowSlot(turn, slot))] };
         shop.eventPass = [.. passes.SkipLast(1).Select(ShowPass)];
         shop.challengeLevels = [.. passes.TakeLast(1).Select(ShowLevel)];
@@ -54,8 +54,8 @@ public static class ShopCalls
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
-        turn.Pay(new Price { gems = (int)Math.Ceiling((double)request.count * turn.economy.shop.gemsPerGold) });
-        turn.Grant(new Reward { gold = request.count });
+        turn.Pay([new Gems { count = (int)Math.Ceiling((double)request.count * turn.economy.shop.gemsPerGold) }]);
+        turn.Grant([new Gold { count = request.count }]);
     }
 
     private static int CountBought(Turn turn, Product product) => turn.person.today.bought.GetValueOrDefault(product.id);
@@ -65,9 +65,9 @@ public static class ShopCalls
         id = product.id,
         type = kind,
         clientId = product.clientId,
-        gold = product.reward!.gold,
-        chestId = (int)product.reward.chest,
-        price = product.price.gems,
+        gold = product.reward!.CountOf<Gold>(),
+        chestId = (int)(product.reward.OfType<Chest>().FirstOrDefault()?.kind ?? ChestKind.None),
+        price = product.price.CountOf<Gems>(),
         data = Cargoes.Of(turn.economy, product.reward),
         bonus = [],
     };
@@ -77,7 +77,7 @@ public static class ShopCalls
     private static FairDataTO.DailySaleTO.DailySaleItemTO ShowSlot(Turn turn, Product product) => new()
     {
         slotId = product.id,
-        cost = new CostTO { currency = Money.Of(product.price).Select(part => new CurrencyTO(part.currency, part.count)).FirstOrDefault() },
+        cost = new CostTO { currency = product.price.Select(part => part.Show().currency).FirstOrDefault() },
         isPurchased = product.isSold,
         data = Cargoes.Of(turn.economy, product.reward!),
     };
@@ -88,7 +88,7 @@ public static class ShopCalls
         challengeId = ChallengesTO.BattlePass,
         clientId = product.clientId,
         count = product.levels,
-        priceGems = product.price.gems,
+        priceGems = product.price.CountOf<Gems>(),
     };
 
     private static FairDataTO.ChallengeLevelTO ShowLevel(Product product) => new()
@@ -97,6 +97,6 @@ public static class ShopCalls
         challengeId = ChallengesTO.BattlePass,
         clientId = product.clientId,
         count = product.levels,
-        priceGems = product.price.gems,
+        priceGems = product.price.CountOf<Gems>(),
     };
 }

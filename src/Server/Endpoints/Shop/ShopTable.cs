@@ -14,8 +14,8 @@ public static class ShopTable
     {
         var passes = new RankPassShelf().GetProducts(turn).ToArray();
         var shop = Blank.Of<UserShopTO>();
-        shop.offers = [.. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.gems > 0).Select(pack => Show(turn, pack))];
-        shop.inApps = [.. passes.Select(pass => new InAppTO { id = $"{pass.id}", price = $"{pass.price.gems}" })];
+        shop.offers = [.. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.CountOf<Gems>() > 0).Select(pack => Show(turn, pack))];
+        shop.inApps = [.. passes.Select(pass => new InAppTO { id = $"{pass.id}", price = $"{pass.price.CountOf<Gems>()}" })];
         shop.purchases = [.. passes.Select(pass => new PurchaseTO { id = $"{pass.id}", purchased = pass.isSold, visibleInShop = true })];
         return shop;
     }
@@ -29,7 +29,7 @@ public static class ShopTable
         {
             clientId = product.clientId,
             cargoes = Cargoes.Of(turn.economy, product.reward!),
-            priceGold = product.price.gold,
+            priceGold = product.price.CountOf<Gold>(),
             fairId = product.id,
         }],
     };

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChestsConfigTO;
 using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
@@ -25,18 +26,19 @@ public static class ChestTable
     {
         var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league));
         var content = economy.worth.Today(chest.content);
-        var soulKinds = Math.Min(1, content.souls);
+        var souls = content.CountOf<Souls>();
+        var soulKinds = Math.Min(1, souls);
         return new ChestConfigTO
         {
             id = (int)chest.kind,
             clientId = (int)chest.kind,
             league = league,
             description = "",
-            gold = Always(min + content.gold, max + content.gold),
-            gems = Always(content.gems, content.gems),
-            runes = Always(content.runes, content.runes),
-            spareParts = Always(content.spareParts, content.spareParts),
-            souls = new ChestSoulsConfig { min = content.souls, max = content.souls, kindsMin = soulKinds, kindsMax = soulKinds },
+            gold = Always(min + content.CountOf<Gold>(), max + content.CountOf<Gold>()),
+            gems = Always(content.CountOf<Gems>(), content.CountOf<Gems>()),
+            runes = Always(content.CountOf<Runes>(), content.CountOf<Runes>()),
+            spareParts = Always(content.CountOf<SpareParts>(), content.CountOf<SpareParts>()),
+            souls = new ChestSoulsConfig { min = souls, max = souls, kindsMin = soulKinds, kindsMax = soulKinds },
             cards = new ChestCardsConfig
             {
                 min = chest.copies,

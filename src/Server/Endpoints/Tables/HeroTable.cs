@@ -30,7 +30,7 @@ public static class HeroTable
         clientId = hero.clientId,
         unlocked = hero.unlockLevel <= 1,
         unlockLevel = hero.unlockLevel,
-        joinCosts = [.. Money.Of(server.economy.shop.store.hero).Select(part => new CostTO { currency = new CurrencyTO(part.currency, part.count) })],
+        joinCosts = [.. server.economy.shop.store.hero.Select(part => new CostTO { currency = part.Show().currency })],
         exp = [],
         // The last level costs nothing, since no other follows.
         upgrades =

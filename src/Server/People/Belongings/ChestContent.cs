@@ -1,13 +1,13 @@
 using Server.Economy;
 using VL2.Database;
-using VL2.ServerApi;
 
 namespace Server.People;
 
 /// <summary>Rolls what is in a chest, from the same lines that the game shows as chances.</summary>
-internal sealed class ChestContent(Turn turn, Loot loot)
+internal sealed class ChestContent(Loot loot)
 {
-    private readonly EconomyData economy = turn.economy;
+    private readonly Turn turn = loot.turn;
+    private readonly EconomyData economy = loot.turn.economy;
 
     public void Add(ChestKind kind)
     {
@@ -15,22 +15,22 @@ internal sealed class ChestContent(Turn turn, Loot loot)
         var league = economy.ratings.GetLeague(turn.person.GetRating());
         var (min, max) = economy.chests.GetGold(chest, league);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
-        var others = economy.worth.Today(chest.content).gold; // comes with the rest, but the factor counts for it too
-        loot.Add(Currency.Gold, (int)MathF.Round((turn.chance.Next(min, max + 1) + others) * factor) - others);
+        var others = economy.worth.Today(chest.content).CountOf<Gold>(); // comes with the rest, but the factor counts for it too
+        loot.Add(new Gold { count = (int)MathF.Round((turn.chance.Next(min, max + 1) + others) * factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);
     }
 
     private void AddCards(Chests.Chest chest, int league)
     {
-        var (copies, kinds) = (chest.copies, chest.cards);
+        var (copies, cards) = (chest.copies, chest.cards);
         if (copies > 0 && turn.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
         {
-            loot.AddCard(card.clientId);
+            loot.Add(new Card { id = card.clientId });
             copies--;
-            kinds = Math.Max(1, kinds - 1);
+            cards = Math.Max(1, cards - 1);
         }
-        loot.AddCopies(copies, kinds, turn.person.cards);
+        loot.Add(new Copies { count = copies, cards = cards });
     }
 
     private Cards.Card? ChooseNewCard(int league)

@@ -17,6 +17,9 @@ public static class Granting
     public static bool HasEmotion(this Turn turn, int clientId)
         => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);
 
+    public static bool HasBorder(this Turn turn, int clientId)
+        => turn.economy.start.borders.Contains(clientId) || turn.person.borders.Contains(clientId);
+
     /// <summary>Whoever has reached something gets it, once.</summary>
     /// <param name="taken">What was taken before, by its number.</param>
     public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)

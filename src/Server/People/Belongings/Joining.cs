@@ -1,5 +1,3 @@
-using VL2.ServerApi;
-
 namespace Server.People;
 
 /// <summary>Heroes join when the player is experienced enough, and bring their cards.</summary>
@@ -9,28 +7,20 @@ internal static class Joining
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);
-        foreach (var hero in turn.economy.heroes.all)
-            if (hero.unlockLevel <= turn.person.GetLevel() && turn.person.FindHero(hero.clientId) == null) loot.AddHero(hero.clientId);
-        LetCardsJoin(turn, loot);
+        var heroes = turn.economy.heroes.all.Where(hero => hero.unlockLevel <= turn.person.GetLevel()).Select(hero => new Hero { id = hero.clientId });
+        foreach (var hero in heroes)
+            if (hero.Take(turn)) loot.Tell(hero.Show());
+        loot.LetCardsJoin();
         // nobody has to be told whom they begin with
         if (!loot.isEmpty && turn.person.activeDays > 0) turn.person.news.drops.Add(loot.ToRecord());
     }
 
-    public static DropItemResponseTO LetJoin(this Turn turn, int hero)
+    /// <summary>Those that the player's heroes bring along.</summary>
+    public static void LetCardsJoin(this Loot loot)
     {
-        var loot = new Loot(turn);
-        loot.AddHero(hero);
-        LetCardsJoin(turn, loot);
-        return loot.ToRecord();
-    }
-
-    private static void LetCardsJoin(Turn turn, Loot loot)
-    {
-        foreach (var card in turn.economy.cards.all)
-        {
-            if (card.needs != null || turn.person.FindHero(card.hero) == null) continue;
-            if (turn.person.cards.Exists(owned => owned.clientId == card.clientId)) continue;
-            loot.AddCard(card.clientId);
-        }
+        var person = loot.turn.person;
+        foreach (var card in loot.turn.economy.cards.all)
+            if (card.needs == null && person.FindHero(card.hero) != null && !person.cards.Exists(owned => owned.clientId == card.clientId))
+                loot.Add(new Card { id = card.clientId });
     }
 }

@@ -27,6 +27,11 @@ public sealed class OwnedHero
     public Dictionary<int, int> learned = [];
     public int[] emotions = [];
 
+    /// <summary>Other looks that they can have, beside the first.</summary>
+    public HashSet<int> skins = [];
+    public HashSet<int> unitSkins = [];
+    public HashSet<int> buildingSkins = [];
+
     /// <summary>The way along the hero's own road.</summary>
     public int roadPoints;
     public HashSet<int> roadTaken = [];

@@ -12,7 +12,7 @@ public static class Payment
         if (Array.Exists(prices, price => price.needs != null))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can buy this yet");
         var balance = turn.person.balance;
-        var sums = prices.SelectMany(Money.Of).GroupBy(part => part.currency, part => (long)part.count)
+        var sums = prices.SelectMany(price => price).GroupBy(part => part.currency, part => (long)part.count)
             .Select(parts => (currency: parts.Key, amount: parts.Sum())).ToList();
         foreach (var (currency, amount) in sums)
             if (balance.GetValueOrDefault(currency) < amount)

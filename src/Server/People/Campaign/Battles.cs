@@ -1,4 +1,3 @@
-using Server.Economy;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -39,7 +38,7 @@ internal static class Battles
         stars[game.game] = game.stars;
         var rewards = turn.economy.campaign.stars[before..game.stars];
         (answer.gold, answer.gems) = (rewards.Sum(star => star.gold), rewards.Sum(star => star.gems));
-        turn.Grant(new Reward { gold = answer.gold, gems = answer.gems });
+        turn.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
     }
 
     private static HistoryListTO.HistoryItem Describe(Turn turn, CampaignGameTO game) => new()

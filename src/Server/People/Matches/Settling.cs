@@ -57,7 +57,10 @@ public static class Settling
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (own.win) drop.slotChest = AddChest(person, rules);
         own.gold = result.gold + (own.win && IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0);
-        drop.bonus = [turn.Grant(new() { gold = own.gold, copies = result.copies, souls = result.souls, passPoints = result.passPoints }, hero)];
+        drop.bonus =
+        [
+            turn.Grant([new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls }, new PassPoints { count = result.passPoints }], hero),
+        ];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
         person.statistic.Add(match, own, person.season.id, person.GetRating());

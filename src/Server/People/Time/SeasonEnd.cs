@@ -38,7 +38,7 @@ internal static class SeasonEnd
     {
         var (rules, before) = (turn.economy.ratings.seasonEnd, hero.eloRating);
         if (before <= rules.rating) return null;
-        var gold = new Reward { gold = (before - rules.rating) / rules.pointsPerGold };
+        Reward gold = [new Gold { count = (before - rules.rating) / rules.pointsPerGold }];
         turn.Grant(gold);
         hero.eloRating = rules.rating;
         return new HeroSeasonRatingRecalculationTO

@@ -1,5 +1,5 @@
 using Server.Economy;
-using VL2.ServerApi;
+using VL2.Database;
 
 namespace Tools.Economy.Rules;
 

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 
 namespace Tools.Economy.Rules;
 
@@ -7,12 +8,12 @@ internal sealed class PriceRule : EconomyRule
 {
     protected override void Check()
     {
-        CheckPacks(pack => pack.price.gems, reward => reward.gold);
-        CheckPacks(pack => pack.price.gold, reward => reward.gems);
-        CheckChests([.. economy.chests.all.Where(chest => chest.content.gear == 0)]);
+        CheckPacks(pack => pack.price.CountOf<Gems>(), reward => reward.CountOf<Gold>());
+        CheckPacks(pack => pack.price.CountOf<Gold>(), reward => reward.CountOf<Gems>());
+        CheckChests([.. economy.chests.all.Where(chest => chest.content.CountOf<GearPieces>() == 0)]);
         CheckLevels();
         ExpectRise(economy.accountTree.tiers, tier => tier.runes, "A higher tier costs more");
-        var best = economy.shop.packs.Where(pack => pack.price.gems > 0).Min(pack => (float)pack.rewards[0].gold / pack.price.gems);
+        var best = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0).Min(pack => (float)pack.rewards[0].CountOf<Gold>() / pack.price.CountOf<Gems>());
         Expect(1 / economy.shop.gemsPerGold <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
     }
 
@@ -25,8 +26,8 @@ internal sealed class PriceRule : EconomyRule
         Func<Chests.Chest, double>[] contents =
         [
             chest => chest.gems, chest => chest.goldMin, chest => chest.goldMax, chest => chest.copies, chest => chest.cards,
-            chest => chest.newCardPercent, chest => chest.content.gems, chest => chest.content.souls, chest => chest.content.runes,
-            chest => chest.content.spareParts,
+            chest => chest.newCardPercent, chest => chest.content.CountOf<Gems>(), chest => chest.content.CountOf<Souls>(), chest => chest.content.CountOf<Runes>(),
+            chest => chest.content.CountOf<SpareParts>(),
         ];
         foreach (var content in contents) ExpectRise(chests, content, "A dearer chest holds more", orEqual: true);
     }

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 
 namespace Tools.Economy.Rules;
 
@@ -8,10 +9,10 @@ internal sealed class SaleRule : EconomyRule
     protected override void Check()
     {
         var exchange = new Exchange(economy);
-        var packs = economy.shop.packs.Where(pack => pack.price.gems > 0); // the others say what a gem costs
+        var packs = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0); // the others say what a gem costs
         foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var offer in economy.offers.all) Test(offer, offer.price, offer.rewards.Max(exchange.InGems));
-        foreach (var chest in economy.chests.all) Test(chest, new Price { gems = chest.gems }, exchange.InGems(chest));
+        foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems }], exchange.InGems(chest));
         var proposal = economy.shop.proposal;
         Test(proposal, proposal.price, exchange.InGems(proposal.now) + proposal.days * exchange.InGems(proposal.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));

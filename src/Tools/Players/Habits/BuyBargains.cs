@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -29,7 +30,7 @@ internal sealed class BuyBargains : Habit
     private static void BuyChest(Player player)
     {
         var store = player.economy.shop.store;
-        var kept = player.kind.buysPass ? store.pass.gems : player.economy.heroes.all.Length > player.person.heroes.Count ? store.hero.gems : 0;
+        var kept = player.kind.buysPass ? store.pass.CountOf<Gems>() : player.economy.heroes.all.Length > player.person.heroes.Count ? store.hero.CountOf<Gems>() : 0;
         if (player.GetBalance(Currency.Gems) - kept < player.economy.chests.Get(ChestKind.Coffer).gems) return;
         var coffer = player.Call(Calls.Shop.GetToday).items!.First(item => item.chestId == (int)ChestKind.Coffer);
         player.Buy(Calls.Shop.Buy, new BuyFairTO { id = coffer.id, count = 1 });

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -7,7 +8,7 @@ internal sealed class BuyHeroes : Habit
 {
     public override void Follow(Player player)
     {
-        if (player.kind.buysPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.hero.gems) return;
+        if (player.kind.buysPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.hero.CountOf<Gems>()) return;
         var missing = player.favourites.FirstOrDefault(hero => player.person.FindHero(hero) == null);
         if (missing != 0) player.Buy(Calls.Heroes.Buy, new BuyHeroTO { heroId = missing });
     }

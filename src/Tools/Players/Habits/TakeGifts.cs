@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -19,6 +20,6 @@ internal sealed class TakeGifts : Habit
     private static bool IsWorthDoubling(Player player)
     {
         var (daily, chests) = (player.economy.gifts.daily, player.person.dailyChests);
-        return chests.doubled < daily.doubledADay && daily.chests[chests.taken].gems > 0;
+        return chests.doubled < daily.doubledADay && daily.chests[chests.taken].CountOf<Gems>() > 0;
     }
 }

@@ -7,5 +7,5 @@ internal sealed class CardShelf() : RisingShelf(1000)
         => from card in turn.person.cards
            where turn.person.today.cards.Contains(card.clientId)
            select Rise(turn, card.clientId, count, turn.economy.shop.cards.copyGold, card.CountNeeded(turn.economy),
-               loot => loot.AddCopies(count, 1, [card]));
+               loot => loot.Add(new Copies { count = count, card = card.clientId }));
 }

@@ -1,5 +1,3 @@
-using Server.Economy;
-
 namespace Server.People;
 
 internal sealed class ChestShelf() : Shelf(200)
@@ -7,5 +5,5 @@ internal sealed class ChestShelf() : Shelf(200)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from chest in turn.economy.chests.all
            where chest.gems > 0 && chest.needs == null
-           select Product.Of(start + (int)chest.kind, (int)chest.kind, new Price { gems = chest.gems }, new Reward { chest = chest.kind });
+           select Product.Of(start + (int)chest.kind, (int)chest.kind, [new Gems { count = chest.gems }], [new Chest { kind = chest.kind }]);
 }

@@ -1,5 +1,3 @@
-using Server.Economy;
-
 namespace Server.People;
 
 /// <summary>Things of which people buy several. Each costs as much more than the one before as the first one costs, until the next day.</summary>
@@ -19,7 +17,7 @@ internal abstract class RisingShelf(int start) : Shelf(start)
         var id = start + clientId;
         var before = turn.person.today.bought.GetValueOrDefault(id);
         count = Math.Min(count, needed + 1);
-        return new Product(id, clientId, new Price { gold = gold * (before * count + count * (count + 1) / 2) }, deliver)
+        return new Product(id, clientId, [new Gold { count = gold * (before * count + count * (count + 1) / 2) }], deliver)
         {
             count = count,
             isSold = count > needed,

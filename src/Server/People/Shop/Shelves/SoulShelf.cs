@@ -7,5 +7,5 @@ internal sealed class SoulShelf() : RisingShelf(2000)
         => from hero in turn.person.heroes
            where turn.person.today.heroes.Contains(hero.clientId)
            select Rise(turn, hero.clientId, count, turn.economy.shop.cards.soulGold, hero.CountNeeded(turn.economy),
-               loot => loot.AddSouls(count, [hero]));
+               loot => loot.Add(new Souls { count = count, hero = hero.clientId }));
 }

@@ -1,0 +1,37 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using KX.Content.Data;
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// Some of one kind of things that people get. To add a kind, derive a class in <c>Kinds</c>: it is found by itself. The economy names it as the
+/// class is called, such as <c>"souls": 3</c>, and players see what its record in <c>content/data/resources</c> says.
+/// </summary>
+[ShortForm(nameof(count))]
+public abstract class Belonging
+{
+    /// <summary>By their names.</summary>
+    public static readonly FrozenDictionary<string, Type> kinds = typeof(Belonging).Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Belonging))).ToFrozenDictionary(GetName);
+
+    public int count = 1;
+
+    [JsonIgnore] public string name => GetName(GetType());
+
+    /// <summary>What has to be built before anybody can use it. Rewards that wait for that give gold instead.</summary>
+    [JsonIgnore] public virtual Unbuilt? needs => null;
+
+    /// <summary>As it stands on roads and in shops, before somebody has it.</summary>
+    /// <param name="hero">On whose road it lies; 0 for everywhere else.</param>
+    public abstract CargoTO Show(int hero = 0);
+
+    /// <summary>Puts it into the document of a person, and tells them what it was.</summary>
+    /// <param name="hero">Whose road has brought it, if it was one.</param>
+    internal abstract void Give(Loot loot, OwnedHero? hero);
+
+    private static string GetName(Type kind) => JsonNamingPolicy.CamelCase.ConvertName(kind.Name);
+}

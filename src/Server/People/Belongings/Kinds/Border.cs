@@ -1,0 +1,9 @@
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>A border around such a picture.</summary>
+public sealed class Border() : Unique(Type.Border)
+{
+    internal override bool Take(Turn turn) => !turn.HasBorder(id) && turn.person.borders.Add(id);
+}

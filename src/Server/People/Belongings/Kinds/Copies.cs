@@ -1,0 +1,34 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>
+/// Copies of cards that can still use them. The road of a hero gives them for the cards in that hero's slots. Those that nobody needs any more
+/// become gold.
+/// </summary>
+public sealed class Copies : Belonging
+{
+    /// <summary>Of how many different cards they are.</summary>
+    public int cards = 1;
+
+    /// <summary>The only one that they are for, if it is a certain one.</summary>
+    public int card;
+
+    public override CargoTO Show(int hero = 0)
+        => new() { type = (int)Type.Card, card = new() { heroId = hero, skillId = card, count = count } };
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+        => loot.AddGoldFor(this, loot.turn.Share(count, cards, FindCards(loot.turn, hero), card => card.CountNeeded(loot.turn.economy), (card, part) =>
+        {
+            card.copies += part;
+            loot.Tell(Type.Card, card.clientId, part);
+        }));
+
+    private IEnumerable<OwnedCard> FindCards(Turn turn, OwnedHero? hero)
+    {
+        if (card > 0) return turn.person.cards.Where(own => own.clientId == card);
+        var deck = hero?.GetCards(turn.server.records);
+        return turn.person.cards.Where(own => deck == null || deck.Contains(own.clientId));
+    }
+}

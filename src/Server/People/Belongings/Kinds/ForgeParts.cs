@@ -1,0 +1,37 @@
+using Server.Economy;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>They raise the level of the forge.</summary>
+public sealed class Glyphs : Belonging
+{
+    public override Unbuilt? needs => Unbuilt.Forge;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Glyph, 0, count);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        loot.turn.person.glyphs += count;
+        loot.Tell(Show());
+    }
+}
+
+/// <summary>Of them the forge makes its pieces.</summary>
+public sealed class Shards : Belonging
+{
+    /// <summary>From 0, the most common one.</summary>
+    public int rarity;
+
+    public override Unbuilt? needs => Unbuilt.Forge;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.ArtifactShard, rarity, count);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        var shards = loot.turn.person.shards;
+        shards[rarity] = shards.GetValueOrDefault(rarity) + count;
+        loot.Tell(Show());
+    }
+}

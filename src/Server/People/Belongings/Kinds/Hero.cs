@@ -1,0 +1,20 @@
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>Somebody who joins the player, and brings their cards.</summary>
+public sealed class Hero() : Unique(Type.Hero)
+{
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        base.Give(loot, hero);
+        loot.LetCardsJoin();
+    }
+
+    internal override bool Take(Turn turn)
+    {
+        if (turn.person.FindHero(id) != null) return false;
+        turn.person.heroes.Add(new OwnedHero { clientId = id, emotions = [.. turn.economy.start.emotions] });
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+using KX.Content.Data;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>The season's pass. It also opens more of the season's quests.</summary>
+[ShortForm(nameof(levels))]
+public sealed class Pass() : Unique(Type.EventPass)
+{
+    /// <summary>So many come along with it.</summary>
+    public int levels;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.EventPass, ChallengesTO.BattlePass, levels);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        base.Give(loot, hero);
+        loot.Add(new PassPoints { count = levels * loot.turn.economy.seasonPass.levelPoints });
+    }
+
+    internal override bool Take(Turn turn)
+    {
+        if (turn.person.season.hasPass) return false;
+        turn.person.season.hasPass = true;
+        new QuestGiver(turn).OpenSeason();
+        return true;
+    }
+}

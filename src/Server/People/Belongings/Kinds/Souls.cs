@@ -1,0 +1,23 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>For one of the player's heroes. The road of a hero gives them to that hero. Those that nobody needs any more become gold.</summary>
+public sealed class Souls : Belonging
+{
+    /// <summary>The only one whom they are for, if it is a certain one.</summary>
+    public int hero;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Soul, hero > 0 ? hero : this.hero, count);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+        => loot.AddGoldFor(this, loot.turn.Share(count, 1, FindHeroes(loot.turn.person, hero), taker => taker.CountNeeded(loot.turn.economy), (taker, part) =>
+        {
+            taker.souls += part;
+            loot.Tell(Type.Soul, taker.clientId, part);
+        }));
+
+    private IEnumerable<OwnedHero> FindHeroes(Person person, OwnedHero? hero)
+        => hero != null ? [hero] : person.heroes.Where(own => this.hero == 0 || own.clientId == this.hero);
+}

@@ -1,0 +1,28 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>They lead on along the road of some tasks.</summary>
+public abstract class TaskTokens(Type type) : Belonging
+{
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(type, 0, count);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        GetTasks(loot.turn.person.quests).tokens += count;
+        loot.Tell(Show());
+    }
+
+    private protected abstract TaskSet GetTasks(QuestLog quests);
+}
+
+public sealed class DailyTokens() : TaskTokens(Type.MetaQuestDailyTokens)
+{
+    private protected override TaskSet GetTasks(QuestLog quests) => quests.dailyTasks;
+}
+
+public sealed class WeeklyTokens() : TaskTokens(Type.MetaQuestWeeklyTokens)
+{
+    private protected override TaskSet GetTasks(QuestLog quests) => quests.weeklyTasks;
+}

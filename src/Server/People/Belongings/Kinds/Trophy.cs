@@ -1,0 +1,9 @@
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>Something to show to others.</summary>
+public sealed class Trophy() : Unique(Type.Trophy)
+{
+    internal override bool Take(Turn turn) => turn.person.trophies.Add(id);
+}

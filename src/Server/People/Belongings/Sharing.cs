@@ -1,0 +1,23 @@
+namespace Server.People;
+
+internal static class Sharing
+{
+    /// <summary>Hands something out by chance, but to nobody more than they need. Returns what is left over.</summary>
+    /// <param name="kinds">To so many takers, if that is enough.</param>
+    public static int Share<T>(this Turn turn, int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
+    {
+        if (count == 0) return 0;
+        var open = takers.Where(taker => countNeeded(taker) > 0).ToArray();
+        turn.chance.Shuffle(open);
+        var portion = (count + kinds - 1) / kinds;
+        for (; count > 0 && open.Length > 0; open = Array.FindAll(open, taker => countNeeded(taker) > 0))
+            foreach (var taker in open)
+            {
+                var part = Math.Min(Math.Min(portion, count), countNeeded(taker));
+                if (part == 0) break;
+                give(taker, part);
+                count -= part;
+            }
+        return count;
+    }
+}
