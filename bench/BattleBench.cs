@@ -8,7 +8,7 @@ using VL2.Database.Map;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
-using VL2.User;
+using VL2.Managers;
 
 namespace Bench;
 

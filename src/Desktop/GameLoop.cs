@@ -5,9 +5,9 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
-using VL2;
-using VL2.Accounts;
-using VL2.User;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Starter;
 using static SDL.SDL3;
 
 namespace Desktop;

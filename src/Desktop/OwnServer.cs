@@ -1,5 +1,5 @@
 using Server.Web;
-using VL2.Accounts;
+using VL2.Online;
 
 namespace Desktop;
 

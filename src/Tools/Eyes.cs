@@ -1,7 +1,7 @@
 using KX;
 using SkiaSharp;
-using VL2;
-using VL2.User;
+using VL2.Gallery;
+using VL2.Managers;
 
 namespace Tools;
 

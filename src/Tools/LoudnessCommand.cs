@@ -4,7 +4,7 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Texts;
 using VL2.Gallery;
-using VL2.User;
+using VL2.Managers;
 
 namespace Tools;
 

@@ -6,7 +6,7 @@ using Stage.Testing;
 using Stage.Texts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes.Battle;
-using VL2.User;
+using VL2.Managers;
 
 namespace Tools;
 

@@ -3,8 +3,8 @@ using Server;
 using Server.People;
 using Server.Store;
 using VL2.Managers.Multiplayer;
-using VL2.Accounts;
 using VL2.Database;
+using VL2.Online;
 
 namespace Game.Tests;
 

@@ -7,6 +7,7 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
 using VL2.Tutorials;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network.Module;

@@ -2,9 +2,9 @@ using System.Collections;
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace VL2.Accounts;
 

@@ -1,10 +1,10 @@
 using System.Security.Cryptography;
 using System.Text;
 using KX;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace VL2.Accounts;
 

@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 using KX.Content;
 using Stage.Texts;
 using VL2.Database.Managers;
-using VL2.Gameplay.HUD;
 
 namespace VL2.Database;
 

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
+using VL2.Views;
 using VL2.Views.Ground;
 
 namespace VL2.Films;

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Windows;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Managers.Input;
 using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay;

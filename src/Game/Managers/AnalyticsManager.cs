@@ -1,6 +1,5 @@
 using System.Globalization;
 using KX.Engine;
-using VL2.User;
 
 namespace VL2.Managers;
 

@@ -1,11 +1,8 @@
 using System.Collections;
 using VL2.Accounts;
-using VL2.Database;
-using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using VL2.Online;
 using VL2.Profiles;
@@ -19,25 +16,11 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 
-    private Matching.Result? seated;
-
-    /// <summary>Who would be the person's partner in a match of teams: whether it is one can still be chosen.</summary>
-    private PlayerInfo? neighbour;
-
     /// <summary>How many matches the people here have won. Against each other they win nothing.</summary>
     public int victories => (int)memory.Get(VictoriesKey);
 
     /// <summary>What the person here has won on which map.</summary>
     public WonMaps wonMaps { get; set; } = new(memory);
-
-    /// <summary>
-    /// The side that the person here leads, in the match that they see or saw last; none in matches of others. In which colours
-    /// they see all sides depends on it.
-    /// </summary>
-    public PlayerInfo? side { get; private set; }
-
-    /// <summary>The side that fights beside them, if it is a match of teams.</summary>
-    public PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
@@ -45,24 +28,6 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     {
         OldVictories.TakeOver(memory, wonMaps);
         return base.InitializeAfterAuth(callback);
-    }
-
-    /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
-    /// <inheritdoc cref="MatchMaker.Seat"/>
-    public Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
-    {
-        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
-        SeeFromSeat(map, match);
-        return match;
-    }
-
-    /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>
-    public void SeeFromSeat(MapHeader map, Matching.Result match)
-    {
-        seated = match;
-        var own = map.players!.ElementAtOrDefault(Array.FindIndex(seated.connectedPlayers, player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));
-        side = own.player;
-        neighbour = map.players!.FirstOrDefault(other => other.player != side && other.team == own.team).player;
     }
 
     /// <summary>Takes down a match that has ended or was left. One that a server has led is kept there.</summary>

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Menu;
 

@@ -2,8 +2,8 @@ using System.Collections;
 using KX;
 using KX.Engine;
 using VL2.Database.Managers;
+using VL2.Managers;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace VL2.Online;
 

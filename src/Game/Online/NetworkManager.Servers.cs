@@ -1,6 +1,6 @@
 using KX;
+using VL2.Managers;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace VL2.Online;
 

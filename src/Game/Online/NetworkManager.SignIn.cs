@@ -1,8 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using VL2.Accounts;
+using VL2.Managers;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace VL2.Online;
 

@@ -1,5 +1,7 @@
 using System.Collections;
+using KX.Engine;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Accounts;
 using VL2.Managers;
 using VL2.ServerApi;
@@ -32,6 +34,13 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public static bool IsConnected() => instance.connector.token != null;
 
+    /// <summary>What to do when a server has answered with an error that no screen knows a better answer to.</summary>
+    public static void RaiseError(Error error)
+    {
+        Log.Error($"RaiseError: code {error.code}, error {error.text}");
+        if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
+    }
+
     /// <summary>From now on the server hears in which language the player reads.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -52,7 +61,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     private static void OnAnswer(Call call, IResponse answer)
     {
         if (answer.offers is { } offers) SocialUtils.player.AddOffersForActivation(offers);
-        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(call)) GameManager.RaiseError(answer.error);
+        if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(call)) RaiseError(answer.error);
     }
 
     private static void Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest to, Action<ResponseData<TAnswer>>? callback,

@@ -5,8 +5,8 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Managers;
+using VL2.Online;
 using VL2.UI.Popups;
-using VL2.User;
 
 namespace VL2.Starter;
 
@@ -20,18 +20,20 @@ public sealed class SplashLoader : Node
 
     // Both are called again after a full restart.
     public SplashLoader(IOwnServer server, Action showFirstScreen)
-        => (this.server, this.showFirstScreen, instance, ChosenServer.own) = (server, showFirstScreen, this, server);
+    {
+        (this.server, this.showFirstScreen, ChosenServer.own) = (server, showFirstScreen, server);
+        GameManager.onStop += StopLoading;
+        GameManager.onStart += Load;
+    }
 
-    public static SplashLoader? instance { get; private set; }
-
-    public void Load()
+    private void Load()
     {
         isLoaded = false;
         loading = Coroutines.Run(LoadManagers(), this);
     }
 
     /// <summary>Before a restart, which may come while the game still loads.</summary>
-    public void StopLoading()
+    private void StopLoading()
     {
         loading?.Stop();
         loading = null;
@@ -46,7 +48,12 @@ public sealed class SplashLoader : Node
         else Application.Wake(); // loading takes several frames, and nothing moves in them
     }
 
-    protected override void OnDestroyed() => (instance, ChosenServer.own) = (null, null);
+    protected override void OnDestroyed()
+    {
+        GameManager.onStop -= StopLoading;
+        GameManager.onStart -= Load;
+        ChosenServer.own = null;
+    }
 
     /// <summary>Loading has broken off. Why stands in the log.</summary>
     private void OfferRestart()
@@ -57,7 +64,7 @@ public sealed class SplashLoader : Node
 
     private IEnumerator LoadManagers()
     {
-        GameManager.Setup();
+        ManagerList.Register();
         var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
         var signIn = new SignIn(server);

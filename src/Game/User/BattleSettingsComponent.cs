@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Managers;
 
 namespace VL2.User;
 

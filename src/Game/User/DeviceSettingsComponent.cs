@@ -3,8 +3,8 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
-using VL2.Menu;
+using VL2.Managers;
+using VL2.Online;
 
 namespace VL2.User;
 

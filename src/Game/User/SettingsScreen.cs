@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Managers;
 using VL2.UI;
 
 namespace VL2.User;

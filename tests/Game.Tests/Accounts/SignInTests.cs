@@ -12,7 +12,6 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Starter;
 using VL2.UI.Popups;
-using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Accounts;

@@ -1,7 +1,7 @@
 using KX;
-using VL2;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gallery;
 
 namespace Game.Tests.Database;
 

@@ -9,7 +9,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using VL2.User;
+using VL2.Managers;
 
 namespace Game.Tests.Gameplay;
 

@@ -1,5 +1,4 @@
 using VL2.Managers;
-using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Managers;

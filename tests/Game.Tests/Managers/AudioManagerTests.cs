@@ -2,7 +2,7 @@ using Game.Tests.Gameplay;
 using KX.Content;
 using Stage.Sounds;
 using VL2.Gameplay;
-using VL2.User;
+using VL2.Managers;
 
 namespace Game.Tests.Managers;
 

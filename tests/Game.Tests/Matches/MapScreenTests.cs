@@ -9,8 +9,8 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
 using VL2.Matches;
-using VL2.User;
 
 namespace Game.Tests.Matches;
 

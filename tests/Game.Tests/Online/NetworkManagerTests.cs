@@ -1,8 +1,8 @@
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace Game.Tests.Online;
 

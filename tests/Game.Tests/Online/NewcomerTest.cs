@@ -1,9 +1,9 @@
 using Stage.Drawing;
 using VL2.Accounts;
+using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace Game.Tests.Online;
 

@@ -2,10 +2,10 @@ using KX;
 using Stage.Testing;
 using VL2.Accounts;
 using VL2.Database.Managers;
+using VL2.Managers;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Rewards;
-using VL2.User;
 
 namespace Game.Tests.Online;
 

@@ -1,11 +1,11 @@
 using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Managers;
 using VL2.Menu;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.User;
 using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Game.Tests.Quests;

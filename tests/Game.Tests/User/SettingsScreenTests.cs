@@ -6,8 +6,9 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
+using VL2.Managers;
 using VL2.Menu;
+using VL2.Online;
 using VL2.User;
 
 namespace Game.Tests.User;

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Managers;
-using VL2.User;
+using VL2.Views;
 
 namespace VL2.Campaign;
 
@@ -31,7 +31,7 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
     {
         (this.index, kind, layout, padding) = (index, ButtonKind.Bare, new LineLayout(true, 0), default);
         var seat = map.GetFirstLocalNonBotPlayer()!;
-        owner = UsersManager.instance.settings.GetPlayerPalette(seat, own: seat)!.flagColor;
+        owner = SideColors.Find(seat, own: seat)!.flagColor;
         label.role = TextRole.Badge;
         SetText(map.GetTitle());
         Add(stars.Align(Stage.Windows.Align.Center));

@@ -4,7 +4,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 
 namespace VL2.Campaign;
 
@@ -39,7 +38,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         var person = CampaignFighter.Describe(hero);
         var parameters = new Matching.Parameters { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity };
         var choice = person.hero;
-        var match = MatchesManager.instance.Seat(map, seed, parameters, person);
+        var match = OwnSeat.Take(map, seed, parameters, person);
         match.matcher = (int)BattleType.Campaign;
         person.hero = choice;
         if (map.boosterActivatedByDefault) Help(person);

@@ -2,6 +2,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database.Managers;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 

@@ -1,8 +1,8 @@
 using KX.Engine;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Database.Managers;
-using VL2.Menu;
+using VL2.Managers;
+using VL2.Online;
 using VL2.User;
 
 namespace VL2.Gallery.Scenes;

@@ -2,10 +2,10 @@ using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
+using VL2.Views;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.HUD;

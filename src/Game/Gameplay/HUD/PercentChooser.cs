@@ -2,8 +2,8 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;

@@ -1,7 +1,7 @@
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -1,6 +1,6 @@
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 

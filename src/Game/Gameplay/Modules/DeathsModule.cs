@@ -2,8 +2,8 @@ using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Gameplay.Scene.Effects;
+using VL2.Views;
 
 namespace VL2.Gameplay.Modules;
 

@@ -1,6 +1,6 @@
 using KX.Engine;
 using VL2.Database;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Modules;
 

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
-using VL2.User;
+using VL2.Views;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.Story;
@@ -74,7 +74,7 @@ public sealed class PlayedMatch
     {
         var own = me;
         var ally = own == null ? null : Array.Find(players, player => player != own && ArePartners(player, own));
-        return UsersManager.instance.settings.GetPlayerPalette(side.FindSide(), own?.FindSide(), ally?.FindSide());
+        return SideColors.Find(side.FindSide(), own?.FindSide(), ally?.FindSide());
     }
 
     /// <summary>Brings the players into their order. Whoever has lasted longer stands before others, and partners stand together.</summary>

@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
-using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
 

@@ -2,7 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Gameplay.HUD;
+using VL2.Database;
 
 namespace VL2.Heroes;
 

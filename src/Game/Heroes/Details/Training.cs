@@ -17,7 +17,7 @@ public static class Training
         var map = DatabaseManager.instance.matches.FindMap(hero.trainingMapId)!;
         var parameters = new FreeDeck(hero).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
-        var match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 }

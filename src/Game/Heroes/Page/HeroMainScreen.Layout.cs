@@ -1,6 +1,6 @@
 using Stage.Windows;
-using VL2.Menu;
 using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Heroes;
 

@@ -39,7 +39,7 @@ public sealed partial class MapScreen : Container
     {
         (this.pictures, this.map) = (pictures, map);
         parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
-        match = MatchesManager.instance.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         alone = match.connectedPlayers;
     }
 

@@ -68,7 +68,7 @@ public sealed class MatchSearch
     {
         if (preparation.state != State.Matching) return; // the player has gone meanwhile
         preparation.Leave(Reason.Refused);
-        if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT or ErrorCode.INTERNAL_ERROR) GameManager.RaiseError(error);
+        if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT or ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
     }
 

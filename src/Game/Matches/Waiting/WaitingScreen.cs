@@ -76,7 +76,7 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, MatchScript script)
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script));
-        MatchesManager.instance.SeeFromSeat(map!, script.matchingResult);
+        OwnSeat.SeeFrom(map!, script.matchingResult);
     }
 
     public override void OnInit()
@@ -128,7 +128,7 @@ public sealed partial class WaitingScreen : Container
 
     private void OnChanged(State state)
     {
-        if (state == State.Loading && map is { } known) MatchesManager.instance.SeeFromSeat(known, preparation.result!);
+        if (state == State.Loading && map is { } known) OwnSeat.SeeFrom(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left) GoBack(preparation.reason);
     }
@@ -150,7 +150,7 @@ public sealed partial class WaitingScreen : Container
         shownState = state;
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state));
         if (!isNew) return;
-        if (map != null) MatchesManager.instance.SeeFromSeat(map, preparation.result!);
+        if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
         Get<BackgroundComponent>()!.SetMap(map);
         Get<TipsComponent>()!.SetMap(map);

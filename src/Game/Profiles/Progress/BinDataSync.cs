@@ -1,7 +1,6 @@
 using KX;
 using Stage.Windows;
 using VL2.Gameplay;
-using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
 
@@ -69,7 +68,7 @@ internal sealed class BinDataSync
         else if (!isRefused && !WindowSystem.IsOpen<GameplayScreen>())
         {
             isRefused = true;
-            GameManager.RaiseError(error);
+            NetworkManager.RaiseError(error);
         }
     }
 

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Views;
 
 namespace VL2.UI.Components;
 

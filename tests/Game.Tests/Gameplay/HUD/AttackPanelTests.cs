@@ -1,6 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.User;
+using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;

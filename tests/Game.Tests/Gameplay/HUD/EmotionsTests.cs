@@ -5,9 +5,9 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
-using VL2.User;
 
 namespace Game.Tests.Gameplay.HUD;
 

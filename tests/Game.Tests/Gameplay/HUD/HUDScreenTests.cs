@@ -5,8 +5,8 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using VL2.Menu;
-using VL2.User;
 
 namespace Game.Tests.Gameplay.HUD;
 

@@ -1,6 +1,6 @@
 using Stage.Particles;
 using VL2.Gameplay;
-using VL2.User;
+using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;

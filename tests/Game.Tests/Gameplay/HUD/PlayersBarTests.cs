@@ -5,7 +5,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.User;
+using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Game.Tests.Gameplay.HUD;

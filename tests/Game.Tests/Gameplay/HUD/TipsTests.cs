@@ -1,5 +1,5 @@
 using Stage.Windows.Components;
-using VL2.User;
+using VL2.Managers;
 using Action = VL2.Database.Input.Action;
 
 namespace Game.Tests.Gameplay.HUD;

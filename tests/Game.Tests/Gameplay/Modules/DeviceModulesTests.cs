@@ -3,7 +3,7 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using VL2.User;
+using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Gameplay.Modules;

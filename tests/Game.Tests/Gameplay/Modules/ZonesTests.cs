@@ -1,5 +1,5 @@
 using VL2.Gameplay.Scene.Effects;
-using VL2.User;
+using VL2.Managers;
 
 namespace Game.Tests.Gameplay.Modules;
 

@@ -5,7 +5,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
-using VL2.User;
+using VL2.Managers;
 
 namespace Game.Tests.Gameplay.Scene;
 

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
-using VL2.Database;
 using VL2.Gameplay;
+using VL2.Views;
 
 namespace Game.Tests.Gameplay.Scene;
 

@@ -3,7 +3,6 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;
@@ -19,7 +18,7 @@ internal sealed class ServerMatch : IMatchLine
         var pictures = GameContent.Load();
         var header = VL2.Database.Managers.DatabaseManager.GetFilteredFirst<VL2.Database.MapHeader>(found => found.name == map)!;
         var parameters = new Matching.Parameters { real = true, mapId = header.mapId };
-        var result = MatchesManager.instance.Seat(header, 7, parameters, new() { id = PeopleHere.UserId, name = "Ann" }, seat: 0);
+        var result = OwnSeat.Take(header, 7, parameters, new() { id = PeopleHere.UserId, name = "Ann" }, seat: 0);
         for (var i = 1; i < result.connectedPlayers.Length; i++)
             result.connectedPlayers[i].user = new() { id = 1000 + i, name = $"Ben {i}", hero = new() { clientId = 1 + i } };
         link = new(new MultiplayerManager(this, () => (long)(Frame.UnscaledTime * 1000)).BeginMatch(), new("", 0, ""), result.roomId);

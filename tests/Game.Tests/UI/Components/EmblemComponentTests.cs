@@ -3,8 +3,8 @@ using SkiaSharp;
 using Stage.Testing;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Managers;
 using VL2.UI.Components;
-using VL2.User;
 
 namespace Game.Tests.UI.Components;
 

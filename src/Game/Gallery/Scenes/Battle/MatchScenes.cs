@@ -6,7 +6,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -91,7 +90,7 @@ internal static class MatchScenes
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         if (person == null) parameters.aiComplexity = AIComplexity.Hard; // who only watches wants to see something
-        var match = MatchesManager.instance.Seat(map, 1, parameters, person, seat: 0);
+        var match = OwnSeat.Take(map, 1, parameters, person, seat: 0);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }
 }

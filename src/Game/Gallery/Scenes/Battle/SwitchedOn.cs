@@ -1,5 +1,5 @@
 using Stage.Scene;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gallery.Scenes.Battle;
 

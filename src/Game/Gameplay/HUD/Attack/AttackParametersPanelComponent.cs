@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 

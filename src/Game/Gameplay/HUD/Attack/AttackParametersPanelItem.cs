@@ -2,8 +2,8 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
-using VL2.User;
+using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -8,6 +8,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 using VL2.Views.Ground;
 using Action = VL2.Database.Input.Action;
 

@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

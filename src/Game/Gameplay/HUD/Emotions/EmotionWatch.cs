@@ -1,5 +1,5 @@
 using VL2.Database;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 

@@ -2,8 +2,8 @@ using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Database;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

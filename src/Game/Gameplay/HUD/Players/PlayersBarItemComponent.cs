@@ -5,8 +5,8 @@ using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

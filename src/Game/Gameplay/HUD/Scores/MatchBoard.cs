@@ -6,8 +6,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
 using VL2.UI.Popups;
-using VL2.User;
 
 namespace VL2.Gameplay.HUD;
 

@@ -1,6 +1,6 @@
 using Stage.Sounds;
 using Stage.Texts;
-using VL2.Database;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

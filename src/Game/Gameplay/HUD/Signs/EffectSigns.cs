@@ -1,7 +1,7 @@
 using KX;
-using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -3,12 +3,12 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
+using VL2.Managers;
 using VL2.UI.Components;
-using VL2.User;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -1,8 +1,8 @@
 using KX;
 using Stage.Particles;
 using Stage.Scene;
-using VL2.Database;
-using VL2.User;
+using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

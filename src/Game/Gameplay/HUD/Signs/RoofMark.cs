@@ -3,8 +3,8 @@ using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Gameplay.Scene;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

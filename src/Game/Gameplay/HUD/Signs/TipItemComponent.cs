@@ -3,8 +3,8 @@ using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Gameplay.Scene;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -1,7 +1,7 @@
 using Stage.Scene;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay.Modules.Input;
-using VL2.User;
+using VL2.Managers;
 using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gameplay.HUD;

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Surfaces;
+using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
-using VL2.Managers.Input;
 
 namespace VL2.Gameplay.HUD;
 

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Scene.Skills;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

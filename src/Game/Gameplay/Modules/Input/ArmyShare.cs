@@ -1,5 +1,4 @@
 using VL2.Managers;
-using VL2.User;
 
 namespace VL2.Gameplay.Modules.Input;
 

@@ -1,4 +1,4 @@
-using VL2.User;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.Input;
 

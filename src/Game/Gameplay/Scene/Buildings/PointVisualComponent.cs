@@ -2,7 +2,8 @@ using KX;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.User;
+using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene;
 

@@ -1,8 +1,8 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Gameplay.Modules.Units;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Effects;
 

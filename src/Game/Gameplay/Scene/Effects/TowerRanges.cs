@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Effects;
 

@@ -1,6 +1,6 @@
 using KX.Engine;
-using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 

@@ -1,6 +1,6 @@
 using Stage.Scene;
-using VL2.Database;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 

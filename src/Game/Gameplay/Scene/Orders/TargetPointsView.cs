@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 

@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 

@@ -1,13 +1,13 @@
 using KX;
 using Stage.Input;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Database.Input;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 

@@ -3,10 +3,10 @@ using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Database.EnergySkills;
+using VL2.Managers;
 using VL2.UI.Components;
-using VL2.User;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Database.Skills;
@@ -9,6 +8,7 @@ using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
+using VL2.Views;
 using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 

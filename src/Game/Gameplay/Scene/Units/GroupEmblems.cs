@@ -1,9 +1,9 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
 using VL2.Gameplay.Modules.Units;
-using VL2.User;
+using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Units;
 

@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Units;
+using VL2.Views;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Units;

@@ -3,7 +3,7 @@ using KX.Engine;
 using Stage.Input;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.User;
+using VL2.Managers;
 using Action = VL2.Database.Input.Action;
 
 namespace Game.Tests.Gameplay.Modules.Input;

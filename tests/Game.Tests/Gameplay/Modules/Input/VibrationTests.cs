@@ -3,6 +3,7 @@ using KX.Taptic;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Managers;
 using VL2.User;
 
 namespace Game.Tests.Gameplay.Modules.Input;

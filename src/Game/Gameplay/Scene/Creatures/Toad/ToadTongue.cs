@@ -1,7 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Creatures;
 

@@ -2,7 +2,7 @@ using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Database;
+using VL2.Views;
 using VL2.Views.Ground;
 using WormState = VL2.Gameplay.Modules.Environment.WormState;
 

@@ -1,0 +1,42 @@
+using KX;
+using VL2.Gameplay;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Energy as players read it: a full hero has ten units, or more if they have learned to, and what costs half a unit is written with a half.
+/// </summary>
+internal static class Mana
+{
+    /// <summary>Whatever has to do with energy has this colour, and nothing else.</summary>
+    public static readonly Color color = Color.Parse("#45b4f5");
+
+    /// <summary>The units that a hero's usual energy is shown as.</summary>
+    private const int UsualUnits = 10;
+
+    private const int EnergyPerUnit = 50;
+
+    /// <summary>So little comes of calculating with fractions.</summary>
+    private const float Rounding = 0.001f;
+
+    public static string Write(Player player, float energy) => Write(GetUIMana(energy, player.heroInfo!.maxSkillEnergy));
+
+    /// <summary>Of a skill, in a match or outside.</summary>
+    public static string WriteCost(float energy) => Write(GetUISkillCost(energy));
+
+    /// <summary>Half units count: many skills cost some.</summary>
+    /// <param name="usualEnergy">That of a full hero who has learned nothing.</param>
+    public static float GetUIMana(float energy, float usualEnergy) => MathF.Floor(2 * energy * UsualUnits / usualEnergy) / 2;
+
+    /// <summary>
+    /// Here tenths count, so that players see what they have learned to save. Never less than it takes: whoever has as much must be able to
+    /// cast it.
+    /// </summary>
+    public static float GetUISkillCost(float cost) => MathF.Ceiling(10 * cost / EnergyPerUnit - Rounding) / 10;
+
+    private static string Write(float units)
+    {
+        var whole = (int)units;
+        return units - whole != 0.5f ? $"{units:0.#}" : whole == 0 ? "½" : $"{whole}½";
+    }
+}

@@ -1,0 +1,44 @@
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Managers;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Lets the mouse say what a press would do, and in a match also how much of a garrison an order sends.</summary>
+public sealed class CursorsManager : BaseManager<CursorsManager>
+{
+    public override void UpdateTick(float deltaTime)
+    {
+        MouseCursor.picture = FindPicture();
+        MouseCursor.sign = FindShare();
+        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // the selection frame shows what a press means
+    }
+
+    private static PictureId FindPicture()
+    {
+        foreach (var part in WindowSystem.Hovered)
+        {
+            if (part is IDraggable { isDraggable: true }) return Pointers.IsMouseDown() ? "cursor/grab" : "cursor/drag";
+            if (part is ButtonComponent { interactable: false }) return "cursor/denied";
+            if (part.isSelectable && part is not ListViewComponent) return Pointers.IsMouseDown() ? "cursor/press" : "cursor/hand";
+        }
+        return "cursor/arrow";
+    }
+
+    private static PictureId FindShare()
+    {
+        if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { controls: { } controls, battle: var battle } })
+            return default;
+        if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser)
+            || controls.skills.aim != null) return default;
+        return controls.share.percent switch
+        {
+            <= 0.25f => "cursor/share-25",
+            <= 0.5f => "cursor/share-50",
+            <= 0.75f => "cursor/share-75",
+            _ => "cursor/share-100",
+        };
+    }
+}

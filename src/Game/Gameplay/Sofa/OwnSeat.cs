@@ -1,0 +1,22 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Views;
+
+namespace VL2.Gameplay;
+
+/// <summary>Where the person here sits in a match. In which colours they see all sides depends on it.</summary>
+public static class OwnSeat
+{
+    /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
+    /// <inheritdoc cref="MatchMaker.Seat"/>
+    public static Matching.Result Take(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
+    {
+        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
+        SeeFrom(map, match);
+        return match;
+    }
+
+    /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>
+    public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
+        Array.FindIndex(match.connectedPlayers, player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));
+}

@@ -1,7 +1,0 @@
-namespace VL2.Managers.Input;
-
-/// <summary>Something from which the player can drag something away.</summary>
-public interface IDraggable
-{
-    bool isDraggable { get; }
-}

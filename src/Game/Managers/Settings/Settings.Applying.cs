@@ -1,0 +1,41 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Texts;
+
+namespace VL2.Managers;
+
+// How the settings take effect.
+public sealed partial class Settings
+{
+    /// <summary>For the first start on this device: what suits it and speaks the player's language.</summary>
+    public Settings Default()
+    {
+        languageIndex = Localization.languageIndex;
+        resolutionIndex = scales.Count - 1;
+        // On a desk nobody saves a battery, and the picture may be as smooth as it can.
+        if (!Platform.IsRealPhone) fpsLimit = GetFPSValues()[^1];
+        return this;
+    }
+
+    public void Apply()
+    {
+        (Sound.musicVolume, Sound.effectsVolume) = (musicVolume, sfxVolume);
+        Pad.isMuted = !vibration;
+        // Before that the texts keep the language in which the game has started.
+        if (Managers.GetState() >= State.AfterAuth) Localization.SetLanguage(languageIndex);
+        ApplyToScreen();
+        onChanged?.Invoke();
+    }
+
+    /// <summary>All that the window needs to know, even before it opens.</summary>
+    public void ApplyToScreen()
+    {
+        Screen.isFullScreen = fullscreen;
+        Screen.verticalSync = vsync;
+        Screen.resolution = GetCurrentScale();
+        Screen.richness = GetRichness();
+        Screen.interfaceScale = InterfaceSize.all[ClampIndex(uiSize, InterfaceSize.all.Count)].scale;
+        Application.targetFrameRate = fpsLimit;
+    }
+}

@@ -1,0 +1,55 @@
+using KX.Engine;
+using Stage.Texts;
+
+namespace VL2.Managers;
+
+// What the settings choose from.
+public sealed partial class Settings
+{
+    private static readonly float[] armyPercents = [0.25f, 0.5f, 0.75f, 1];
+
+    /// <summary>The shares of the display's width and height that <see cref="resolutions"/> offers.</summary>
+    public static IReadOnlyList<float> scales { get; } = [0.5f, 0.75f, 1];
+
+    /// <summary>The shares of what only decorates a battle. The first has all of it.</summary>
+    public static IReadOnlyList<float> qualities { get; } = [1, 0.35f];
+
+    /// <summary>The display's own, and less for machines that find it hard to draw.</summary>
+    public static IReadOnlyList<Resolution> resolutions => [.. scales.Select(Resolution.OfDisplay)];
+
+    public static string[] GetArmyPercentList() => ["25%", "50%", "75%", "100%"];
+
+    public static int[] GetFPSValues() => [30, 60];
+
+    public static string[] GetFPSList() => [.. GetFPSValues().Select(value => $"{value}")];
+
+    public static string[] GetUISizes() => [.. InterfaceSize.all.Select(size => Localization.Get(size.title))];
+
+    public static string[] GetResolutionList() => [.. resolutions.Select(resolution => $"{resolution.width}x{resolution.height}")];
+
+    public static string[] GetQualityList()
+        => [Localization.Get("Settings|Quality|Rich"), Localization.Get("Settings|Quality|Plain")];
+
+    public float GetRichness() => qualities[ClampIndex(qualityIndex, qualities.Count)];
+
+    public Resolution GetCurrentResolution() => resolutions[ClampIndex(resolutionIndex, scales.Count)];
+
+    public float GetCurrentScale() => scales[ClampIndex(resolutionIndex, scales.Count)];
+
+    /// <summary>The share of a garrison that marches off; 0 for an index that is none of the choices.</summary>
+    public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
+
+    public void SetArmyPercentIndex(float value)
+    {
+        armyPercentIndex = int.Max(0, Array.IndexOf(armyPercents, value));
+        UsersManager.instance.Save();
+    }
+
+    private static int ClampIndex(int index, int count) => int.Clamp(index, 0, count - 1);
+
+    public readonly record struct Resolution(int width, int height, int refreshRate)
+    {
+        internal static Resolution OfDisplay(float share)
+            => new((int)(Screen.displaySize.x * share), (int)(Screen.displaySize.y * share), Screen.refreshRate);
+    }
+}

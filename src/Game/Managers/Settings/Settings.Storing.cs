@@ -1,0 +1,47 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Stage.Texts;
+
+namespace VL2.Managers;
+
+// How the settings are stored.
+public sealed partial class Settings
+{
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+
+    /// <summary>In their order at the time when only the place of the player's language was stored.</summary>
+    private static readonly string[] firstLanguages = ["en", "ru"];
+
+    /// <summary>The code of the language as it is stored, such as "en".</summary>
+    [JsonInclude, JsonPropertyOrder(1)]
+    internal string? language { get; private set; }
+
+    public string ToJson()
+    {
+        language = Localization.languages.ElementAtOrDefault(languageIndex) ?? language;
+        return JsonSerializer.Serialize(this, format);
+    }
+
+    /// <summary>Nothing if the text isn't the settings' own. What it doesn't say keeps its default.</summary>
+    public static Settings? FromJson(string? text)
+    {
+        try
+        {
+            if (string.IsNullOrWhiteSpace(text) || JsonSerializer.Deserialize<Settings>(text, format) is not { } settings)
+                return null;
+            settings.FindLanguage();
+            return settings;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void FindLanguage()
+    {
+        language ??= firstLanguages.ElementAtOrDefault(languageIndex);
+        var place = Localization.languages.ToList().IndexOf(language!);
+        languageIndex = place >= 0 ? place : Localization.languageIndex;
+    }
+}

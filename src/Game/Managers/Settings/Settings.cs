@@ -1,0 +1,92 @@
+using System.Reflection;
+
+namespace VL2.Managers;
+
+/// <summary>What the player has chosen on this device. Stored under the names of its fields, so these stay as they are.</summary>
+public sealed partial class Settings
+{
+    private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
+
+    public Colorblind colorblind;
+
+    /// <summary>
+    /// Among the languages of the texts. A new one can move all others, so <see cref="language"/> is what counts in the stored
+    /// text.
+    /// </summary>
+    public int languageIndex;
+
+    /// <summary>Among <see cref="qualities"/>.</summary>
+    public int qualityIndex;
+
+    /// <summary>How much of a garrison marches off: 25, 50, 75 or 100 percent.</summary>
+    public int armyPercentIndex = 3;
+    public bool showUpgradeArrows = true;
+
+    /// <summary>Whether a share chosen in a battle counts for the next one too.</summary>
+    public bool saveArmyPercentIndex = true;
+
+    /// <summary>Among <see cref="resolutions"/>.</summary>
+    public int resolutionIndex;
+
+    /// <summary>The player's own side always has the same colours, whatever its place on the map.</summary>
+    public bool useDefaultColorPalette = true;
+    public bool fullscreen = true;
+    public bool vsync = true;
+    public bool drawTerritories;
+    public bool vibration;
+    public bool pushNotifications = true;
+
+    // The tips that may show in a battle.
+    public bool drawTipsStat;
+    public bool drawTipsVillages = true;
+    public bool drawTipsVillagesParameterSource = true;
+    public bool drawTipsSkills;
+    public bool drawTipsMorale;
+
+    /// <summary>Those of other players.</summary>
+    public bool showEmotions = true;
+
+    public bool longPressOnSettingsButton;
+    public bool chatMute;
+
+    /// <summary>Pictures per second.</summary>
+    public int fpsLimit = 30;
+
+    // Volumes from 0 to 1.
+    public float musicVolume = 0.5f;
+    public float sfxVolume = 0.75f;
+    public float voiceChatVolume = 1;
+
+    /// <summary>Among <see cref="InterfaceSize.all"/>.</summary>
+    public int uiSize = 1;
+    public Broadcasting broadcasting = new();
+
+    public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };
+
+    public Settings() { }
+
+    public Settings(Settings other) => CopyFrom(other);
+
+    /// <summary>The new settings have been applied.</summary>
+    public event Action? onChanged;
+
+    public void CopyFrom(Settings other)
+    {
+        foreach (var field in stored) field.SetValue(this, field.GetValue(other));
+    }
+
+    public bool IsEqualsTo(Settings other) => Array.TrueForAll(stored, field => Equals(field.GetValue(this), field.GetValue(other)));
+
+    /// <summary>Colours that can be told apart without seeing red and green, or any colour.</summary>
+    public record struct Colorblind
+    {
+        public bool enabled;
+        public bool achromatopsia;
+    }
+
+    public record struct Broadcasting()
+    {
+        public bool enableCamera = true;
+        public bool enableMicrophone = true;
+    }
+}

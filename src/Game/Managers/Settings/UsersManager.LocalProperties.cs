@@ -1,0 +1,48 @@
+using System.Xml.Linq;
+using KX.Engine;
+
+namespace VL2.Managers;
+
+public sealed partial class UsersManager
+{
+    private const string LocalPropertiesFile = "local.xml";
+
+    /// <summary>Without a file it is empty.</summary>
+    public static LocalProperties localProperties { get; private set; } = new();
+
+    /// <summary>Only for developers: in a player's hands the file could lead the sign-in to any server.</summary>
+    public static void LoadLocalProperties()
+        => localProperties = Application.isDeveloper && File.Exists(LocalPropertiesFile) ? LocalProperties.Load(LocalPropertiesFile) : new();
+
+    /// <summary>What a developer wants to be different on this machine: the elements of "local.xml" in the current folder.</summary>
+    public sealed class LocalProperties
+    {
+        /// <summary>Takes the place of the player's secret, so that a developer can be any guest of their server.</summary>
+        public string? duid { get; private init; }
+        public string? authHost { get; private init; }
+        public int authPort { get; private init; }
+        public string? statHost { get; private init; }
+        public int devKey { get; private init; }
+
+        internal static LocalProperties Load(string path)
+        {
+            try
+            {
+                var root = XElement.Load(path);
+                return new()
+                {
+                    duid = (string?)root.Element(nameof(duid)),
+                    authHost = (string?)root.Element(nameof(authHost)),
+                    authPort = (int?)root.Element(nameof(authPort)) ?? 0,
+                    statHost = (string?)root.Element(nameof(statHost)),
+                    devKey = (int?)root.Element(nameof(devKey)) ?? 0,
+                };
+            }
+            catch (Exception error) when (error is System.Xml.XmlException or FormatException or OverflowException or IOException)
+            {
+                Log.Error($"{path} can't be read: {error.Message}");
+                return new();
+            }
+        }
+    }
+}

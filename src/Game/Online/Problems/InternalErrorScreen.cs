@@ -1,0 +1,69 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Online;
+
+/// <summary>Says what keeps the server from answering as it should, and offers the ways out. Whoever shows it hears which was taken.</summary>
+public sealed partial class InternalErrorScreen : Container
+{
+    private Problem problem = null!;
+    private WindowObject server = null!;
+    private bool onStart;
+    private float secondsLeft;
+
+    public enum Way { TryAgain, PlayOn, Quit }
+
+    /// <param name="onStart">Nobody is signed in yet, so there is nothing to go back to.</param>
+    public void OnParametersPass(Error error, bool onStart) => (problem, this.onStart) = (Problem.Of(error), onStart);
+
+    public override WindowObject GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag5)!;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ImageComponent>()!.picture = problem.picture;
+        Get<TextComponent>(Tag.Tag1)!.SetText(problem.title);
+        var text = Get<TextComponent>(Tag.Tag2)!;
+        if (problem.message != null) text.SetValue(problem.message);
+        else text.SetText(problem.text, problem.parameters);
+        SetButton(Tag.Tag3, Way.Quit).active = onStart;
+        SetButton(Tag.Tag4, Way.PlayOn).active = onStart;
+        server.active = onStart; // it may be the wrong one
+        var next = SetButton(Tag.Tag5, Way.TryAgain);
+        if (!onStart) next.SetText("Common|Ok");
+        GetModule<BackgroundCloseable>()!.enabled = !onStart;
+        var copy = Get<ButtonComponent>(Tag.Tag6)!;
+        copy.active = problem.details != null;
+        copy.SetCallback(() => Clipboard.text = problem.details!);
+        secondsLeft = problem.secondsLeft;
+        ShowTimeLeft();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (secondsLeft <= 0) return;
+        secondsLeft -= Frame.UnscaledDeltaTime;
+        ShowTimeLeft();
+        if (secondsLeft <= 0) HideAndEnd((int)Way.TryAgain);
+    }
+
+    private ButtonComponent SetButton(Tag tag, Way way)
+    {
+        var button = Get<ButtonComponent>(tag)!;
+        button.SetCallback(() => HideAndEnd((int)way));
+        return button;
+    }
+
+    private void ShowTimeLeft()
+    {
+        var timer = Get<TextComponent>(Tag.Tag7)!;
+        timer.active = secondsLeft > 0;
+        timer.SetValue(MathF.Ceiling(secondsLeft));
+    }
+}

@@ -1,0 +1,26 @@
+using System.Collections;
+using KX;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.UI.Popups;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Tells the player that the server's store was damaged, so that it went back to its last good copy. The server says so only once, whenever
+/// it next lets them in.
+/// </summary>
+internal static class LossNotice
+{
+    /// <param name="restoredFrom">What is newer than this is lost. In milliseconds since 1970.</param>
+    public static void Show(long restoredFrom) => Coroutines.Run(ShowInTime(restoredFrom), GameManager.instance);
+
+    /// <summary>Not before there is a menu, and not in the middle of a match.</summary>
+    private static IEnumerator ShowInTime(long restoredFrom)
+    {
+        while (!GameManager.IsGameLoaded() || WindowSystem.IsOpen<GameplayScreen>()) yield return null;
+        var time = TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(restoredFrom));
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Start|Restored", time));
+    }
+}

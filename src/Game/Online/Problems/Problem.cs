@@ -1,0 +1,39 @@
+using KX.Content;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>What a server's error means to the player.</summary>
+internal sealed record Problem(PictureId picture, LocalizationKey title, LocalizationKey text, params object?[] parameters)
+{
+    /// <summary>The key of errors that come from the disk or the folder of a server.</summary>
+    public const string CantSave = "CantSave";
+
+    /// <summary>What the people at the server say themselves.</summary>
+    public string? message { get; private init; }
+
+    /// <summary>Until it is over; 0 if nobody knows.</summary>
+    public float secondsLeft { get; private init; }
+
+    /// <summary>For whoever can mend it.</summary>
+    public string? details { get; private init; }
+
+    public static Problem Of(Error error) => error.code switch
+    {
+        ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
+        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
+        ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
+            => new("icon/warning", "Problem|NoServer", "Problem|NoServerText"),
+        _ when error.key == CantSave => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { details = Describe(error) },
+        _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
+    };
+
+    private static string Describe(Error error) => $"Velmora {ProductInfo.VERSION}: {error}";
+
+    private static Problem OfMaintenance(MaintenanceData data)
+        => new("icon/forge", "Problem|Maintenance", data.maintenanceMessageKey is { Length: > 0 } key ? key : "Problem|MaintenanceText")
+        {
+            message = string.IsNullOrEmpty(data.maintenanceMessage) ? null : data.maintenanceMessage,
+            secondsLeft = data.maintenanceTime,
+        };
+}

@@ -1,0 +1,49 @@
+using KX;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Where the player's treasures are kept: by the server that comes with the game, or by another that they have named. The choice belongs to
+/// this machine, so it doesn't follow them as the settings do.
+/// </summary>
+public static class ChosenServer
+{
+    private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name";
+
+    /// <summary>The server that comes with the game; null in a program without one.</summary>
+    public static IOwnServer? own { get; set; }
+
+    /// <summary>Null for the server that comes with the game.</summary>
+    public static Uri? address
+    {
+        get => Read(PlayerPrefs.GetString(AddressKey, ""));
+        set
+        {
+            PlayerPrefs.SetString(AddressKey, value?.ToString());
+            access = null;
+            userName = "";
+        }
+    }
+
+    /// <summary>By this a server that asks for a name and a password knows the player.</summary>
+    public static string userName
+    {
+        get => PlayerPrefs.GetString(NameKey, "");
+        set => PlayerPrefs.SetString(NameKey, value);
+    }
+
+    /// <summary>What opens such a server again. The password itself is not kept.</summary>
+    public static string? access
+    {
+        get => PlayerPrefs.GetString(AccessKey, null);
+        set => PlayerPrefs.SetString(AccessKey, value);
+    }
+
+    /// <summary>Null if it is no address of a server. Whoever writes only a name means a server nearby.</summary>
+    public static Uri? Read(string text)
+    {
+        text = text.Trim();
+        if (!text.Contains("://")) text = $"http://{text}";
+        return Uri.TryCreate(text, UriKind.Absolute, out var address) && address is { Scheme: "http" or "https", Host: not "" } ? address : null;
+    }
+}

@@ -1,0 +1,11 @@
+namespace VL2.Online;
+
+/// <summary>The server that comes with the game. All who play on this machine share it.</summary>
+public interface IOwnServer
+{
+    /// <summary>Whether friends in the network reach it, too. The machine remembers it.</summary>
+    bool isOpen { get; set; }
+
+    /// <summary>Brings its address on this machine, and starts it if need be.</summary>
+    Task<Uri> Find();
+}

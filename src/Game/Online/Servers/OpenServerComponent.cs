@@ -1,0 +1,39 @@
+using System.Net;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Online;
+
+/// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
+public sealed class OpenServerComponent : WindowComponent
+{
+    /// <summary>Below the text of the checkbox.</summary>
+    private const float Indent = 50;
+
+    private readonly IOwnServer server;
+    private readonly CheckboxComponent door = new();
+    private readonly TextComponent way = new() { role = TextRole.Small, color = Theme.ink, active = false };
+
+    public OpenServerComponent(IOwnServer server)
+    {
+        this.server = server;
+        layout = new LineLayout(true, 0);
+        door.SetText("Server|Open");
+        door.SetCallback(isOpen => server.isOpen = isOpen);
+        Add(door);
+        Add(way.Margin((Indent, 0, 0, 0)));
+    }
+
+    /// <summary>Another copy of the game can change it, too.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (door.value != server.isOpen) door.SetSilently(server.isOpen);
+        if (way.active == door.value) return;
+        way.active = door.value;
+        var port = server.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : 0;
+        way.SetText("Server|Way", string.Join(Localization.Get("Server|Or"), NetworkAddresses.Find().Select(address => new IPEndPoint(address, port))));
+    }
+}

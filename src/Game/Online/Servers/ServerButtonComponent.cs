@@ -1,0 +1,37 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Managers;
+using VL2.UI.Popups;
+
+namespace VL2.Online;
+
+/// <summary>Names the server that keeps the player's treasures. A press lets them choose another; then the game begins anew there.</summary>
+public sealed class ServerButtonComponent : ButtonComponent
+{
+    public ServerButtonComponent()
+    {
+        if (ChosenServer.address is { } address) SetValue(address.Authority);
+        else SetText("Server|Own");
+        SetCallback(Ask);
+    }
+
+    private static void Ask() => WindowSystem.Show<InputFieldScreen>(prompt =>
+    {
+        prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"), $"{ChosenServer.address}".TrimEnd('/'));
+        prompt.SetCallback(Choose);
+    });
+
+    private static void Choose(string text, Action accept)
+    {
+        var address = ChosenServer.Read(text);
+        if (address == null && text.Trim() != "")
+        {
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Server|NoAddress"));
+            return;
+        }
+        accept();
+        ChosenServer.address = address;
+        GameManager.FullRestart();
+    }
+}

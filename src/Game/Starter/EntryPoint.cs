@@ -1,0 +1,32 @@
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Matches.Replays;
+
+namespace VL2.Starter;
+
+/// <summary>
+/// The first and the last that runs: what everything else relies on, on every thread. The frame loop lets the main
+/// thread's queue run.
+/// </summary>
+public static class EntryPoint
+{
+    public static void Init() => ThreadUtil.Init();
+
+    /// <summary>Runs what other threads have still handed over, and saves what has changed even if that fails.</summary>
+    public static void Term()
+    {
+        Log.Info("EntryPoint.TermImpl() started");
+        try
+        {
+            WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
+            if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
+            ThreadUtil.Term();
+        }
+        finally
+        {
+            PlayerPrefs.SaveAndWait();
+        }
+        Log.Info("EntryPoint.TermImpl() finished");
+    }
+}

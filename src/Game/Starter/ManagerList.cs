@@ -1,0 +1,93 @@
+using KX;
+using VL2.Accounts;
+using VL2.Campaign;
+using VL2.Database.Managers;
+using VL2.Features;
+using VL2.Gameplay.HUD;
+using VL2.Heroes;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Matches.Replays;
+using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.Tutorials;
+using VL2.User;
+
+namespace VL2.Starter;
+
+/// <summary>
+/// The order of all managers, which is that of every phase and every tick. Where a comment names what isn't there yet, it
+/// keeps the place.
+/// </summary>
+internal static class ManagerList
+{
+    private static readonly Action<bool>[] all =
+    [
+        // The registry itself, and what the others rely on.
+        Managers.Managers.Register,
+        GameManager.Register,
+
+        // Game data, then the server, the offline mode, the ways to sign in, and the line that stays open from there.
+        DatabaseManager.Register,
+        NetworkManager.Register,
+        ServerTables.Register,
+        OfflineManager.Register,
+        LocalSocialManager.Register,
+        LineManager.Register,
+
+        // Numbers and settings.
+        GameDataManager.Register,
+        UsersManager.Register,
+        SettingsSync.Register,
+
+        // The device: its memory, whether somebody is there, time, reports about faults and use.
+        MemoryManager.Register,
+        PresenceManager.Register,
+        TimeManager.Register,
+        BugReportManager.Register,
+        AnalyticsManager.Register,
+
+        // What a new player meets, notifications, news, credits; battle modes and resources.
+        FirstStartManager.Register,
+        CreditsManager.Register,
+        MatchesManager.Register,
+        ReplaysManager.Register,
+
+        // Sounds.
+        AudioManager.Register,
+
+        // What the player has and meets: heroes.
+        HeroesManager.Register,
+
+        // Rewards for the rating.
+        TrophyRoadManager.Register,
+
+        // The campaign; and friends, leagues, skins.
+        CampaignManager.Register,
+
+        // What is open to whom: tests of variants, features; then shops.
+        FeaturesManager.Register,
+
+        // What opens by itself in the main menu.
+        PopupQueue.Register,
+        ParcelsManager.Register,
+        ForgottenRewardsManager.Register,
+        Counters.Register,
+        AwardsManager.Register,
+        HeroRanksManager.Register,
+        WelcomeManager.Register,
+        FirstGrowth.Register,
+
+        // The mouse.
+        CursorsManager.Register,
+    ];
+
+    public static void Register()
+    {
+        PlayerPrefs.Initialize();
+        UsersManager.LoadLocalProperties();
+        foreach (var register in all) register(false);
+    }
+}

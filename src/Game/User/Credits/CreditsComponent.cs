@@ -1,0 +1,53 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.User;
+
+/// <summary>A column of names that climbs past its place, and closes the window when it is through.</summary>
+internal sealed class CreditsComponent : WindowComponent
+{
+    private const float SectionGap = 56;
+
+    /// <summary>Where the column begins, as a part of the height: the first names are there at once.</summary>
+    private const float Start = 0.3f;
+
+    private readonly ListComponent list = new() { template = () => new CreditsItemComponent(), layout = new LineLayout(true, SectionGap) };
+    private float climbed;
+
+    public CreditsComponent() => Add(list);
+
+    /// <summary>Units of the interface in a second.</summary>
+    public float speed { get; set; } = 30;
+
+    public void SetInfo(CreditsInfo.TitlesContent[] titles)
+        => list.Fill<CreditsItemComponent>(titles.Length, (section, index) => section.SetInfo(titles[index]));
+
+    /// <summary>The column needs no room: it passes by.</summary>
+    public override Vector2 Measure(Vector2 available) => Vector2.zero;
+
+    protected override void ArrangeParts()
+    {
+        var height = list.Measure(new(size.x, float.PositiveInfinity)).y;
+        list.Arrange(new(0, size.y * Start - climbed, size.x, height));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (window is not { state: WindowState.Shown } credits) return;
+        climbed += Frame.UnscaledDeltaTime * speed;
+        list.position = new(0, size.y * Start - climbed);
+        if (climbed >= list.size.y + size.y * Start) credits.Hide();
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        painter.PushClip(new(0, 0, size.x, size.y));
+        base.DrawChildren(painter);
+        painter.PopClip();
+    }
+}

@@ -1,0 +1,49 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.User;
+
+/// <summary>Shows pictures one after the other, each with its shadow.</summary>
+internal sealed class SpriteAnimation : WindowComponent
+{
+    private static readonly Vector2 shadowOffset = new(14, 8);
+
+    private readonly ImageComponent image = new();
+    private readonly ImageComponent shadow = new() { color = Color.black.WithAlpha(0.25f), ownerColor = Color.black };
+    private float animationTimer;
+    private int frame;
+
+    public SpriteAnimation()
+    {
+        Add(shadow);
+        Add(image);
+    }
+
+    public PictureId[] frames { get; init; } = [];
+
+    /// <summary>Seconds for which each picture is shown.</summary>
+    public float speed { get; init; } = 2;
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        shadow.position += shadowOffset;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (frames.Length == 0) return;
+        animationTimer += Frame.UnscaledDeltaTime;
+        if (animationTimer >= speed)
+        {
+            frame = (frame + 1) % frames.Length;
+            animationTimer = 0;
+            image.motion.Hop();
+        }
+        image.picture = shadow.picture = frames[frame];
+    }
+}

@@ -1,9 +1,0 @@
-using VL2.Database;
-
-namespace VL2.User;
-
-/// <summary>A developer's switches for the connection to the servers.</summary>
-public sealed class SettingsBoard : DatabaseItem<SettingsBoard>
-{
-    public bool logTcp;
-}

@@ -1,0 +1,77 @@
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Views;
+
+/// <summary>In which colours the person here sees the sides of a match. They follow the settings at once.</summary>
+public static class SideColors
+{
+    private static Matching.Result? seated;
+
+    /// <summary>Who would be the person's partner in a match of teams: whether it is one can still be chosen.</summary>
+    private static PlayerInfo? neighbour;
+
+    /// <summary>The side that the person here leads, in the match that they see or saw last; none in matches of others.</summary>
+    public static PlayerInfo? own { get; private set; }
+
+    /// <summary>The side that fights beside them, if it is a match of teams.</summary>
+    public static PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
+
+    private static Settings settings => UsersManager.instance.settings;
+
+    extension(PlayerInfo side)
+    {
+        /// <summary>As the person here sees that side.</summary>
+        public PlayerColorPalette? GetPalette() => Find(side, own, ally);
+    }
+
+    extension(RaceInfo race)
+    {
+        /// <summary>The colours of the race's units, texts and ranges on a side of the match, as they suit the player's eyes.</summary>
+        public PlayerColorPalette.ColorItem GetColors(PlayerInfo side) => side.GetPalette()?.GetItem(race) ?? default;
+
+        /// <summary>One of its soldiers, who looks at the player.</summary>
+        public PictureId GetSoldier() => race.unit.animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
+    }
+
+    /// <summary>From now on the person sees all sides as who plays, or will play, in this match.</summary>
+    /// <param name="seat">Where they sit; -1 if they only watch.</param>
+    public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
+    {
+        seated = match;
+        var place = map.players!.ElementAtOrDefault(seat);
+        own = place.player;
+        neighbour = map.players!.FirstOrDefault(other => other.player != own && other.team == place.team).player;
+    }
+
+    /// <param name="own">The side that the player leads, if any.</param>
+    /// <param name="ally">The side of their partner in a team.</param>
+    public static PlayerColorPalette? Find(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
+    {
+        var look = settings.useDefaultColorPalette ? FindUsualLook(side, own, ally) : side;
+        var special = settings.seesNoColors ? look.colorblindAchromatopsiaPalette : settings.colorblind.enabled ? look.colorblindPalette : null;
+        return special ?? look.palette;
+    }
+
+    /// <summary>
+    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then
+    /// takes over the look of the other, so that all still differ.
+    /// </summary>
+    private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
+    {
+        if (own == null) return side;
+        var usualOwn = DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer) ?? own;
+        var look = Exchange(side, own, usualOwn);
+        if (ally == null) return look;
+        var allyLook = Exchange(ally, own, usualOwn);
+        return Exchange(look, allyLook, DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentAlly) ?? allyLook);
+    }
+
+    private static PlayerInfo Exchange(PlayerInfo side, PlayerInfo one, PlayerInfo other)
+        => side == one ? other : side == other ? one : side;
+}

@@ -1,0 +1,58 @@
+using Stage.Input;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+
+namespace Game.Tests.Gameplay.HUD;
+
+public class CursorsManagerTests
+{
+    private readonly PlayedMatch match = new();
+
+    [Fact]
+    public void TheMouseSaysWhatAPressWouldDo()
+    {
+        match.driver.Move(match.At(PlayedMatch.freeLand));
+        Assert.Equal("cursor/arrow", Look());
+        match.driver.Move(match.At(0));
+        match.driver.Key(Key.Digit2); // the other hand
+        Assert.Equal("cursor/drag", Look());
+        match.Drag(match.At(0), match.At(5));
+        Assert.Equal("cursor/grab", Look());
+        match.driver.Release(match.At(5));
+        match.gameplay.hud!.OnBackAction();
+        match.driver.Move(match.driver.Find("Continue").placeOnStage.center);
+        Assert.Equal("cursor/hand", Look());
+    }
+
+    [Fact]
+    public void ItHidesFromWhoPlaysWithAGamepad()
+    {
+        match.driver.Send(new(InputKind.PadDown) { padButton = PadButton.Down });
+        Look();
+        Assert.True(MouseCursor.isHidden);
+        match.driver.Move(match.At(0));
+        Look();
+        Assert.False(MouseCursor.isHidden);
+    }
+
+    [Theory]
+    [InlineData(0.25f, "cursor/share-25")]
+    [InlineData(0.5f, "cursor/share-50")]
+    [InlineData(0.75f, "cursor/share-75")]
+    [InlineData(0.76f, "cursor/share-100")]
+    public void InAMatchItAlsoSaysHowManyAnOrderSends(float percent, string sign)
+    {
+        match.gameplay.controls!.share.SetPercent(percent);
+        Look();
+        Assert.Equal(sign, MouseCursor.sign.name);
+        match.battle.AddFlags(BattleFlags.NoPercentChooser);
+        Look();
+        Assert.True(MouseCursor.sign.isEmpty);
+    }
+
+    private static string? Look()
+    {
+        new CursorsManager().UpdateTick(0);
+        return MouseCursor.picture.name;
+    }
+}

@@ -1,0 +1,85 @@
+using KX.Engine;
+using Stage.Sounds;
+using Stage.Texts;
+using VL2.Managers;
+
+namespace Game.Tests.Managers;
+
+public sealed class SettingsTests
+{
+    public SettingsTests() => GameContent.LoadTexts();
+
+    [Fact]
+    public void SettingsComeBackFromTheirTextAndKeepDefaultsForWhatItDoesNotSay()
+    {
+        var settings = new Settings { languageIndex = 1, musicVolume = 0.1f, broadcasting = new() { enableCamera = false } };
+        settings.colorblind.achromatopsia = true;
+        Assert.True(Settings.FromJson(settings.ToJson())!.IsEqualsTo(settings));
+        Assert.StartsWith("""{"colorblind":{"enabled":false,"achromatopsia":true},"languageIndex":1,"qualityIndex":0,"armyPercentIndex":3""", settings.ToJson());
+
+        Assert.True(Settings.FromJson("{}")!.IsEqualsTo(new()));
+        Assert.Null(Settings.FromJson("{\"languageIndex\":"));
+    }
+
+    [Fact]
+    public void ACopyIsEqualUntilAnythingDiffers()
+    {
+        var settings = new Settings { fpsLimit = 60 };
+        var copy = new Settings(settings);
+        Assert.True(copy.IsEqualsTo(settings));
+        copy.colorblind.achromatopsia = true;
+        Assert.False(copy.IsEqualsTo(settings));
+    }
+
+    [Theory]
+    [InlineData(0, 0.25f)]
+    [InlineData(3, 1)]
+    [InlineData(4, 0)]
+    [InlineData(-1, 0)]
+    public void TheArmyPercentIsOneOfFour(int index, float expected)
+        => Assert.Equal(expected, new Settings { armyPercentIndex = index }.GetArmyPercent());
+
+    [Fact]
+    public void ResolutionsAreSharesOfTheDisplay()
+    {
+        Assert.Equal(["960x540", "1440x810", "1920x1080"], Settings.GetResolutionList());
+        Assert.Equal(1920, new Settings { resolutionIndex = 7 }.GetCurrentResolution().width);
+        Assert.Equal(960, new Settings { resolutionIndex = -2 }.GetCurrentResolution().width);
+    }
+
+    [Fact]
+    public void AppliedSettingsReachTheScreenAndTheSounds()
+    {
+        var heard = 0;
+        var settings = new Settings { fullscreen = true, vsync = false, uiSize = 2, resolutionIndex = 1, fpsLimit = 60, musicVolume = 0.2f, sfxVolume = 0.3f };
+        settings.onChanged += () => heard++;
+        settings.Apply();
+        Assert.Equal((true, false, 1.6f, 0.75f, 60), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution, Application.targetFrameRate));
+        Assert.Equal((0.2f, 0.3f, 1), (Sound.musicVolume, Sound.effectsVolume, heard));
+        new Settings { fullscreen = false, resolutionIndex = 2 }.Apply();
+        Assert.Equal((false, true, 1, 1), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution));
+    }
+
+    [Theory]
+    [InlineData(null, "fr,ru,en", "ru")]
+    [InlineData(null, "fr", "en")]
+    [InlineData("""{"language":"ru"}""", "en", "ru")]
+    [InlineData("""{"languageIndex":1}""", "en", "ru")] // as it was stored before there were codes
+    [InlineData("""{"languageIndex":99}""", "ru", "ru")]
+    public void TheGameBeginsInTheChosenLanguageOrOneThatTheSystemPrefers(string? stored, string preferred, string expected)
+    {
+        FirstLanguage.Load(Settings.FromJson(stored), preferred.Split(','));
+        Assert.Equal(expected, Localization.language);
+    }
+
+    [Fact]
+    public void ANewLanguageChangesNobodysLanguage()
+    {
+        var stored = new Settings { languageIndex = 1 }.ToJson();
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        foreach (var language in new[] { "de", "en", "ru" }) File.WriteAllText(Path.Combine(folder, $"{language}.json"), "{}");
+        Localization.Load(folder);
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal("ru", Localization.languages[Settings.FromJson(stored)!.languageIndex]);
+    }
+}

@@ -1,0 +1,62 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Online;
+using VL2.ServerApi;
+using static VL2.Online.InternalErrorScreen;
+
+namespace Game.Tests.Online;
+
+public class InternalErrorScreenTests
+{
+    private readonly Driver driver = new();
+    private int? way;
+
+    public InternalErrorScreenTests() => GameContent.LoadTexts();
+
+    [Theory]
+    [InlineData("Try again", Way.TryAgain)]
+    [InlineData("Play without it", Way.PlayOn)]
+    [InlineData("Quit", Way.Quit)]
+    public void WhoCannotEnterChoosesAWayOut(string button, Way expected)
+    {
+        Show(new() { code = ErrorCode.TIMEOUT }, onStart: true);
+        driver.Key(Key.Escape);
+        Assert.True(WindowSystem.IsOpen<InternalErrorScreen>()); // there is nothing to go back to
+        driver.Click(button);
+        driver.Settle();
+        Assert.Equal((int)expected, way);
+        Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
+    }
+
+    [Theory]
+    [InlineData("""{"maintenanceTime":2,"maintenanceMessage":"Back for tea"}""", "Back for tea", true)]
+    [InlineData("""{"maintenanceTime":0,"maintenanceMessageKey":"Common|Cancel"}""", "Cancel", false)]
+    [InlineData("nonsense", "A broom, a bucket, a little patience: it will soon be back.", false)]
+    public void AfterTheAnnouncedTimeTheServerIsAskedAgain(string details, string text, bool endsByItself)
+    {
+        Show(new() { code = ErrorCode.MAINTENANCE, obj = details }, onStart: true);
+        Assert.Contains(text, driver.Dump());
+        Assert.Contains("Quit", driver.Dump());
+        driver.Run(3);
+        Assert.Equal(endsByItself ? (int)Way.TryAgain : null, way);
+    }
+
+    [Fact]
+    public void WhatHappenedCanBeCopied()
+    {
+        Show(new() { code = ErrorCode.INTERNAL_ERROR, text = "out of ink" }, onStart: false);
+        driver.Click("Copy what happened");
+        Assert.Contains("INTERNAL_ERROR", Clipboard.text);
+        Assert.Contains("out of ink", Clipboard.text);
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
+    }
+
+    private void Show(Error error, bool onStart)
+    {
+        WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart), chosen => way = chosen);
+        driver.Settle();
+    }
+}

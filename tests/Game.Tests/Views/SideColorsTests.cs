@@ -1,0 +1,75 @@
+using KX;
+using KX.Engine;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Views;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.Views;
+
+public sealed class SideColorsTests : IDisposable
+{
+    public SideColorsTests()
+    {
+        Registry.instance.Destroy(); // the last test may have left its own
+        Registry.Register(false);
+        DatabaseManager.Register(false);
+        UsersManager.Register(false);
+        MatchesManager.Register(false);
+        DatabaseManager.instance.Load(ContentFolder.Of("data"));
+    }
+
+    public void Dispose() => Registry.instance.Destroy();
+
+    [Fact]
+    public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
+    {
+        var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
+        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new() { id = PeopleHere.UserId }, seat: 0);
+        Assert.Same(blue.palette, red.GetPalette());
+        Assert.Same(red.palette, blue.GetPalette());
+        Assert.Same(yellow.palette, yellow.GetPalette());
+
+        UsersManager.instance.settings.useDefaultColorPalette = false;
+        Assert.Same(red.palette, red.GetPalette());
+    }
+
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(2, 3)]
+    [InlineData(2, 1)]
+    [InlineData(4, 1)]
+    public void AnAllyAlwaysLooksTheSameTooAndAllSidesStillDiffer(int own, int ally)
+    {
+        var sides = Enumerable.Range(1, 4).Select(color => Find((RaceInfo.PlayerColor)color)).ToArray();
+        var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 }).ToArray();
+        var match = OwnSeat.Take(new() { players = seats, modes = Mode.Any }, 1, new(), new() { id = PeopleHere.UserId }, seat: own - 1);
+        Assert.Null(SideColors.ally);
+        match.mode = Mode.COOP;
+        Assert.Same(sides[0].palette, sides[own - 1].GetPalette());
+        Assert.Same(sides[3].palette, sides[ally - 1].GetPalette());
+        Assert.Equal(4, sides.Select(side => side.GetPalette()).Distinct().Count());
+    }
+
+    [Fact]
+    public void TheColoursOfAPeopleDependOnItsSideAndOnThePlayersEyes()
+    {
+        var sideColor = Color.Parse("#4083f3");
+        var delvers = new RaceInfo { raceType = RaceInfo.Race.Race3 };
+        var side = new PlayerInfo { palette = Paint(Color.white), colorblindPalette = Paint(Color.black) };
+        Assert.Equal(Color.white, delvers.GetColors(side).unitColor);
+
+        UsersManager.instance.settings.colorblind = new() { enabled = true };
+        Assert.Equal(Color.black, delvers.GetColors(side).unitColor);
+        Assert.Equal(sideColor, new RaceInfo { raceType = RaceInfo.Race.Race1 }.GetColors(side).unitColor);
+
+        PlayerColorPalette Paint(Color color)
+            => new() { uiColor = sideColor, colors = [new() { race = RaceInfo.Race.Race2 | RaceInfo.Race.Race3, unitColor = color }] };
+    }
+
+    private static PlayerInfo Find(RaceInfo.PlayerColor color) => DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.color == color)!;
+}
