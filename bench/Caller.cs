@@ -13,12 +13,17 @@ internal static class Caller
         where TRequest : ModelTO
         => JSON.Deserialize<ResponseData<TAnswer>>(Encoding.UTF8.GetString(await Do(client, call, request, token)))!.data!;
 
+    /// <summary>The version of the player of which an answer tells.</summary>
+    public static string ReadVersion(byte[] answer) => Encoding.UTF8.GetString(answer.AsSpan(5, answer.AsSpan().IndexOf((byte)',') - 5));
+
     /// <summary>For those who don't look at the answer.</summary>
-    public static async Task<byte[]> Do(HttpClient client, Call call, ModelTO request, string? token = null)
+    /// <param name="known">The version of the player that the game knows, as its last answer has begun with it.</param>
+    public static async Task<byte[]> Do(HttpClient client, Call call, ModelTO request, string? token = null, string? known = null)
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, call.path);
         message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
         if (token != null) message.Headers.Add("token", token);
+        if (known != null) message.Headers.Add("Known", known);
         using var answer = await client.SendAsync(message);
         var text = await answer.Content.ReadAsByteArrayAsync();
         return text.AsSpan().IndexOf("\"error\":null"u8) > 0 ? text : throw new InvalidOperationException(Encoding.UTF8.GetString(text));

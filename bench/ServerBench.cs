@@ -26,10 +26,17 @@ internal static class ServerBench
             // opens the connections, whose memory belongs to nobody
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
-            var tokens = new string[People];
-            await Parallel.ForAsync(0, People, async (i, _) => tokens[i] = (await Caller.SignIn(client)).token!);
-            await Measure("writing", 2_000,
-                i => Caller.Do(client, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"call":{{i}}}""" }, tokens[i % People]));
+            var (tokens, versions) = (new string[People], new string[People]);
+            await Parallel.ForAsync(0, People, async (i, _) =>
+            {
+                tokens[i] = (await Caller.SignIn(client)).token!;
+                versions[i] = Caller.ReadVersion(await Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i]));
+            });
+            await Measure("writing", 2_000, async i =>
+            {
+                var choice = new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" };
+                versions[i % People] = Caller.ReadVersion(await Caller.Do(client, Calls.Profile.SetSharedData, choice, tokens[i % People], versions[i % People]));
+            });
             await Measure("reading", 10_000, i => Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
             Figure.Print("disk a profile", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");

@@ -12,6 +12,7 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     /// <exception cref="Refusal">The text isn't that of such a call.</exception>
     public abstract object? ReadRequest(string text);
 
+    /// <summary>The answer's record as JSON.</summary>
     public abstract Task<string> Answer(object? request, Given given);
 
     /// <summary>What its method may ask for.</summary>
@@ -35,7 +36,7 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
     }
 
     public override async Task<string> Answer(object? request, Given given)
-        => JSON.Serialize(new ResponseData<TAnswer>(await answer(given, (TRequest)request!)));
+        => JSON.Serialize(await answer(given, (TRequest)request!));
 
     private static string FindFault(string text)
     {

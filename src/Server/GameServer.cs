@@ -60,35 +60,31 @@ public sealed class GameServer : IDisposable
     /// <param name="token">Who calls, as the sign-in has answered.</param>
     /// <param name="text">The call's record in its envelope.</param>
     /// <param name="press">A changing call that comes again with the same press happens only once, and gets the same answer.</param>
-    public async Task<string> Handle(string path, string? token, string text, string? press = null, Visitor? visitor = null)
+    /// <param name="known">Up to which version the game knows the person. Answers to changing calls bring what has changed since.</param>
+    public async Task<string> Handle(string path, string? token, string text, string? press = null, Visitor? visitor = null, int known = 0)
     {
         try
         {
             visitor ??= new Visitor();
             var endpoint = EndpointTable.Find(path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
             var request = endpoint.ReadRequest(text);
-            if (!endpoint.needsPerson) return await endpoint.Answer(request, new(this, visitor));
+            if (!endpoint.needsPerson) return Write(await endpoint.Answer(request, new(this, visitor)));
 
             var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
             attendance.OnCall(id);
-            return endpoint.call.changesNobody ? await people.Ask(id, Answer) : await people.Change(id, press, Answer);
+            if (endpoint.call.changesNobody) return await people.Ask(id, async person => Write(await Answer(person), person.version));
+            var answer = await Try(path, people.Change(id, press, Answer));
+            return known <= 0 ? JSON.Serialize(answer) : await people.Ask(id, person =>
+            {
+                Changes.AddTo(answer, this, person, press, known);
+                return Task.FromResult(JSON.Serialize(answer));
+            });
 
             Task<string> Answer(Person person) => endpoint.Answer(request, new(this, visitor, Begin(person)));
         }
-        catch (Refusal refusal)
-        {
-            return Refuse(refusal);
-        }
-        catch (KeyTakenException)
-        {
-            return Refuse(Names.Taken()); // no other keys are chosen by people
-        }
         catch (Exception error)
         {
-            Log.Error("A call has failed: " + path, error);
-            return Refuse(error is IOException
-                ? new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave")
-                : new(ErrorCode.INTERNAL_ERROR, "The server has a fault"));
+            return JSON.Serialize(Refuse(path, error));
         }
     }
 
@@ -109,6 +105,31 @@ public sealed class GameServer : IDisposable
         store.Dispose();
     }
 
-    private static string Refuse(Refusal refusal)
-        => JSON.Serialize(new ResponseData<ModelTO> { error = new Error { code = refusal.code, key = refusal.key, text = refusal.Message } });
+    private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });
+
+    /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>
+    private static async Task<ResponseData<WrittenRecord>> Try(string path, Task<string> change)
+    {
+        try
+        {
+            return new(new(await change));
+        }
+        catch (Exception error)
+        {
+            return Refuse(path, error);
+        }
+    }
+
+    private static ResponseData<WrittenRecord> Refuse(string path, Exception error)
+    {
+        var refusal = error switch
+        {
+            Refusal known => known,
+            KeyTakenException => Names.Taken(), // no other keys are chosen by people
+            IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave"),
+            _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
+        };
+        if (refusal.code == ErrorCode.INTERNAL_ERROR) Log.Error("A call has failed: " + path, error);
+        return new() { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
+    }
 }

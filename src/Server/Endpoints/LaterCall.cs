@@ -9,6 +9,6 @@ internal sealed class LaterCall(Call later) : Endpoint(later, needsPerson: false
 
     public override Task<string> Answer(object? request, Given given)
         => call.onlyReads || call.isNotice
-            ? Task.FromResult(JSON.Serialize(new ResponseData<ModelTO>((ModelTO)Blank.Of(call.answer))))
+            ? Task.FromResult(JSON.Serialize((ModelTO)Blank.Of(call.answer)))
             : throw new Refusal(ErrorCode.NOT_IMPLEMENTED, $"This waits for something that isn't built yet: {call.waitsFor}");
 }

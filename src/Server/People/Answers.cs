@@ -10,16 +10,29 @@ public sealed class Answers
 
     public List<Answer> list = [];
 
-    public string? Find(string press) => list.Find(answer => answer.press == press)?.text;
+    public Answer? Find(string? press) => list.Find(answer => answer.press == press);
 
-    public void Add(string press, string text)
+    public void Add(string press, string record)
     {
         if (list.Count >= Most) list.RemoveAt(0);
-        list.Add(new Answer { press = press, text = text });
+        list.Add(new Answer { press = press, record = record });
     }
 
     public sealed class Answer
     {
-        public string press = "", text = "";
+        public string press = "";
+
+        /// <summary>As JSON. What comes along with it is put together anew.</summary>
+        public string record = "null";
+
+        /// <summary>What was told with it, since news are told only once.</summary>
+        public News? news;
+
+        /// <summary>Whoever asks again hears the same news again, and what has come since.</summary>
+        public void Repeat(News latest)
+        {
+            if (news != null) latest.Add(news);
+            news = latest.isEmpty ? null : new News().Add(latest);
+        }
     }
 }

@@ -55,11 +55,13 @@ public sealed class Everybody
     });
 
     /// <summary>Changes a person. A repeat with the same press changes nothing, and gets the first answer again.</summary>
+    /// <param name="change">Answers with a record as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
     {
         var (here, person) = Take(id);
-        if (press != null && person.answers.Find(press) is { } earlier) return earlier;
+        if (press != null && person.answers.Find(press) is { } earlier) return earlier.record;
         var keys = person.keys.ToArray();
+        person.hasChanged = true;
         var answer = await change(person);
         if (press != null) person.answers.Add(press, answer);
         // whom nobody can find any more has left, and nothing of them is kept
@@ -113,9 +115,12 @@ public sealed class Everybody
             }
     }
 
+    /// <param name="keys">By which the person could be found until now.</param>
     private async Task Save(Person person, string[] keys)
     {
-        await store.Write(Store.Change.Of(person, keys));
+        var change = Store.Change.Of(person, keys);
+        await store.Write(change);
+        person.parts.Note(change.document, person.version);
         foreach (var receiver in person.letters.sent.Select(letter => letter.receiver).Distinct())
         {
             receivers[receiver] = true;
@@ -128,13 +133,21 @@ public sealed class Everybody
         var here = present;
         var person = here.Take(id);
         var isAddressed = receivers.TryRemove(id, out _) || person == null;
-        person ??= Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        person ??= Load(id);
         person.clock.Follow(clock.Now());
         person.hasChanged = false;
         person.letters.opened.Clear();
         person.letters.sent.Clear();
         if (isAddressed) person.letters.waiting = Array.FindAll(store.ReadLetters(id), letter => !aside.ContainsKey(letter));
         return (here, person);
+    }
+
+    private Person Load(long id)
+    {
+        var document = store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        var person = PersonDocument.Read(document);
+        person.parts.Note(document, person.version);
+        return person;
     }
 
     /// <summary>Drawn, not counted: an id never comes again, even if the newest people are lost with a damaged disk.</summary>

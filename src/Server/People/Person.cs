@@ -25,11 +25,24 @@ public sealed class Person
     /// <summary>Where their random numbers stand.</summary>
     public ulong chance;
 
+    /// <summary>Counts the changes. Games say up to which they know the person, and hear of the later ones.</summary>
+    public int version;
+    [JsonIgnore] public readonly PartVersions parts = new();
+
     /// <summary>
     /// Calls that only look say so when something has changed nevertheless, such as the day, or what the person has been told.
     /// Otherwise nothing is saved.
     /// </summary>
-    [JsonIgnore] public bool hasChanged;
+    [JsonIgnore]
+    public bool hasChanged
+    {
+        get;
+        set
+        {
+            if (value && !field) version++;
+            field = value;
+        }
+    }
 
     public Answers answers = new();
     public Letters letters = new();

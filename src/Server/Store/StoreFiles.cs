@@ -6,6 +6,9 @@ namespace Server.Store;
 /// <summary>The file of people, its last good copy, and the way back when one of its bytes is damaged.</summary>
 internal sealed class StoreFiles(string folder)
 {
+    /// <summary>More than can have got lost. Games have heard of those, and would take all that comes with a lower version for older.</summary>
+    private const int LostVersions = 1_000_000;
+
     public readonly string people = Path.Combine(folder, "people.db");
     private readonly string copy = Path.Combine(folder, "people-copy.db");
     private readonly string damaged = Path.Combine(folder, "people-damaged.db");
@@ -43,7 +46,7 @@ internal sealed class StoreFiles(string folder)
         void Add(Person person, bool isNewest)
         {
             if (found.TryGetValue(person.id, out var other) && other.clock.now >= person.clock.now) return;
-            person.isRestored |= !isNewest;
+            if (!isNewest) (person.isRestored, person.version) = (true, person.version + LostVersions);
             found[person.id] = person;
         }
     }

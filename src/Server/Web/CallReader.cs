@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Text;
 using Microsoft.AspNetCore.Http;
@@ -29,10 +30,11 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         using var reader = new StreamReader(request.Body);
         var text = await reader.ReadToEndAsync();
         var press = request.Headers["Press"] is { Count: > 0 } value ? value.ToString() : null;
+        _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         var visitor = options.address is { } address
             ? new Visitor(FindAddress(context), address.ToString().TrimEnd('/'), options.port)
             : new Visitor(FindAddress(context), $"http://{request.Host}", request.Host.Port ?? options.port);
-        var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor);
+        var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor, known);
         context.Response.ContentType = "application/json; charset=utf-8";
         context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);

@@ -60,7 +60,7 @@ public sealed class SqliteStoreTests
             {
                 Assert.Equal(id, store.Find("key/" + id));
                 var person = Read(store, id);
-                Assert.True(person.name!.StartsWith("new") || person.isRestored, $"{id} after byte {position} of {victim}");
+                Assert.True(person.name!.StartsWith("new") || person is { isRestored: true, version: > 1000 }, $"{id} after byte {position} of {victim}");
             }
             if (File.Exists(damaged["people-damaged.db"])) mended++;
         }

@@ -1,5 +1,6 @@
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileRequestMask;
+using Person = Server.People.Person;
 
 namespace Server.Endpoints;
 
@@ -9,67 +10,71 @@ public static class GetProfile
     /// <summary>The others follow when these are open.</summary>
     private const int ChestsShown = 20;
 
-    private static readonly (ProfileRequestMask section, Action<Turn, ProfileResponseTO> fill)[] sections =
+    /// <summary>Each tells which fields of a person it reads: when one of them changes, the game hears of the section anew.</summary>
+    private static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] sections =
     [
-        (Resources, (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
-        (Heroes | Energy, (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))]),
-        (Skills, (turn, profile) =>
+        // This comes with every profile.
+        (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)], (_, _) => { }),
+        (Resources, [nameof(Person.balance)], (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
+        (Heroes | Energy, [nameof(Person.heroes)], (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))]),
+        (Skills, [nameof(Person.cards)], (turn, profile) =>
         {
             profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];
             profile.dailyBoosters = Blank.Of<ProfileResponseTO.DailyBoostersTO>();
             profile.immunityBoosters = Blank.Of<ProfileResponseTO.ImmunityBoostersTO>();
         }),
-        (Passive, (turn, profile) =>
+        (Passive, [nameof(Person.tree)], (turn, profile) =>
         {
             profile.passive = TreeCalls.Show(turn.economy, turn.person);
             TreeCalls.FillTier(turn.economy, turn.person, profile);
         }),
-        (Statistics, (turn, profile) => profile.stat = StatisticRecords.Of(turn)),
-        (League, (turn, profile) => StatisticRecords.FillLeague(turn.economy, turn.person, profile)),
-        (Avatars, (turn, profile) =>
+        (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
+            (turn, profile) => profile.stat = StatisticRecords.Of(turn)),
+        (League, [nameof(Person.heroes), nameof(Person.statistic)], (turn, profile) => StatisticRecords.FillLeague(turn.economy, turn.person, profile)),
+        (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes)], (turn, profile) =>
         {
             (profile.avatarIndex, profile.avatarBorderIndex) = (turn.person.avatar, turn.person.border);
             profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId)];
             profile.availableAvatarBorders = turn.economy.start.borders;
         }),
-        (Emotions, (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
-        (RenamePrice, (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
-        (SharedData, (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
-        (BinDataRaw, (turn, profile) => profile.binData = new BinDataTO { binData = turn.person.memory ?? "" }),
-        (ActiveDays, (turn, profile) => profile.activeDays = turn.person.activeDays),
-        (DailyBonuses, (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
-        (Challenges, (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
-        (Regimes, (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
-        (ProfileRequestMask.Cargoes, (turn, profile)
+        (Emotions, [nameof(Person.emotions)], (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
+        (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
+        (SharedData, [nameof(Person.sharedData)], (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
+        (BinDataRaw, [nameof(Person.memory)], (turn, profile) => profile.binData = new BinDataTO { binData = turn.person.memory ?? "" }),
+        (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
+        (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
+        (Challenges, [nameof(Person.season)], (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
+        (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
+        (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
-        (Drops, (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
-        (LevelUps, (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
-        (SeasonCompletion, TellSeasonEnd),
-        (BinData, (turn, profile) => profile.data = new ClientDataTO
+        (Drops, [nameof(Person.news)], (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
+        (LevelUps, [nameof(Person.news)], (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
+        (SeasonCompletion, [nameof(Person.news)], TellSeasonEnd),
+        (BinData, [nameof(Person.campaign), nameof(Person.experience), nameof(Person.counts)], (turn, profile) => profile.data = new ClientDataTO
         {
             campaign = CampaignRecords.Of(turn),
             awards = Blank.Of<ClientDataTO.AwardsTO>(),
             achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
             statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
         }),
-        (PurchasedCampaigns, (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
-        (Analytics, (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
+        (PurchasedCampaigns, [nameof(Person.campaign)], (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
+        (Analytics, [], (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
 
         // Nothing of these exists yet, and the game hears so.
-        (Things, (_, profile) => profile.things = Blank.Of<ThingsTO>()),
-        (Socials, (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
-        (QualificationItems, (_, profile) => profile.qualificationItems = []),
-        (Quests, (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
-        (Offers, (_, profile) => profile.offers = Blank.Of<OffersTO>()),
-        (Premium, (_, profile) => profile.premium = new ProfileResponseTO.PremiumTO { chestsGoldFactor = 1 }),
-        (Defaults, (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
-        (Forge, (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
-        (Ab, (_, profile) => profile.ab = new AbTO()),
-        (Skins, (_, profile) => profile.skinRaceUnitParts = []),
-        (CustomRules, (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
-        (HeroInventory, (_, profile) => profile.openedItems = []),
-        (UserStorage, (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
-        (Ads, (turn, profile) => (profile.ads, profile.availablePlacement)
+        (Things, [], (_, profile) => profile.things = Blank.Of<ThingsTO>()),
+        (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
+        (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
+        (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
+        (Offers, [], (_, profile) => profile.offers = Blank.Of<OffersTO>()),
+        (Premium, [], (_, profile) => profile.premium = new ProfileResponseTO.PremiumTO { chestsGoldFactor = 1 }),
+        (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
+        (Forge, [], (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
+        (Ab, [], (_, profile) => profile.ab = new AbTO()),
+        (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
+        (CustomRules, [], (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
+        (HeroInventory, [], (_, profile) => profile.openedItems = []),
+        (UserStorage, [], (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
+        (Ads, [nameof(Person.today), nameof(Person.dailyChests)], (turn, profile) => (profile.ads, profile.availablePlacement)
             = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn)])),
     ];
 
@@ -89,9 +94,16 @@ public static class GetProfile
             hero90 = Blank.Of<Hero90ResponseTO>(),
         };
         FeatureRecords.Fill(turn, profile);
-        foreach (var (section, fill) in sections)
+        foreach (var (section, _, fill) in sections)
             if (((ProfileRequestMask)request.updateMask).Has(section)) fill(turn, profile);
         return profile;
+    }
+
+    /// <summary>The sections that have changed since the game knew this version of the person; null if there are none.</summary>
+    internal static ProfileResponseTO? GetChanged(Turn turn, int since)
+    {
+        var changed = sections.Where(part => turn.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
+        return changed.Length == 0 ? null : Get(turn, new() { updateMask = (long)changed.Aggregate(None, (all, section) => all | section) });
     }
 
     private static T[] Tell<T>(Turn turn, List<T> news)

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -8,4 +9,14 @@ public sealed class News
     public List<DropItemResponseTO> drops = [];
     public List<LevelUpDropTO> levelUps = [];
     public SeasonCompletionTO? season;
+
+    [JsonIgnore] public bool isEmpty => drops.Count + levelUps.Count == 0 && season == null;
+
+    public News Add(News others)
+    {
+        drops.AddRange(others.drops);
+        levelUps.AddRange(others.levelUps);
+        season ??= others.season;
+        return this;
+    }
 }

@@ -1,0 +1,16 @@
+namespace VL2.ServerApi;
+
+/// <summary>What has changed of a player since the version that their game knows. Whatever is null is still as it was.</summary>
+public sealed class ChangesTO : ModelTO
+{
+    /// <summary>With those sections that have changed.</summary>
+    public ProfileResponseTO? profile;
+
+    // These are the answers of calls of their own as well.
+    public FairDataTO? fair;
+    public UserShopTO? purchases;
+    public QuestsResponseTO? quests;
+    public MetaQuestsTO? tasks;
+    public CustomRulesResponseTO? customRules;
+    public LiveActivityTOS? liveActivities;
+}

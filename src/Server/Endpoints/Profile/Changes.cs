@@ -1,0 +1,33 @@
+using VL2.ServerApi;
+using Person = Server.People.Person;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells a game with each answer what has become different for its player, whoever or whatever has changed it.</summary>
+internal static class Changes
+{
+    /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
+    private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
+    [
+        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.campaign)],
+            (turn, changes) => changes.fair = ShopCalls.Get(turn)),
+        ([nameof(Person.heroes)], (turn, changes) => changes.purchases = ShopTable.GetOwnProducts(turn)),
+        ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic)],
+            (turn, changes) => changes.quests = QuestCalls.Get(turn)),
+        ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
+            (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
+    ];
+
+    /// <param name="press">To which the answer belongs.</param>
+    /// <param name="known">The version that the game knows.</param>
+    public static void AddTo<T>(ResponseData<T> answer, GameServer server, Person person, string? press, int known)
+    {
+        answer.i = person.version; // should a day turn just now, the next answer tells of it
+        if (person.version == known || person.keys.Count == 0) return;
+        var turn = server.Begin(person);
+        person.answers.Find(press)?.Repeat(person.news);
+        answer.changes = new() { profile = GetProfile.GetChanged(turn, known) };
+        foreach (var (reads, tell) in records)
+            if (person.parts.HasChanged(reads, known)) tell(turn, answer.changes);
+    }
+}

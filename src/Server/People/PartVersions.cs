@@ -1,0 +1,38 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using Server.Store;
+
+namespace Server.People;
+
+/// <summary>
+/// Knows with which version of a person each part of their document has become what it is. It compares what is saved, so nobody has to say
+/// what a call has changed.
+/// </summary>
+public sealed class PartVersions
+{
+    /// <summary>The parts of a document are the fields of a person.</summary>
+    private static readonly FrozenDictionary<string, int> places
+        = typeof(Person).GetFields().Index().ToFrozenDictionary(field => field.Item.Name, field => field.Index);
+
+    private readonly (int sum, int version)[] parts = new (int, int)[places.Count];
+
+    public void Note(ReadOnlySpan<byte> document, int version)
+    {
+        Span<int> sums = stackalloc int[parts.Length]; // nothing is written of what is null
+        var reader = new Utf8JsonReader(document);
+        reader.Read();
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var place = places.GetValueOrDefault(reader.GetString()!, -1);
+            reader.Read();
+            var begin = (int)reader.TokenStartIndex;
+            reader.Skip();
+            if (place >= 0) sums[place] = (int)Checksum.Of(0, document[begin..(int)reader.BytesConsumed]);
+        }
+        for (var place = 0; place < parts.Length; place++)
+            if (parts[place].sum != sums[place]) parts[place] = (sums[place], version);
+    }
+
+    /// <param name="names">Of fields.</param>
+    public bool HasChanged(string[] names, int since) => Array.Exists(names, name => parts[places[name]].version > since);
+}

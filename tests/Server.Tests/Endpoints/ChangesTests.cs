@@ -1,0 +1,190 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using Server.Tests.Battles.Played;
+using Tools.Players;
+using VL2.ServerApi;
+
+namespace Server.Tests.Endpoints;
+
+/// <summary>What answers tell beside their own records.</summary>
+public sealed partial class ChangesTests
+{
+    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
+
+    private const long Day = 24 * 60 * 60 * 1000;
+
+    /// <summary>By these the server knows people, and they never go back.</summary>
+    private static readonly string[] unseen = [nameof(Person.id), nameof(Person.keys), nameof(Person.clock), nameof(Person.version)];
+
+    private readonly GameServer server;
+    private readonly Tools.Players.Player player;
+    private readonly string token = Guid.NewGuid().ToString();
+    private readonly Random chance = new(1);
+    private long time = new DateTimeOffset(new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
+    private int version = 1;
+
+    public ChangesTests()
+    {
+        server = new(new MemoryStore(), new(() => time), records: SeededMatch.records);
+        player = new(server, PlayerKind.all[^1], seed: 1);
+        server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
+    }
+
+    /// <summary>Days pass, matches are fought, and everything is done in any order that the game can do.</summary>
+    [Fact]
+    public void WhoHearsOnlyAnswersKnowsAsMuchAsWhoAsksForEverythingAnew()
+    {
+        var known = Look();
+        for (var round = 0; round < TestLength.Of(100); round++) Hear(known, DoSomething());
+    }
+
+    /// <summary>Much of what can be done changes several at once. Here each part of a document becomes alone what it could be as well.</summary>
+    [Fact]
+    public void NoPartOfAPersonIsForgotten()
+    {
+        var other = server.people.Read(player.person.id)!;
+        for (var day = 0; day < 30; day++)
+        {
+            time += Day;
+            player.Sit(5, isEvening: true);
+        }
+        var (own, known) = (server.people.Read(player.person.id)!, Look());
+        (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
+        (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2], new() { day = own.dailyChests.day, taken = 1, doubled = 1 });
+        (own.today.questChanges, other.today) = (1, new() { number = own.today.number });
+        foreach (var part in typeof(Person).GetFields().Where(part => !part.IsInitOnly && !unseen.Contains(part.Name)))
+            foreach (var person in new[] { other, own })
+            {
+                Change(self => part.SetValue(self, part.GetValue(person)));
+                Hear(known, Press(Calls.Profile.SetLanguage, new SetLanguageTO()));
+            }
+    }
+
+    [Fact]
+    public void OnlyWhatHasChangedComes()
+    {
+        Press(Calls.Profile.SetLanguage, new SetLanguageTO());
+        var changes = Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }).changes!;
+        Assert.Equal((long)(ProfileRequestMask.None | ProfileRequestMask.Avatars), changes.profile!.updateMask);
+        Assert.Equal(2, changes.profile.avatarIndex);
+        Assert.Null(changes.fair ?? changes.purchases ?? changes.quests ?? (ModelTO?)changes.tasks);
+        Assert.Null(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }).changes!.profile);
+    }
+
+    /// <summary>The first answer may have got lost.</summary>
+    [Fact]
+    public void WhoAsksAgainHearsTheSameNews()
+    {
+        Press(Calls.Profile.SetLanguage, new SetLanguageTO());
+        Change(person => person.news.levelUps.Add(new() { gold = 100 }));
+        var before = version;
+        foreach (var _ in new[] { 1, 2 })
+        {
+            version = before;
+            Assert.Equal(100, Assert.Single(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }, "press").changes!.profile!.levelUps!).gold);
+        }
+        Assert.Null(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes!.profile);
+        Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press")!.record);
+    }
+
+    /// <summary>Whatever doesn't come is still as the game knows it.</summary>
+    private void Hear(Dictionary<string, string> known, ResponseData<ModelTO> answer)
+    {
+        foreach (var (part, text) in Look())
+            if (HasCome(part, answer.changes)) known[part] = text;
+            else Assert.True(known[part] == text, $"Nobody hears that {part} has changed from {known[part]} to {text}");
+    }
+
+    private ResponseData<ModelTO> DoSomething()
+    {
+        var (number, other) = (chance.Next(1, 9), chance.Next(4));
+        time += 10 * 60 * 1000; // nobody fights faster
+        switch (chance.Next(5))
+        {
+            case 0:
+                Change(person => person.balance = Enum.GetValues<Currency>().ToDictionary(currency => currency, _ => 5000));
+                var products = Shelf.all.SelectMany(shelf => shelf.GetProducts(new Turn(server, player.person))).ToArray();
+                return Press(Calls.Shop.Buy, new BuyFairTO { id = products[chance.Next(products.Length)].id, count = number });
+            case 1:
+                time += chance.Next(3) * Day / 2;
+                player.Sit(1, isEvening: true);
+                break;
+            case 2:
+                Habit.all[chance.Next(Habit.all.Length)].Follow(player);
+                break;
+            case 3:
+                return chance.Next(10) switch
+                {
+                    0 => Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = number }),
+                    1 => Press(Calls.Profile.SaveBorder, new SaveAvatarBorderTO { avatarBorderIndex = number }),
+                    2 => Press(Calls.Profile.SaveName, new ProfileNameTO { name = $"Name {number}" }),
+                    3 => Press(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{number}}}""" }),
+                    4 => Press(Calls.Profile.Remember, new BinDataTO { binData = $"{number}" }),
+                    5 => Press(Calls.Heroes.Choose, new SetSkinTO { heroId = number }),
+                    6 => Press(Calls.Heroes.SetEmotion, new SetEmotionTO { heroId = number, slotId = other, emotionId = chance.Next(13) }),
+                    7 => Press(Calls.Skills.Equip, new SelectHeroSkillTO { heroId = number, slot = 1 + other, skillId = chance.Next(33) }),
+                    8 => Press(Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = number, talentId = other }),
+                    _ => Press(Calls.Skills.Forget),
+                };
+            default:
+                var quests = Ask<QuestsResponseTO>(Calls.Quests.Get).data!.quests!;
+                return Press(Calls.Quests.Reroll, new IdTO { id = quests[chance.Next(quests.Length)].id });
+        }
+        return Press(Calls.Profile.SetLanguage, new SetLanguageTO());
+    }
+
+    /// <summary>What every profile tells, what each section adds to that, and what has a call of its own.</summary>
+    private Dictionary<string, string> Look()
+    {
+        var always = LookAt(ProfileRequestMask.None);
+        var parts = Enum.GetValues<ProfileRequestMask>().Where(section => section > ProfileRequestMask.None && (section & News) == 0)
+            .ToDictionary(section => $"{section}", section => string.Join(',', LookAt(section).Except(always)));
+        parts.Add($"{ProfileRequestMask.None}", string.Join(',', always));
+        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Shop.GetPurchases, Calls.Quests.Get }) parts.Add(call.path, Look(call));
+        parts.Add(Calls.Quests.GetTasks.path, Look(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full }));
+        return parts;
+    }
+
+    private IEnumerable<string> LookAt(ProfileRequestMask section)
+        => JsonNode.Parse(Look(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)section }))!["data"]!.AsObject()
+            .Where(field => field.Key != "updateMask").Select(field => $"{field.Key}: {field.Value?.ToJsonString()}");
+
+    private string Look(Call call, ModelTO? request = null) => Seconds().Replace(Send(call, request), "${1}0");
+
+    private static bool HasCome(string part, ChangesTO? changes) => part switch
+    {
+        _ when changes == null => false,
+        _ when Enum.TryParse<ProfileRequestMask>(part, out var section) => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
+        _ when part == Calls.Shop.GetToday.path => changes.fair != null,
+        _ when part == Calls.Shop.GetPurchases.path => changes.purchases != null,
+        _ when part == Calls.Quests.Get.path => changes.quests != null,
+        _ => changes.tasks != null,
+    };
+
+    private void Change(Action<Person> change) => server.people.Change(player.person.id, null, person =>
+    {
+        change(person);
+        return Task.FromResult("");
+    }).Wait();
+
+    /// <summary>As a game does it that knows the player up to some version.</summary>
+    private ResponseData<ModelTO> Press(Call call, ModelTO? request = null, string? press = null)
+    {
+        var answer = Ask<ModelTO>(call, request, press, version);
+        version = answer.i;
+        return answer;
+    }
+
+    private ResponseData<T> Ask<T>(Call call, ModelTO? request = null, string? press = null, int known = 0)
+        => JSON.Deserialize<ResponseData<T>>(Send(call, request, press, known))!;
+
+    private string Send(Call call, ModelTO? request, string? press = null, int known = 0)
+        => server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request)), press, known: known).Result;
+
+    /// <summary>What only counts down, or up.</summary>
+    [GeneratedRegex("(\"(i|nowTs|\\w*[sS]ec\\w*)\":)\\d+")]
+    private static partial Regex Seconds();
+}
