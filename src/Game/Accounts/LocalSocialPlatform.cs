@@ -15,9 +15,10 @@ public sealed class LocalSocialPlatform
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 
     /// <summary>Takes over the profile when a server has been reached, and asks it for all that doesn't come with that.</summary>
-    public void SetLocalProfile(ProfileResponseTO data)
+    /// <inheritdoc cref="LocalUser.Begin"/>
+    public void SetLocalProfile(ProfileResponseTO data, int version = 0)
     {
-        profile.SetInfo(data);
+        profile.Begin(data, version);
         Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // what waits for the profile comes first
     }
 

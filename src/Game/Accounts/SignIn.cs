@@ -18,7 +18,7 @@ public sealed class SignIn(IOwnServer own)
     private Error? error;
 
     /// <summary>What the server knows of the player, once the routine has ended.</summary>
-    public ProfileResponseTO profile { get; private set; } = null!;
+    public ResponseData<ProfileResponseTO> profile { get; private set; } = null!;
 
     public IEnumerator Run()
     {
@@ -62,7 +62,7 @@ public sealed class SignIn(IOwnServer own)
         });
         yield return WaitUntil(() => answer != null);
         error = answer == null ? new() { code = ErrorCode.TIMEOUT } : answer.error;
-        if (answer?.data is { } data) profile = data;
+        if (answer?.data != null) profile = answer;
     }
 
     /// <summary>But not for ever.</summary>

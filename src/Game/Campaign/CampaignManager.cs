@@ -10,7 +10,6 @@ using VL2.Managers;
 using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace VL2.Campaign;
 
@@ -64,7 +63,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static void TryToSendOfflineCache()
     {
         if (progress.GetItemsForSync() is not { Length: > 0 } waiting || OfflineManager.IsOfflineMode()) return;
-        SocialUtils.player.Change<CampaignResponseTO>(answer => NetworkManager.SetCampaignProgress(waiting, answer), ProfileRequestMask.Full, answer =>
+        NetworkManager.SetCampaignProgress(waiting, answer =>
         {
             if (answer.error == null) progress.SetConfirmed(waiting);
         });

@@ -43,7 +43,6 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ModelTO>(button)
     {
         request = answer => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, answer),
-        touched = ProfileRequestMask.Heroes | ProfileRequestMask.Resources,
     }.Start(onEnd);
 
     protected override IReadOnlyCollection<object> GetParts(int level) => skill.GetLevel(level);

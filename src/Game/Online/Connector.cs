@@ -1,6 +1,7 @@
 using System.Collections;
 using KX;
 using KX.Engine;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.ServerApi;
@@ -50,7 +51,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT);
+            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT, SocialUtils.player.version);
     }
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Security.Cryptography;
@@ -32,12 +33,13 @@ public static class HttpSender
 
     /// <param name="known">What the server has replied before. It can say that this still holds.</param>
     /// <param name="patience">Seconds, with all repeats.</param>
-    public static Task<Reply> Send(Question question, Reply? known, int patience)
+    /// <param name="version">Up to which the game knows the player. Of what has changed since, the answer to a press tells as well.</param>
+    public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
         var (through, isNetwork) = (client, standIn == null);
         return isNetwork ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
 
-        Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience);
+        Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience, version);
     }
 
     /// <summary>A token must not follow a redirection to somebody else.</summary>
@@ -48,7 +50,7 @@ public static class HttpSender
             MaxResponseContentBufferSize = LongestReply,
         };
 
-    private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience)
+    private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience, int version)
     {
         // A server that has heard a press before gives the same answer again, so that repeats are safe.
         var press = question.call.onlyReads ? null : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
@@ -57,7 +59,7 @@ public static class HttpSender
         {
             try
             {
-                using var request = Write(question, press, known?.tag);
+                using var request = Write(question, press, version, known?.tag);
                 using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
             }
@@ -76,7 +78,7 @@ public static class HttpSender
         }
     }
 
-    private static HttpRequestMessage Write(Question question, string? press, string? tag)
+    private static HttpRequestMessage Write(Question question, string? press, int version, string? tag)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, $"{question.host}/{question.call.path}")
         {
@@ -84,6 +86,7 @@ public static class HttpSender
         };
         AddHeader(request.Headers, "token", question.token);
         AddHeader(request.Headers, "Press", press);
+        AddHeader(request.Headers, "Known", press == null || version == 0 ? null : version.ToString(CultureInfo.InvariantCulture));
         AddHeader(request.Headers, "E-Tag", tag);
         AddHeader(request.Headers, "Accept", "application/json, text/javascript, text/json, */*");
         return request;

@@ -81,12 +81,19 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
         void Hear(ResponseData<T> answer)
         {
-            if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) callback?.Invoke(answer);
+            if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) End(answer);
             else manager.signIn.Run(token, isKnown =>
             {
-                if (isKnown) manager.connector.Call(call, to, callback);
-                else callback?.Invoke(answer);
+                if (isKnown) manager.connector.Call<T>(call, to, End);
+                else End(answer);
             });
+        }
+
+        // Whoever hears the answer finds in the profile what has come of it.
+        void End(ResponseData<T> answer)
+        {
+            if (answer.changes is { } changes) SocialUtils.player.SetChanges(changes, answer.i);
+            callback?.Invoke(answer);
         }
     }
 }

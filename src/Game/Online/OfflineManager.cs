@@ -98,7 +98,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
         void TakeProfile(ResponseData<ProfileResponseTO> profile)
         {
-            if (profile.data is { } data) SocialUtils.GetActive().SetLocalProfile(data);
+            if (profile.data is { } data) SocialUtils.GetActive().SetLocalProfile(data, profile.i);
             callback(profile.data != null);
         }
     });

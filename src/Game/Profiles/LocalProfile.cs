@@ -2,7 +2,6 @@ using VL2.Heroes;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
-using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
@@ -25,49 +24,48 @@ public sealed class LocalProfile : LocalUser
     }
 
     public void SetAvatar(int index, Action<ResponseData<SaveAvatarResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.SaveAvatar(index, answer), Mask.Avatars, callback);
+        => NetworkManager.SaveAvatar(index, callback);
 
     public void SetAvatarBorder(int index, Action<ResponseData<SaveAvatarBorderResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.SaveAvatarBorder(index, answer), Mask.Avatars, callback);
+        => NetworkManager.SaveAvatarBorder(index, callback);
 
     public void SetEmotion(int heroId, int slotId, int emotionId, Action<ResponseData<ModelTO>>? callback = null)
-        => Change(answer => NetworkManager.SetEmotion(heroId, slotId, emotionId, answer), Mask.Heroes, callback);
+        => NetworkManager.SetEmotion(heroId, slotId, emotionId, callback);
 
     public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
-        => Change(answer => NetworkManager.PutThingIntoSlot(slotId, thingId, answer), Mask.Things, callback);
+        => NetworkManager.PutThingIntoSlot(slotId, thingId, callback);
 
     /// <param name="edit">Gets a copy of what others see now.</param>
     public void UpdateSharedData(Action<ProfileSharedData> edit, Action<ResponseData<ModelTO>>? callback = null)
     {
         var data = new ProfileSharedData(sharedData.AsString());
         edit(data);
-        Change(answer => NetworkManager.ProfileSetSharedData(data.AsString(), answer), Mask.SharedData, callback);
+        NetworkManager.ProfileSetSharedData(data.AsString(), callback);
     }
 
     public void BuyHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
-        => Change(answer => NetworkManager.BuyHero(heroId, answer), Mask.Resources | Mask.Heroes | Mask.Skills | Mask.LevelUps, callback);
+        => NetworkManager.BuyHero(heroId, callback);
 
     /// <summary>The card takes the place of the one that lies there.</summary>
     public void SkillEquip(ProfileHero hero, ProfileSkill skill, int slotId, Action<ResponseData<ModelTO>>? callback = null)
-        => Change(answer => NetworkManager.SkillEquip(hero.heroId, skill.id, slotId, hero.skills.talentIndex, answer), Mask.Heroes, callback);
+        => NetworkManager.SkillEquip(hero.heroId, skill.id, slotId, hero.skills.talentIndex, callback);
 
     public void SkillUnequip(ProfileHero hero, int slotId, Action<ResponseData<ModelTO>>? callback = null)
-        => Change(answer => NetworkManager.SkillUnequip(hero.heroId, slotId, hero.skills.talentIndex, answer), Mask.Heroes, callback);
+        => NetworkManager.SkillUnequip(hero.heroId, slotId, hero.skills.talentIndex, callback);
 
     public void TalentEquip(ProfileHero hero, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
-        => Change(answer => NetworkManager.TalentEquip(hero.heroId, talentIndex, answer), Mask.Heroes, callback);
+        => NetworkManager.TalentEquip(hero.heroId, talentIndex, callback);
 
     /// <summary>Spins the wheel of an activity, as often as the price is for.</summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
     {
         var price = ProfileLiveActivities.ChoosePrice(roll, this);
-        Change(answer => NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, answer), Mask.Full, callback);
+        NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, callback);
     }
 
     /// <param name="sourceId">Which of the things it is that are free a few times a day.</param>
     public void SpinRouletteForFree(long activityId, int rouletteId, int sourceId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
-        => Change(answer => NetworkManager.SpinLiveActivityRouletteForVideo(sourceId, activityId, nv: true, activityId, rouletteId, answer),
-            Mask.Full, callback);
+        => NetworkManager.SpinLiveActivityRouletteForVideo(sourceId, activityId, nv: true, activityId, rouletteId, callback);
 }

@@ -8,6 +8,7 @@ namespace VL2.Profiles;
 /// <summary>A profile with all that only its owner sees. It follows the answers of the game server.</summary>
 public abstract class LocalUser : UserProfile
 {
+    private readonly ProfileVersions versions = new();
     private readonly ProfileRefresh refresh;
     private readonly ProfileTicks ticks;
 
@@ -94,11 +95,38 @@ public abstract class LocalUser : UserProfile
     public ProfileStreakData streakData { get; } = new();
     public Hero90 hero90 { get; } = new();
 
+    /// <summary>Up to which version the game knows the player. Each call that changes something tells it to the server, and brings what is new.</summary>
+    public int version => versions.known;
+
+    /// <summary>Takes over who plays from a server that has just been reached.</summary>
+    /// <inheritdoc cref="SetInfo(ProfileResponseTO, int)"/>
+    public void Begin(ProfileResponseTO answer, int version)
+    {
+        versions.Forget();
+        SetInfo(answer, version);
+    }
+
     /// <summary>Takes over an answer of the game server: all of it, or the sections that were asked for.</summary>
-    public void SetInfo(ProfileResponseTO answer)
+    /// <param name="version">Of the player, as the server counts.</param>
+    public void SetInfo(ProfileResponseTO answer, int version = 0)
     {
         ticks.CatchUp();
-        ProfileAnswer.Apply(this, answer);
+        ProfileAnswer.Apply(this, answer, versions, version);
+        if (answer.updateMask == (long)ProfileRequestMask.Full) versions.Know(version);
+    }
+
+    /// <summary>Takes over what has changed with a call, or before it.</summary>
+    /// <inheritdoc cref="SetInfo(ProfileResponseTO, int)"/>
+    public void SetChanges(ChangesTO changes, int version)
+    {
+        if (changes.profile is { } profile) SetInfo(profile, version);
+        if (changes.fair is { } fair) SetShop(fair, version);
+        if (changes.purchases is { } purchases) SetUserShop(purchases, version);
+        if (changes.customRules is { } customRules) SetCustomRules(customRules, version);
+        if (changes.liveActivities is { } liveActivities) SetLiveActivities(liveActivities, version);
+        if (changes.quests is { } quests) SetQuests(quests, version);
+        if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
+        versions.Know(version);
     }
 
     /// <summary>Takes over offers that came with another answer.</summary>
@@ -110,23 +138,6 @@ public abstract class LocalUser : UserProfile
     /// <summary>Lets time pass, in every frame.</summary>
     public void Update() => ticks.Update();
 
-    /// <summary>
-    /// Lets the server change something of the profile. Unless it refuses, the sections that it touches come anew, and only then the
-    /// caller hears the answer. Everybody is answered exactly once.
-    /// </summary>
-    public void Change<T>(Action<Action<ResponseData<T>>> call, ProfileRequestMask touched, Action<ResponseData<T>>? callback = null)
-        => call(answer =>
-        {
-            if (!answer.WithError())
-            {
-                Refresh(touched, () => callback?.Invoke(answer));
-                return;
-            }
-            callback?.Invoke(answer);
-            // The answer is lost, but the server may have done it all the same.
-            if (answer.error!.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) Refresh(touched);
-        });
-
     /// <summary>Asks the server for some sections anew. The caller is told even if it doesn't answer.</summary>
     public void Refresh(ProfileRequestMask sections, Action? callback = null) => refresh.Ask(sections, callback);
 
@@ -134,25 +145,26 @@ public abstract class LocalUser : UserProfile
 
     // What comes with calls of its own.
 
-    public void SetShop(FairDataTO data) => Set(() => shop.SetInfo(data), ShopChanged);
+    public void SetShop(FairDataTO data, int version = 0) => Set(ShopChanged, version, () => shop.SetInfo(data));
 
-    public void SetUserShop(UserShopTO data)
+    public void SetUserShop(UserShopTO data, int version = 0) => Set(OffersChanged, version, () =>
     {
         shop.products = data;
         RaiseCallback(ShopChanged);
-        Set(() => offers.SetData(data.offers), OffersChanged);
-    }
+        offers.SetData(data.offers);
+    });
 
-    public void SetCustomRules(CustomRulesResponseTO data) => Set(() => customRules.SetInfo(data), CustomRulesChanged);
+    public void SetCustomRules(CustomRulesResponseTO data, int version = 0) => Set(CustomRulesChanged, version, () => customRules.SetInfo(data));
 
-    public void SetLiveActivities(LiveActivityTOS data) => Set(() => liveActivities.SetData(data), LiveActivitiesChanged);
+    public void SetLiveActivities(LiveActivityTOS data, int version = 0) => Set(LiveActivitiesChanged, version, () => liveActivities.SetData(data));
 
-    public void SetQuests(QuestsResponseTO data) => Set(() => quests.SetData(data), QuestsChanged);
+    public void SetQuests(QuestsResponseTO data, int version = 0) => Set(QuestsChanged, version, () => quests.SetData(data));
 
-    public void SetMetaQuests(MetaQuestsTO data) => Set(() => metaQuests.SetData(data), MetaQuestsChanged);
+    public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(MetaQuestsChanged, version, () => metaQuests.SetData(data));
 
-    private void Set(Action apply, CallbackEventType changed)
+    private void Set(CallbackEventType changed, int version, Action apply)
     {
+        if (!versions.Take(changed, version)) return;
         ticks.CatchUp();
         apply();
         RaiseCallback(changed);

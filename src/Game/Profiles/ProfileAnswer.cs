@@ -9,6 +9,9 @@ namespace VL2.Profiles;
 /// </summary>
 internal static class ProfileAnswer
 {
+    /// <summary>The server says it only once.</summary>
+    public const Mask News = Mask.Drops | Mask.LevelUps | Mask.SeasonCompletion | Mask.BattlePassCompletion;
+
     private static readonly (Mask section, CallbackEventType? raises, Action<LocalUser, ProfileResponseTO> apply)[] sections =
     [
         // Who somebody is.
@@ -79,20 +82,26 @@ internal static class ProfileAnswer
         (Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetData(answer.regimes)),
     ];
 
-    public static void Apply(LocalUser profile, ProfileResponseTO answer)
+    /// <summary>But for what is known better, though even old news are news.</summary>
+    public static void Apply(LocalUser profile, ProfileResponseTO answer, ProfileVersions versions, int version)
+    {
+        if (versions.Take(Mask.None, version)) ApplyAlways(profile, answer);
+        foreach (var (section, raises, apply) in sections)
+        {
+            if (!((Mask)answer.updateMask).Has(section) || (!News.Has(section) && !versions.Take(section, version))) continue;
+            apply(profile, answer);
+            if (raises is { } change) profile.RaiseCallback(change);
+        }
+        if (profile.heroClientId == 0) profile.heroClientId = answer.heroClientId;
+    }
+
+    private static void ApplyAlways(LocalUser profile, ProfileResponseTO answer)
     {
         profile.SetPerson(answer);
         (profile.createTs, profile.nowTs, profile.chatBanned) = (answer.createTs, answer.nowTs, answer.chatBanned);
         (profile.flags, profile.eloRating) = ((UserFlags)answer.flags, answer.eloRating);
         profile.versionAvailable = answer.versionAvailable ?? "";
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
-        foreach (var (section, raises, apply) in sections)
-        {
-            if (!((Mask)answer.updateMask).Has(section)) continue;
-            apply(profile, answer);
-            if (raises is { } change) profile.RaiseCallback(change);
-        }
         profile.hero90.SetData(answer.hero90);
-        if (profile.heroClientId == 0) profile.heroClientId = answer.heroClientId;
     }
 }

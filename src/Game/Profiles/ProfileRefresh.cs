@@ -4,13 +4,11 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>Asks the server for sections of the profile, one question at a time, so that no older answer comes after a newer one.</summary>
+/// <summary>Asks the server for sections of the profile: at the start, and when something may have happened without a call. Whoever asks meanwhile is next.</summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {
     private readonly List<(Mask sections, Action? callback)> waiting = [];
-
-    /// <summary>Whether answers are on their way. They can tell of a time before other calls that have been answered since.</summary>
-    public bool isAsking { get; private set; }
+    private bool isAsking;
 
     public void Ask(Mask sections, Action? callback)
     {
@@ -39,12 +37,12 @@ internal sealed class ProfileRefresh(LocalUser profile)
         static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
             => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
 
-        void Ask<T>(Action<Action<ResponseData<T>>> call, Action<T> apply) where T : ModelTO
+        void Ask<T>(Action<Action<ResponseData<T>>> call, Action<T, int> apply) where T : ModelTO
         {
             open++;
             call(answer =>
             {
-                if (!answer.WithError() && answer.data != null) apply(answer.data);
+                if (!answer.WithError() && answer.data != null) apply(answer.data, answer.i);
                 Close();
             });
         }

@@ -33,7 +33,7 @@ public static class QuestsManager
     /// <param name="callback">Hears whether the server has answered.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetQuestsData(answer =>
     {
-        if (answer.data is { } data) profile.SetQuests(data);
+        if (answer.data is { } data) profile.SetQuests(data, answer.i);
         callback?.Invoke(answer.data != null);
     });
 

@@ -16,11 +16,8 @@ public record Claim<T>(WindowComponent? source)
 {
     public required Action<Action<ResponseData<T>>> request { get; init; }
 
-    /// <summary>What the answer brings. It is shown once the fresh profile is there.</summary>
+    /// <summary>What the answer brings. The profile has it already; for the player it is there when it was shown.</summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
-
-    /// <summary>The sections of the profile that it touches; none if the request itself asks for them.</summary>
-    public ProfileRequestMask touched { get; init; } = ProfileRequestMask.Full;
 
     /// <summary>The player goes on meanwhile, for choices that are seen at once.</summary>
     public bool isQuiet { get; init; }
@@ -40,7 +37,7 @@ public record Claim<T>(WindowComponent? source)
         }
         if (!isQuiet) WindowSystem.ShowLoader();
         Counters.Hold();
-        profile.Change(request, touched, answer =>
+        request(answer =>
         {
             if (isQuiet) Show(answer, End);
             else WindowSystem.HideLoader(() => Show(answer, End));
@@ -65,12 +62,10 @@ public record Claim<T>(WindowComponent? source)
         ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true));
     }
 
-    /// <summary>
-    /// Who is refused has seen something that isn't true any more, so the profile comes anew. After a lost answer it comes by itself.
-    /// </summary>
     private void Explain(Error error)
     {
-        if (error.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) profile.Refresh(touched == ProfileRequestMask.None ? ProfileRequestMask.Full : touched);
+        // The answer is lost, but the server may have done it all the same.
+        if (error.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) profile.Refresh(ProfileRequestMask.Full);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
         if (explain != null) explain(error);
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));

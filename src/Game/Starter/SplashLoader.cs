@@ -77,7 +77,7 @@ public sealed class SplashLoader : Node
         yield return GameManager.WaitForStartLate(Tell);
         BugReportManager.SendProgress("MainLoader: LoadingAfterAuth");
         yield return GameManager.WaitForStartAfterAuthPreBlock();
-        SocialUtils.GetActive().SetLocalProfile(signIn.profile);
+        SocialUtils.GetActive().SetLocalProfile(signIn.profile.data!, signIn.profile.i);
         yield return GameManager.WaitForStartAfterAuthBlock();
         yield return GameManager.WaitForStartAfterAuth();
         showFirstScreen();

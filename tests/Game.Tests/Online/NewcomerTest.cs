@@ -19,7 +19,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         NetworkManager.AuthGuest($"{Guid.NewGuid()}", signIn =>
         {
             server.Change(signIn.data!.userId, person => person.chance = 1); // they get the same quests and chests every time
-            NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full);
+            NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full);
         });
         driver.Run(1);
     }

@@ -10,17 +10,15 @@ namespace Game.Tests.Profiles;
 /// <summary>Somebody who has just come, as the game and its real server know them.</summary>
 public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
 {
-    private readonly LocalSocialPlatform platform = new();
-
     public NewPlayerTests()
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));
         NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => platform.SetLocalProfile(answer.data!), ProfileRequestMask.Full));
+            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full));
         driver.Run(1);
     }
 
-    private LocalProfile player => platform.GetLocalProfile(0);
+    private static LocalProfile player => SocialUtils.player;
 
     [Fact]
     public void HeroesComeWithCardsARoadAndPrices()

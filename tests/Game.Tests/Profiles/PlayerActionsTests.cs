@@ -1,32 +1,18 @@
 using Game.Tests.Online;
-using VL2.Online;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
 /// <summary>What players do is asked of the server, and each hears of it once.</summary>
 public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
 {
-    private const string Claim = "v/hero/trophyRoad/claim", Sync = "v/inventory/sync-inventory", Profile = "v/profile/get";
+    private const string Sync = "v/inventory/sync-inventory", Profile = "v/profile/get";
 
     private readonly LocalProfile player = new();
     private readonly List<string> told = [];
 
     public PlayerActionsTests()
         => player.SetInfo(new() { userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }] });
-
-    [Theory]
-    [InlineData(true, Claim, "refused")]
-    [InlineData(false, Claim, Profile, "granted")]
-    public void ARewardIsTakenOnceTheServerSaysSo(bool isRefused, params string[] expected)
-    {
-        if (isRefused) Refuse(Claim);
-        player.Change<HeroTrophyRoadClaimRewardTO>(answer => NetworkManager.ClaimHeroTrophyRoadReward(1, 1, [0], withPass: false, answer),
-            ProfileRequestMask.Full, answer => told.Add(answer.WithError() ? "refused" : "granted"));
-        driver.Run(1);
-        Assert.Equal(expected, Paths(Claim, Profile).Concat(told));
-    }
 
     [Fact]
     public void MovesOfEquipmentAreToldOneAfterAnother()

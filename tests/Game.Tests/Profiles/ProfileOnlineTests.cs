@@ -7,7 +7,7 @@ namespace Game.Tests.Profiles;
 /// <summary>What the profile asks of the game server, and what becomes of it without an answer.</summary>
 public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
 {
-    private const string Remember = "v/profile/binDataUpdate", Fetch = "v/profile/get", Buy = "v/hero/buyHero";
+    private const string Remember = "v/profile/binDataUpdate", Fetch = "v/profile/get";
 
     private LocalProfile profile = new();
 
@@ -50,22 +50,6 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
         late.SetResult(PlayedServer.Say(Tell(new() { userId = 7, binData = MakeMemory(1) })));
         driver.WaitUntil(() => isTold);
         Assert.Equal(2, profile.binDataRaw.Get("old"));
-    }
-
-    [Theory]
-    [InlineData("""{"error":{"code":3}}""", 100, new[] { Buy })]
-    [InlineData("half an ans", 100, new[] { Buy, Fetch })] // the server may have sold it
-    [InlineData("""{"data":{"userId":7,"updateMask":32,"currencies":[{"clientId":1,"count":40}]}}""", 40, new[] { Buy, Fetch })]
-    public void OnlyTheServerChangesABalance(string answer, int balance, string[] questions)
-    {
-        profile.SetInfo(new() { userId = 7, currencies = [new() { clientId = 1, count = 100 }] });
-        server.Answer(answer);
-        List<int> balances = [];
-        profile.BuyHero(3, _ => balances.Add(profile.resources.gold));
-        Assert.Equal(100, profile.resources.gold);
-        Wait(1);
-        Assert.Equal([balance], balances);
-        Assert.Equal(questions, asked);
     }
 
     private void SignIn(long userId, int old)

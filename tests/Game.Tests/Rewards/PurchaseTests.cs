@@ -30,7 +30,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     [Fact]
     public void ItEndsWhenTheFreshProfileIsThere()
     {
-        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/get" ? """{"data":{"gold":200}}""" : """{"data":{"chests":[]}}"""));
+        server.answer = _ => Task.FromResult(Leave(200));
         driver.Click("Buy");
         driver.Settle();
         Assert.Equal([true], ends);
@@ -62,7 +62,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     public void APressWhileTheServerThinksIsNone()
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
-        server.answer = path => path == Path ? answer.Task : Task.FromResult(PlayedServer.Say("""{"data":{"gold":200}}"""));
+        server.answer = _ => answer.Task;
         driver.Click("Buy");
         driver.Run(0.2f);
         Assert.DoesNotContain("waiting", driver.Dump());
@@ -71,7 +71,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         driver.Run(0.2f);
         Assert.Contains("waiting", driver.Dump());
         Assert.Empty(ends);
-        answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        answer.SetResult(Leave(200));
         driver.WaitUntil(() => SocialUtils.player.resources.gold == 200);
         driver.ClickAt(button); // the answer is there, but the player hasn't seen it yet
         driver.WaitUntil(() => ends.Count > 0);
@@ -82,7 +82,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoClicksTwiceByHabitPaysOnce()
     {
-        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/get" ? """{"data":{"gold":200}}""" : """{"data":{"chests":[]}}"""));
+        server.answer = _ => Task.FromResult(Leave(200));
         var button = driver.Find("Buy").placeOnStage.center;
         driver.ClickAt(button);
         driver.Run(0.1f);
@@ -102,7 +102,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     public void WhoIsTooPoorFindsTheRestAndGoesOnOrNot(bool goesOn)
     {
         SetGold(60);
-        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/get" ? """{"data":{"gold":100}}""" : """{"data":{}}"""));
+        server.answer = _ => Task.FromResult(Leave(100));
         driver.Click("Buy");
         driver.Find("40");
         driver.Click("Free");
@@ -115,6 +115,12 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal([goesOn], ends);
         Assert.Equal(goesOn ? 1 : 0, calls);
     }
+
+    /// <summary>What the server answers to whoever has so much gold now.</summary>
+    private static HttpResponseMessage Leave(int gold) => PlayedServer.Say(JSON.Serialize(new ResponseData<FairBuyResponseTO>(new())
+    {
+        changes = new() { profile = new() { updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems: 0).ToCurrencies() } },
+    }));
 
     private static void SetGold(int gold) => SocialUtils.player
         .SetInfo(new()

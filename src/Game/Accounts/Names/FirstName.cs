@@ -25,7 +25,7 @@ public static class FirstName
 
     /// <summary>Somebody else can have the name already, or the server doesn't like it.</summary>
     private static void Try(LocalProfile profile, string name, int tries)
-        => profile.Change<ProfileNameResponseTO>(answer => NetworkManager.SaveName(name, silent: true, answer), ProfileRequestMask.RenamePrice, answer =>
+        => NetworkManager.SaveName(name, silent: true, answer =>
         {
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
         });

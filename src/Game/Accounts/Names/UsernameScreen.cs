@@ -46,7 +46,6 @@ public sealed partial class UsernameScreen : Container
     private void Save() => new Purchase<ProfileNameResponseTO>(saveButton)
     {
         request = answer => NetworkManager.SaveName(field.text, silent: false, answer),
-        touched = ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice,
         explain = Refuse,
     }.Start(isSaved =>
     {

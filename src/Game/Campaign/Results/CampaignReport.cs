@@ -22,7 +22,7 @@ internal static class CampaignReport
         if (OfflineManager.IsOfflineMode()) return null;
         CampaignGameTO[] games = [.. earlier, game];
         var end = new MatchEnd(hasBook: false);
-        profile.Change<CampaignResponseTO>(answer => Tell(games, answer), ProfileRequestMask.BinData, answer =>
+        Tell(games, answer =>
         {
             if (answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND) campaign.SetConfirmed(games);
             end.Hear(Join(answer.data));

@@ -68,7 +68,6 @@ public sealed class ActionButtonsComponent : WindowComponent
         else new Purchase<DropItemResponseTO>(upgradeButton)
         {
             request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),
-            touched = ProfileRequestMask.Resources | ProfileRequestMask.Skills,
             drops = drop => [drop],
         }.Start(hasGrown =>
         {

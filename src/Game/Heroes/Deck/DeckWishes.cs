@@ -42,9 +42,8 @@ public sealed class DeckWishes
         else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId) Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
         else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
 
-        // the profile itself asks for what has changed
         void Ask<T>(Action<Action<ResponseData<T>>> change)
-            => new Claim<T>(source: null) { request = change, touched = ProfileRequestMask.None, isQuiet = true }.Start(_ => GoOn());
+            => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => GoOn());
     }
 
     private void GoOn()

@@ -102,7 +102,6 @@ public sealed class EmotionsPopupComponent : WindowComponent
         new Claim<ModelTO>(slot)
         {
             request = answer => SocialUtils.player.SetEmotion(hero!.heroId, index, emotion.clientId, answer),
-            touched = ProfileRequestMask.None, // the profile itself asks for what has changed
             isQuiet = true,
         }.Start(isPlaced =>
         {

@@ -76,7 +76,6 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         request = answer => NetworkManager.ClaimHeroTrophyRoadReward(hero!.heroId, rank, [step], withPass, answer),
         drops = data => data.drops,
-        touched = ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Emotions,
     }.Start(isTaken =>
     {
         if (!isTaken) return;

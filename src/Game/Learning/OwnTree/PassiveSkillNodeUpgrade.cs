@@ -27,7 +27,6 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(button)
     {
         request = answer => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, answer),
-        touched = ProfileRequestMask.Passive | ProfileRequestMask.Resources,
     }.Start(onEnd);
 
     protected override IReadOnlyCollection<object> GetParts(int level) => [record.factorLevels[int.Clamp(level, 1, record.maxLevel) - 1]];

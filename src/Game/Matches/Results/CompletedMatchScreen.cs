@@ -106,24 +106,19 @@ public sealed partial class CompletedMatchScreen : Container
         results.Tell(drop, before);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
-        MatchesManager.RefreshProfile(() =>
-        {
-            if (!isOnScreen) return;
-            if (FeaturesManager.IsAvailable(FeatureId.Quests)) QuestsManager.RequestData(_ => TellQuests());
-        });
+        if (campaign != null) TellQuests(); // the answer has brought the fresh profile
+        else MatchesManager.RefreshProfile(TellQuests);
     }
 
     private void TellQuests()
     {
-        if (isOnScreen) Get<EndMatchResultsComponent>()!.TellQuests(QuestsManager.GetService().GetMoved());
+        if (isOnScreen && FeaturesManager.IsAvailable(FeatureId.Quests)) Get<EndMatchResultsComponent>()!.TellQuests(QuestsManager.GetService().GetMoved());
     }
 
-    /// <summary>The profile doesn't count this match yet.</summary>
-    private static void TellMilestone()
+    private void TellMilestone()
     {
-        var fights = profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) + 1;
         var age = TimeSpan.FromMilliseconds(profile.nowTs - profile.createTs);
-        if (FightsMilestone.Find(fights, age) is { } name) AnalyticsManager.SendEvent(name);
+        if (FightsMilestone.Find(before.matches + 1, age) is { } name) AnalyticsManager.SendEvent(name);
     }
 
     /// <summary>From the result to the story behind it, or back.</summary>

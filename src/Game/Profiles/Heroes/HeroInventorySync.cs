@@ -36,10 +36,7 @@ public sealed class HeroInventorySync(int heroId, HeroInventoryCellTO[] cells)
         }
         isOnWay = true;
         HeroInventoryCellTO[] sent = [.. cells];
-        var touched = ProfileRequestMask.UserStorage;
-        if (!onlyMoves) touched |= ProfileRequestMask.Heroes | ProfileRequestMask.Resources;
-        var changes = FindChanges(sent, disassembleItem, mergeItem);
-        player.Change<ModelTO>(answer => NetworkManager.SyncInventory(changes, answer), touched, answer =>
+        NetworkManager.SyncInventory(FindChanges(sent, disassembleItem, mergeItem), answer =>
         {
             known = sent;
             if (answer.WithError()) player.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.Heroes, () => End(false));

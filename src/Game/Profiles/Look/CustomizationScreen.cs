@@ -36,7 +36,7 @@ public sealed partial class CustomizationScreen : Container
             id => Wear<ModelTO>(answer => profile.UpdateSharedData(data => data.customIcon = id, answer)));
     }
 
-    /// <summary>If that doesn't work, the player hears why. The profile itself asks for what has changed.</summary>
+    /// <summary>If that doesn't work, the player hears why.</summary>
     private static void Wear<T>(Action<Action<ResponseData<T>>> change)
-        => new Claim<T>(source: null) { request = change, touched = ProfileRequestMask.None }.Start();
+        => new Claim<T>(source: null) { request = change }.Start();
 }

@@ -54,8 +54,7 @@ internal sealed class BinDataSync
         {
             isSending = false;
             Tell(answer.error);
-            // A profile that is on its way may not know of it yet. Then it is sent once more.
-            if (answer.WithError() || user != userId || sent != changes || refresh.isAsking) return;
+            if (answer.WithError() || user != userId || sent != changes) return;
             unsent.Clear();
             PlayerPrefs.DeleteKey(key);
         });

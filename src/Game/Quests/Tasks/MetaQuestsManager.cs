@@ -21,7 +21,7 @@ public static class MetaQuestsManager
     /// <param name="callback">Hears whether the server has answered.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetMetaQuestData(answer =>
     {
-        if (answer.data is { } data) profile.SetMetaQuests(data);
+        if (answer.data is { } data) profile.SetMetaQuests(data, answer.i);
         callback?.Invoke(answer.data != null);
     }, MetaQuestsRequestMask.Full);
 
