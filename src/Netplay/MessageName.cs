@@ -5,8 +5,8 @@ public static class MessageName
 {
     // From the client.
     public const string Connect = "Connect", Ping = "Ping", Match = "Match", Leave = "Match.Leave", Ready = "Match.Ready",
-        SetProgress = "Match.SetProgress", SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData", MatchReconnect = "MatchReconnect",
-        SkillReverted = "SkillReverted", BattleResults = "BattleResults";
+        SetProgress = "Match.SetProgress", SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData",
+        MatchReconnect = "MatchReconnect", SkillReverted = "SkillReverted", BattleResults = "BattleResults";
 
     // From the server, which also passes SetClock on.
     public const string Connected = "Connected", Disconnected = "Disconnected", onPing = "onPing", onUpdate = "Match.onUpdate",

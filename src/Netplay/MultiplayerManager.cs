@@ -31,7 +31,9 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>The clock that all clients of a match share.</summary>
     public TimeSyncClient time { get; }
 
-    /// <summary>The one that the player looks for or plays. Until they leave it, the line is theirs to update, and to open again when it is lost.</summary>
+    /// <summary>
+    /// The one that the player looks for or plays. Until they leave it, it updates the line, and opens it again when that is lost.
+    /// </summary>
     public MatchClient? match { get; internal set; }
 
     /// <summary>The server has let this client in.</summary>
