@@ -25,12 +25,6 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
 
-    public override void Dispose()
-    {
-        LineManager.OpenLine = () => new TcpConnector();
-        base.Dispose();
-    }
-
     [Fact]
     public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()
     {

@@ -21,12 +21,6 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         Run(1);
     }
 
-    public override void Dispose()
-    {
-        LineManager.OpenLine = () => new TcpConnector();
-        base.Dispose();
-    }
-
     [Fact]
     public void ItFindsItsWayBackAndTriesEverMoreSeldom()
     {

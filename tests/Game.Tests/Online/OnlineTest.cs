@@ -3,6 +3,7 @@ using Stage.Testing;
 using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Rewards;
@@ -25,6 +26,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
     public virtual void Dispose()
     {
         NoNetwork.Use();
+        LineManager.OpenLine = () => new TcpConnector();
         HttpSender.clock = TimeProvider.System;
         Forget();
         server.Dispose();

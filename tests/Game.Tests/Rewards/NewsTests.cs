@@ -34,7 +34,6 @@ public sealed class NewsTests : NewcomerTest
         WelcomeManager.instance.Destroy();
         ForgottenRewardsManager.instance.Destroy();
         ParcelsManager.instance.Destroy();
-        LineManager.OpenLine = () => new TcpConnector();
         base.Dispose();
     }
 

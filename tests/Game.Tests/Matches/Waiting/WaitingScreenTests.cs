@@ -31,7 +31,6 @@ public sealed class WaitingScreenTests : NewcomerTest
     public override void Dispose()
     {
         MultiplayerBreak.clock = TimeProvider.System;
-        LineManager.OpenLine = () => new TcpConnector();
         FirstStartManager.instance.Destroy();
         base.Dispose();
     }
