@@ -19,6 +19,13 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
         return new((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
     }
 
+    /// <summary>As <see cref="Parse"/> reads it.</summary>
+    public override string ToString()
+    {
+        var digits = string.Concat(new[] { r, g, b, a }.Select(part => $"{(byte)MathF.Round(part * 255):x2}"));
+        return $"#{(digits.EndsWith("ff") ? digits[..6] : digits)}";
+    }
+
     public static Color Lerp(Color from, Color to, float t) => new(
         from.r + (to.r - from.r) * t,
         from.g + (to.g - from.g) * t,

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>A piece of the game's data: read from a file, shared by everybody and never written back.</summary>
+/// <summary>A piece of the game's data: read from a file and shared by everybody.</summary>
 public abstract class DataAsset : EngineObject
 {
     /// <summary>The path of its file below content/data without the ending, for messages. Parts of a record name their place in it.</summary>

@@ -14,9 +14,13 @@ internal sealed class DataFields
 
     private DataFields(Type type)
     {
-        fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly).ToDictionary(field => field.Name);
+        all = [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly).OrderBy(field => CountBases(field.DeclaringType!))];
+        fields = all.ToDictionary(field => field.Name);
         shortForm = type.GetCustomAttribute<ShortFormAttribute>()?.fields.Select(name => fields[name]).ToArray() ?? [];
     }
+
+    /// <summary>In the order in which they are declared, those of base classes first.</summary>
+    public FieldInfo[] all { get; }
 
     /// <summary>See <see cref="ShortFormAttribute"/>.</summary>
     public FieldInfo[] shortForm { get; }
@@ -30,6 +34,8 @@ internal sealed class DataFields
     }
 
     public FieldInfo? Find(string name) => fields.GetValueOrDefault(name);
+
+    private static int CountBases(Type type) => type.BaseType is { } parent ? CountBases(parent) + 1 : 0;
 
     /// <summary>Several threads may read files.</summary>
     public static DataFields Of(Type type) => cache.GetOrAdd(type, type => new DataFields(type));

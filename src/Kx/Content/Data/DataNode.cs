@@ -1,6 +1,6 @@
 namespace KX.Content.Data;
 
-/// <summary>A piece of a data file as it was written, with the line where it stands.</summary>
+/// <summary>A piece of a data file as it was written, with the line where it stands, or as it shall be written.</summary>
 public sealed class DataNode(DataNode.Kind kind, string text, string file, int line)
 {
     private const int LongestShown = 8;
@@ -8,6 +8,15 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     // Most nodes are plain values: they share these and cost less.
     private static readonly List<DataNode> noItems = [];
     private static readonly List<(string, DataNode)> noMembers = [];
+
+    public static readonly DataNode nothing = new(Kind.Null, "null");
+
+    /// <summary>A piece that stands in no file yet.</summary>
+    public DataNode(Kind kind, string text) : this(kind, text, "", 0) { }
+
+    public DataNode(IEnumerable<DataNode> items) : this(Kind.List, "") => this.items.AddRange(items);
+
+    public DataNode(IEnumerable<(string, DataNode)> members) : this(Kind.Object, "") => this.members.AddRange(members);
 
     public enum Kind
     {
@@ -33,6 +42,12 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     public List<(string name, DataNode value)> members { get; } = kind == Kind.Object ? [] : noMembers;
 
     public DataNode? this[string name] => members.Find(member => member.name == name).value;
+
+    /// <summary>Whether both say the same, wherever they stand.</summary>
+    public bool IsLike(DataNode other) => kind == other.kind && text == other.text
+        && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.IsLike(pair.Second))
+        && members.Count == other.members.Count
+        && members.Zip(other.members).All(pair => pair.First.name == pair.Second.name && pair.First.value.IsLike(pair.Second.value));
 
     public override string ToString() => kind switch
     {

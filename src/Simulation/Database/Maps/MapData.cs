@@ -9,15 +9,17 @@ public sealed partial class MapData : DataAsset
     public DataAsset? frontObjectSource;
     public MapCampaignModule campaign = new();
     public MapAudioModule audio = new();
-    public MapRoutesModule routes = new();
     public MapPointsModule points = new();
-    public MapDestructibleObjectsModule destructibleObjects = new();
     public MapZonesModule zones = new();
+    public MapDestructibleObjectsModule destructibleObjects = new();
     public MapTutorialModule tutorial = new();
     public MapBotModule bot = new();
     public MapEnvironmentModule environment = new();
     public CustomRulesInfo? defaultCustomRules;
     public CustomRulesInfo? neutralPlayerCustomRules;
+
+    /// <summary>Tools find most of them, and they fill most of a file: so they come last in it.</summary>
+    public MapRoutesModule routes = new();
 
     /// <summary>Those where buildings stand. Armies can also come from places outside.</summary>
     public List<MapPointsModule.PointInfo> pointsOnMap => [.. points.list.Take(environment.outmapUnits.countOnMap)];

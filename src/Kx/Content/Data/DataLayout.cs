@@ -1,0 +1,73 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Kind = KX.Content.Data.DataNode.Kind;
+
+namespace KX.Content.Data;
+
+/// <summary>
+/// Writes data as people lay it out: what is small stands on one line, and of all else each part. A way or an area keeps to its line,
+/// through however many places it goes.
+/// </summary>
+public static class DataLayout
+{
+    private const int LineLength = 180;
+    private const string Indent = "  ";
+
+    /// <summary>The text of a whole file. Large parts stand apart from the others.</summary>
+    public static string Write(DataNode root)
+    {
+        var text = "{\n";
+        for (var i = 0; i < root.members.Count; i++)
+        {
+            if (i > 0) text += IsLarge(root.members[i - 1].value) || IsLarge(root.members[i].value) ? ",\n\n" : ",\n";
+            text += Indent + WriteMember(root.members[i], Indent);
+        }
+        return text + "\n}\n";
+
+        static bool IsLarge(DataNode part) => part.kind == Kind.Object && GetLength(part) > LineLength;
+    }
+
+    private static string WriteMember((string name, DataNode value) member, string margin)
+    {
+        var name = $"{Quote(member.name)}: ";
+        return name + Write(member.value, margin, name.Length);
+    }
+
+    /// <param name="margin">In front of the line where it begins.</param>
+    /// <param name="column">How far behind the margin it begins.</param>
+    private static string Write(DataNode node, string margin, int column = 0)
+    {
+        if (IsRow(node) || margin.Length + column + GetLength(node) <= LineLength) return WriteLine(node);
+        var inner = margin + Indent;
+        if (node.kind == Kind.Object) return $"{{\n{inner}{string.Join($",\n{inner}", node.members.Select(member => WriteMember(member, inner)))}\n{margin}}}";
+        return node.items is [var only]
+            ? $"[{Write(only, margin, column + 1)}]"
+            : $"[\n{inner}{string.Join($",\n{inner}", node.items.Select(item => Write(item, inner)))}\n{margin}]";
+    }
+
+    private static string WriteLine(DataNode node) => node.kind switch
+    {
+        Kind.Object when node.members.Count == 0 => "{}",
+        Kind.Object => $"{{ {string.Join(", ", node.members.Select(member => $"{Quote(member.name)}: {WriteLine(member.value)}"))} }}",
+        Kind.List => $"[{string.Join(", ", node.items.Select(WriteLine))}]",
+        Kind.Text => Quote(node.text),
+        _ => node.text,
+    };
+
+    private static string Quote(string text) => $"\"{JsonEncodedText.Encode(text, JavaScriptEncoder.UnsafeRelaxedJsonEscaping)}\"";
+
+    private static int GetLength(DataNode node) => WriteLine(Shorten(node)).Length;
+
+    /// <summary>Without most places of its ways and areas, but several of these count in full.</summary>
+    private static DataNode Shorten(DataNode node) => node.kind switch
+    {
+        Kind.Object => new(node.members.Select(member => (member.name, Shorten(member.value)))),
+        Kind.List when IsRow(node) && node.items is [{ kind: Kind.List }, ..] => new(node.items.Take(1)),
+        Kind.List when node.items is [var only] => new([Shorten(only)]),
+        _ => node,
+    };
+
+    /// <summary>A list of plain values, or of places.</summary>
+    private static bool IsRow(DataNode node)
+        => node.kind == Kind.List && node.items.TrueForAll(item => item.kind != Kind.Object && !item.items.Exists(part => part.kind is Kind.List or Kind.Object));
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+using System.Reflection;
+using Game.Tests.Database;
+using KX.Engine;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace Content.Tests;
+
+/// <summary>Everything that the game reads is the same after it has been written and read again.</summary>
+public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassFixture<RecordWriterTests.Copies>
+{
+    [Fact]
+    public void MapsStayTheSame() => Compare(record => record is MapHeader);
+
+    [Fact]
+    public void AllOtherRecordsStayTheSame() => Compare(record => record is not MapHeader);
+
+    private void Compare(Func<DataAsset, bool> isMeant)
+    {
+        var records = copies.records.Where(isMeant).ToArray();
+        Assert.NotEmpty(records);
+        Assert.Empty(copies.again.Faults);
+        foreach (var record in records) AssertSame(record, copies.again.Find(record.name), record.name);
+    }
+
+    /// <summary>Records with files of their own are compared by themselves.</summary>
+    private static void AssertSame(object? first, object? second, string place)
+    {
+        (first, second) = (Open(first), Open(second));
+        if (first == null || second == null || first.GetType() != second.GetType()) Assert.Fail($"{place}: {first ?? "nothing"} became {second ?? "nothing"}");
+        if (first is DataAsset record && record.name != place) Assert.Equal(record.name, ((DataAsset)second).name);
+        else if (first is IList list)
+        {
+            Assert.True(list.Count == ((IList)second).Count, $"{place} has another length");
+            for (var i = 0; i < list.Count; i++) AssertSame(list[i], ((IList)second)[i], $"{place}[{i}]");
+        }
+        else if (first is string or ValueType && first.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance) is []) Assert.True(first.Equals(second), $"{place}: {first} became {second}");
+        else foreach (var field in first.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            if (field.GetValue(first) != null || field.GetValue(second) != null) AssertSame(field.GetValue(first), field.GetValue(second), $"{place}.{field.Name}");
+    }
+
+    private static object? Open(object? value) => value switch
+    {
+        Func<MapData?> map => map(),
+        Curve curve => curve.keys,
+        Gradient gradient => gradient.keys,
+        _ => value,
+    };
+
+    /// <summary>All records as people wrote them, and as they were written anew.</summary>
+    public sealed class Copies : IDisposable
+    {
+        private readonly RecordFolder folder;
+
+        public DataAsset[] records { get; }
+        public RecordLoader again { get; }
+
+        public Copies()
+        {
+            records = [.. new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes).Origins.Keys.Where(record => !record.name.Contains('.'))];
+            folder = new([.. records.Select(record => (record.name, RecordWriter.Write(record)))]);
+            again = folder.Load();
+        }
+
+        public void Dispose() => folder.Dispose();
+    }
+}
