@@ -20,11 +20,14 @@ public sealed class RecordFiles
         this.faults = faults;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
-        foreach (var path in paths)
-        {
-            if (Parse(path, folder) is { } root) files[NameOf(path, folder)] = root;
-            else broken.Add(NameOf(path, folder));
-        }
+        foreach (var path in paths) Add(NameOf(path, folder), path, $"content/data/{NameOf(path, folder)}.json");
+    }
+
+    /// <summary>Those of others with one more, which lies elsewhere.</summary>
+    public RecordFiles(RecordFiles others, string name, string path, List<DataFault> faults)
+    {
+        (this.faults, files, broken) = (faults, new(others.files), [.. others.broken]);
+        Add(name, path, path);
     }
 
     public IEnumerable<string> names => files.Keys;
@@ -56,9 +59,14 @@ public sealed class RecordFiles
         return joined;
     }
 
-    private DataNode? Parse(string path, string folder)
+    private void Add(string name, string path, string shownPath)
     {
-        var file = $"content/data/{NameOf(path, folder)}.json";
+        if (Parse(path, shownPath) is { } root) files[name] = root;
+        else broken.Add(name);
+    }
+
+    private DataNode? Parse(string path, string file)
+    {
         try
         {
             var root = DataFile.Parse(File.ReadAllBytes(path), file);

@@ -33,6 +33,17 @@ public sealed class RecordLoader : IDataSource
         forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
     }
 
+    /// <summary>The records of others with one more, from a file that lies elsewhere. It can refer to them, but they never to it.</summary>
+    public RecordLoader(RecordLoader others, string name, string path, Action<object, DataNode>? onRead = null)
+    {
+        (classes, records, unread, this.onRead) = (others.classes, new(others.records), others.unread, onRead);
+        reader = new ObjectReader(this);
+        files = new RecordFiles(others.files, name, path, faults);
+        if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
+        foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // only this one is new
+        forgetsOrigins = onRead == null;
+    }
+
     /// <summary>Every record with the place where it is written, those that are parts of others included.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 

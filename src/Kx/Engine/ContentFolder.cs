@@ -17,6 +17,9 @@ public static class ContentFolder
 
     public static string Of(string name) => System.IO.Path.Combine(Path, name);
 
+    /// <summary>What players make themselves lies beside the game's saves, in folders of the same names. Mostly there is none.</summary>
+    public static string OwnOf(string name) => System.IO.Path.Combine(DataFolder.Path, "content", name);
+
     private static string Find()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

@@ -70,6 +70,7 @@ public static class Localization
         if (key.IsNone()) return "";
         if (!current.texts.TryGetValue(key.key!, out var text))
         {
+            if (!key.key!.Contains('|')) return key.key; // it is the text itself
             ReportMissing(current, key);
             return $"«{key}»";
         }

@@ -13,6 +13,7 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
 
     protected override void Check(MapData map)
     {
+        Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource", "What does the land look like? Name its scenery, and the style of that");
         if (map.frontObjectSource is not MapScenery scenery) return;
         Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource", "What moves here, from where to where, and how fast?");
         foreach (var mover in scenery.movers)

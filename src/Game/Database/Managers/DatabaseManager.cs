@@ -46,7 +46,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         database = loader.Find("database") as DatabaseMap
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         var records = loader.Origins.Keys.OfType<DatabaseItemBase>().ToList();
-        index = new RecordIndex(records);
+        index = new RecordIndex([.. records, .. new OwnMaps(loader).Read()]);
         matches = new MatchRecords(index, database.gameplayDatabaseMap.battleParametersDefaultResource);
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true));
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");

@@ -1,0 +1,66 @@
+using KX.Engine;
+using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+
+namespace Game.Tests.Database;
+
+public sealed class OwnMapsTests : IDisposable
+{
+    private readonly string folder = ContentFolder.OwnOf("data/maps");
+
+    public OwnMapsTests()
+    {
+        GameContent.Load();
+        Directory.CreateDirectory(folder);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void APlayersOwnMapIsThereForMatchesOnThisMachine()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.id, map.mapId, map.title) = (100001, 100001, "Three Hills");
+        Add("hills", RecordWriter.Write(map));
+        var database = Load();
+        var found = database.matches.FindMap(100001)!;
+        Assert.Equal("Three Hills", Localization.Get(found.GetTitle()));
+        var match = database.matches.Create(MatchMaker.Seat(found, seed: 1, new()), new());
+        Assert.Equal(MatchRecords.Load(map).routes.list.Count, match.map.routes.list.Count);
+        Assert.Null(database.sharedMatches.FindMap(100001)); // others don't have it
+    }
+
+    [Fact]
+    public void TheGameGoesOnWithoutDamagedMaps()
+    {
+        var files = new (string name, string text, string fault)[]
+        {
+            ("torn", "{ \"class\": ", "Expected"),
+            ("typo", Change("\"fogOfWar\": 3"), "line 2: 3 stands where true or false belongs"),
+            ("lost", Change("\"neutralRace\": \"races/nobody\""), "line 2: There is no record \"races/nobody\""),
+            ("empty", Change("\"players\": []"), "A map is made for 2"),
+            ("half", Change("\"mapData\": { \"points\": { \"list\": null } }"), ""),
+            ("taken", """{ "class": "MapHeader", "like": "maps/two-fords", "id": 100001, "mapId": 1 }""", "belongs to another record"),
+            ("hero", """{ "class": "HeroInfo", "id": 100001, "clientId": 99 }""", "It is no map"),
+        };
+        foreach (var (name, text, _) in files) Add(name, text);
+        using var log = new HeardLog();
+        var maps = Load().matches.Get<MapHeader>().ToArray();
+        Assert.Equal(DatabaseManager.GetFiltered<MapHeader>().Length, maps.Length);
+        foreach (var (name, _, fault) in files)
+            Assert.Contains(log.lines, line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(fault));
+
+        static string Change(string line) => $"{{ \"class\": \"MapHeader\", \"like\": \"maps/two-fords\", \"id\": 100001, \"mapId\": 100001,\n{line} }}";
+    }
+
+    private void Add(string name, string text) => File.WriteAllText(Path.Combine(folder, $"{name}.json"), text);
+
+    private static DatabaseManager Load()
+    {
+        var database = new DatabaseManager();
+        database.Load(ContentFolder.Of("data"));
+        return database;
+    }
+}
