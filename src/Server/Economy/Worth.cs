@@ -16,7 +16,7 @@ public sealed class Worth : IKinds
     public Reward Today(Reward reward)
     {
         if (reward.needs == null) return reward;
-        var waiting = reward.Where(some => some.needs == reward.needs).ToArray();
+        var waiting = reward.Where(some => some.WaitsFor() == reward.needs).ToArray();
         return [new Gold { count = reward.CountOf<Gold>() + waiting.Sum(some => GetGold(some)) }, .. reward.Where(some => some is not Gold).Except(waiting)];
     }
 

@@ -104,6 +104,27 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.Equal(0, Read(page));
     }
 
+    [Fact]
+    public void ACurrencyNeedsNothingButItsNumberAndItsRecord()
+    {
+        var info = CurrencyInfo.Find((int)Currency.SpareParts)!;
+        var (type, effect) = (info.type, info.effect);
+        (info.type, info.effect) = (new CurrencyInfo().type, new CurrencyInfo().effect);
+        try
+        {
+            Own(new CostResources(Currency.SpareParts, 7));
+            CraftManager.ShowEffect([new CurrencyTO(Currency.SpareParts, 7)], null);
+            driver.Run(2);
+            Assert.Contains("counter icon/spare-parts \"7\"", driver.Dump());
+            Assert.True(SocialUtils.player.CanSpend([new() { currency = new(Currency.SpareParts, 7) }]));
+            Assert.False(SocialUtils.player.CanSpend([new() { currency = new(Currency.SpareParts, 8) }]));
+        }
+        finally
+        {
+            (info.type, info.effect) = (type, effect);
+        }
+    }
+
     [Theory]
     [InlineData(0, ResourceType.Gold)]
     [InlineData(5, ResourceType.None)]
@@ -143,10 +164,10 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
     private static int Read(LayoutWindow page)
         => int.Parse(page.FindAllDown<ResourceItemComponent>().Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
 
-    private static void Own(int gold = 0, int gems = 0) => SocialUtils.player.SetInfo(new()
-    {
-        updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems).ToCurrencies(),
-    });
+    private static void Own(int gold = 0, int gems = 0) => Own(new CostResources(gold, gems));
+
+    private static void Own(CostResources balance)
+        => SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Resources, currencies = balance.ToCurrencies() });
 
     private void Fly(int gold) => CraftManager.ShowEffect(gold, ResourceType.Gold, null, () => arrived++);
 

@@ -22,6 +22,9 @@ public sealed class EconomyCheckTests
     [InlineData("cards.json", "{ \"copies\": 200, \"gold\": 1500, \"runes\": 40 }", "", "skills/forced-march has 5 levels, and 4 are sold")]
     [InlineData("accountTree.json", "\"Unit_Speed\" }", "\"Unit_Speed\", \"after\": [\"Unit_Attack\"] }", "Nothing leads to Unit_Speed")]
     [InlineData("heroes.json", "\"clientId\": 8", "\"clientId\": 9", "There is no 9, or another line is about it too")]
+    [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"", "\"souls\" is none of activityTokens, gems, gold, runes, spareParts")]
+    [InlineData("worth.json", "\"emotions\": 125, ", "", "Nobody gets anything for \"emotions\"")]
+    [InlineData("gifts.json", "{ \"gems\": 15 }", "{ \"border\": 77 }", "There is no Border 77")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]
     public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string fault)
     {

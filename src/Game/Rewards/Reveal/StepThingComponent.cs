@@ -14,7 +14,7 @@ internal class StepThingComponent : RevealStep
     /// <summary>Seconds that the light rises.</summary>
     protected const float Arrival = 0.5f;
 
-    private const float LargestFigure = 330, WordsWidth = 560;
+    private const float LargestFigure = 330, SignSize = 96, IconMargin = 48, WordsWidth = 560;
 
     private static readonly Spray sparks = new("effect/shine")
     {
@@ -26,10 +26,12 @@ internal class StepThingComponent : RevealStep
     private readonly Emitter emitter = new(sparks);
     private readonly float unveiling;
 
-    public StepThingComponent(DropEntry entry) : this(entry, new ImageComponent { picture = entry.resource.GetIcon(Database.IconSize.Large) })
+    public StepThingComponent(DropEntry entry) : this(entry, Paint(entry.resource))
     {
-        AddWords(TextRole.Title).SetValue(entry.resource.GetTitle());
-        AddWords(TextRole.Body, maxLines: 3).SetValue(entry.resource.GetDescription());
+        var resource = entry.resource;
+        AddWords(TextRole.Title).SetValue(resource.GetTitle());
+        if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddWords(TextRole.BigNumber).SetValue(resource.GetCaption());
+        AddWords(TextRole.Body, maxLines: 3).SetValue(resource.GetDescription());
     }
 
     /// <param name="unveiling">Seconds from its arrival until one knows what it is.</param>
@@ -79,6 +81,14 @@ internal class StepThingComponent : RevealStep
     {
         base.ArrangeParts();
         emitter.position = focus;
+    }
+
+    /// <summary>Icons are made for less room than portraits. Where the picture shows only whose it is, a sign lies on it.</summary>
+    private static ImageComponent Paint(GameResource resource)
+    {
+        var picture = new ImageComponent { picture = resource.GetIcon(Database.IconSize.Large) }.Margin(resource.subject == null ? IconMargin : 0);
+        picture.Add(new ImageComponent { picture = resource.GetMark() }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        return picture;
     }
 
     /// <summary>The light that rises from the chest.</summary>

@@ -55,6 +55,13 @@ internal static class RevealScenes
     [GalleryScene("reveal/emotion")]
     public static void Emotion() => Open([], Make(Type.Emotion, 11, 1));
 
+    /// <summary>All that has no step of its own.</summary>
+    [GalleryScene("reveal/thing")]
+    public static void Thing() => Open([], Make(Type.HeroInventoryItem, 0, 3));
+
+    [GalleryScene("reveal/thing-of-hero")]
+    public static void ThingOfHero() => Open([], Make(Type.SkinHero, 2, 1));
+
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], Make(Type.Hero, 3, 1));
 

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -8,13 +9,13 @@ public static class LookCalls
     public static SaveAvatarResponseTO SaveAvatar(Turn turn, SaveAvatarTO request)
     {
         // each hero is a picture, too
-        turn.GetHero(request.avatarIndex);
+        if (!turn.person.avatars.Contains(request.avatarIndex)) turn.GetHero(request.avatarIndex);
         return new SaveAvatarResponseTO { avatarIndex = turn.person.avatar = request.avatarIndex };
     }
 
     public static SaveAvatarBorderResponseTO SaveBorder(Turn turn, SaveAvatarBorderTO request)
     {
-        if (!turn.economy.start.borders.Contains(request.avatarBorderIndex))
+        if (!turn.HasBorder(request.avatarBorderIndex))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this border");
         return new SaveAvatarBorderResponseTO { avatarBorderIndex = turn.person.border = request.avatarBorderIndex };
     }

@@ -34,8 +34,8 @@ public static class GetProfile
         (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes)], (turn, profile) =>
         {
             (profile.avatarIndex, profile.avatarBorderIndex) = (turn.person.avatar, turn.person.border);
-            profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId)];
-            profile.availableAvatarBorders = turn.economy.start.borders;
+            profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId), .. turn.person.avatars];
+            profile.availableAvatarBorders = [.. turn.economy.start.borders, .. turn.person.borders];
         }),
         (Emotions, [nameof(Person.emotions)], (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),

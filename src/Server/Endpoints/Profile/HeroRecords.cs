@@ -24,9 +24,9 @@ internal static class HeroRecords
             items = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
             skillPoints = server.GetTree(hero.clientId).CountPoints(hero),
         },
-        availableSkinHeroIndexes = [0],
-        availableSkinUnitIndexes = [0],
-        availableSkinBuildingIndexes = [0],
+        availableSkinHeroIndexes = [0, .. hero.skins],
+        availableSkinUnitIndexes = [0, .. hero.unitSkins],
+        availableSkinBuildingIndexes = [0, .. hero.buildingSkins],
         // earlier seasons have a call of their own
         stat = StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] }),
         items = [],

@@ -22,8 +22,8 @@ public abstract class Belonging
 
     [JsonIgnore] public string name => GetName(GetType());
 
-    /// <summary>What has to be built before anybody can use it. Rewards that wait for that give gold instead.</summary>
-    [JsonIgnore] public virtual Unbuilt? needs => null;
+    /// <summary>What has to be built before anybody can use it. Rewards that need it give gold instead.</summary>
+    public virtual Unbuilt? WaitsFor() => null;
 
     /// <summary>As it stands on roads and in shops, before somebody has it.</summary>
     /// <param name="hero">On whose road it lies; 0 for everywhere else.</param>

@@ -9,11 +9,18 @@ namespace Tools.Economy.Rules;
 /// <summary>Whatever the economy gives, the game has a name and a picture for it.</summary>
 internal sealed class ShownRule : EconomyRule
 {
+    /// <summary>Each of these has a record of its own.</summary>
+    private static readonly Type[] known = [Type.Hero, Type.Card, Type.Chest, Type.Avatar, Type.Border];
+
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
         foreach (var reward in GetAll<Reward>())
             foreach (var cargo in Cargoes.Of(economy, reward))
-                Expect(GameResourcesManager.Get(cargo).type != Type.None, reward, $"content/data/resources lacks a record for {(Type)cargo.type}");
+            {
+                var (type, id, resource) = ((Type)cargo.type, CraftManager.GetGiftId(cargo), GameResourcesManager.Get(cargo));
+                Expect(resource.type != Type.None, reward, $"content/data/resources lacks a record for {type}");
+                Expect(resource.subject != null || id == 0 || !known.Contains(type), reward, $"There is no {type} {id}");
+            }
     }
 }

@@ -8,7 +8,7 @@ namespace Server.People;
 /// <summary>Drawn like those of a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
-    public override Unbuilt? needs => Unbuilt.Gear;
+    public override Unbuilt? WaitsFor() => Unbuilt.Gear;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.HeroInventoryItem, 0, count);
 

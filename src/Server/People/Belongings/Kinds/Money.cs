@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Server.Economy;
 using VL2.ServerApi;
 
@@ -6,7 +7,7 @@ namespace Server.People;
 /// <summary>Some of a currency. Prices are made of it, too.</summary>
 public abstract class Money(Currency currency) : Belonging
 {
-    public Currency currency { get; } = currency;
+    [JsonIgnore] public Currency currency { get; } = currency;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(currency, count);
 
@@ -28,11 +29,11 @@ public sealed class Gems() : Money(Currency.Gems);
 /// <summary>They pay for gear.</summary>
 public sealed class SpareParts() : Money(Currency.SpareParts)
 {
-    public override Unbuilt? needs => Unbuilt.Gear;
+    public override Unbuilt? WaitsFor() => Unbuilt.Gear;
 }
 
 /// <summary>For the wheel of an activity.</summary>
 public sealed class ActivityTokens() : Money(Currency.LiveActivityToken)
 {
-    public override Unbuilt? needs => Unbuilt.Events;
+    public override Unbuilt? WaitsFor() => Unbuilt.Events;
 }

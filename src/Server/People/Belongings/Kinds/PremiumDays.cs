@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>Days in which chests hold more. They follow those that somebody still has.</summary>
 public sealed class PremiumDays : Belonging
 {
-    public override Unbuilt? needs => Unbuilt.Premium;
+    public override Unbuilt? WaitsFor() => Unbuilt.Premium;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Premium, 0, count);
 

@@ -10,7 +10,7 @@ public sealed class SkinPieces : Belonging
     public int raceId;
     public int skinIndex;
 
-    public override Unbuilt? needs => Unbuilt.Skins;
+    public override Unbuilt? WaitsFor() => Unbuilt.Skins;
 
     public override CargoTO Show(int hero = 0)
         => new() { type = (int)Type.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = raceId, skinIndex = skinIndex, parts = count } };

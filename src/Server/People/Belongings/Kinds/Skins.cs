@@ -8,7 +8,7 @@ namespace Server.People;
 /// <summary>Other looks for the player's heroes, for their units or for their buildings.</summary>
 public sealed class Skins : Novelty
 {
-    public override Unbuilt? needs => Unbuilt.Skins;
+    public override Unbuilt? WaitsFor() => Unbuilt.Skins;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.SkinHero, hero, 0);
 

@@ -1,0 +1,21 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>Things of several sorts, of which people have so many each, such as <c>"shards": { "id": 2, "count": 10 }</c>.</summary>
+/// <param name="place">Where they lie in a document.</param>
+public abstract class Numbered(Type type, Func<Person, Dictionary<int, int>> place) : Belonging
+{
+    /// <summary>Of which sort they are.</summary>
+    public int id;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, count);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        var owned = place(loot.turn.person);
+        owned[id] = owned.GetValueOrDefault(id) + count;
+        loot.Tell(Show());
+    }
+}

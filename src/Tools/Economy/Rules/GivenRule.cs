@@ -1,0 +1,22 @@
+using Server;
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.Database.Managers;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Somebody who gets all rewards, and each of them twice, never goes away empty-handed.</summary>
+internal sealed class GivenRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
+        var turn = server.Begin(new Person());
+        foreach (var reward in GetAll<Reward>())
+            foreach (var some in reward)
+                for (var time = 0; time < 2; time++)
+                    Expect(turn.Grant([some]).slots!.Length > 0, reward, $"Nobody gets anything for \"{some.name}\"");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text.Json;
+using Game.Tests.Online;
+using KX.Engine;
+using Server;
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.Database;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>Whatever people can get, also what the game's content doesn't give yet.</summary>
+public sealed class BelongingTests : NewcomerTest
+{
+    private const int Satchel = 12;
+
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+    private static readonly Lazy<MatchRecords> records = new(MakeRecords);
+
+    public static TheoryData<string> kinds => [.. Belonging.kinds.Keys.Order()];
+
+    [Theory]
+    [MemberData(nameof(kinds))]
+    public void IsKeptToldShownAndCounted(string kind)
+    {
+        using var server = new GameServer(new MemoryStore(), records: records.Value);
+        var person = new Person { heroes = [new() { clientId = 1 }], cards = [new() { clientId = 1 }] };
+        var (some, before) = (Make(kind), JsonSerializer.Serialize(person, format));
+
+        // it can come by letter, and the answer goes to the game
+        var reward = JsonSerializer.Deserialize<Reward>(JsonSerializer.Serialize<Reward>([some], format), format)!;
+        var drop = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(new Turn(server, person).Grant(reward)))!;
+        person.chance = 0; // that it was asked is no gift
+        Assert.NotEqual(before, JsonSerializer.Serialize(person, format));
+        if (some is Chest) Assert.Equal(Satchel, drop.chestId);
+        else Assert.Subset(drop.slots!.Select(cargo => (Type)cargo.type).ToHashSet(), GetTypes(some));
+
+        var pictures = drop.slots!.Select(cargo => $" {GameResourcesManager.Get(cargo).GetIcon()}").ToHashSet();
+        if (DropEntry.Of([drop]).All(entry => entry.isPlain)) CheckFlight(drop, pictures);
+        CheckReveal(drop, pictures);
+    }
+
+    /// <summary>To its counter.</summary>
+    private void CheckFlight(DropItemResponseTO drop, HashSet<string> pictures)
+    {
+        ChestsManager.OpenChestCustom([drop]);
+        driver.Run(0.5f);
+        Assert.All(pictures, picture => Assert.Contains($"counter{picture}", driver.Dump()));
+        driver.Run(3);
+    }
+
+    /// <summary>Out of a chest, and in the sum at the end.</summary>
+    private void CheckReveal(DropItemResponseTO drop, HashSet<string> pictures)
+    {
+        drop.chestId = Satchel;
+        ChestsManager.OpenChestCustom([drop]);
+        var seen = new HashSet<string>();
+        while (!driver.Dump().Contains("All yours"))
+        {
+            seen.UnionWith(pictures.Where(driver.Dump().Contains));
+            driver.ClickAt(new(200, 200));
+            driver.Run(4);
+        }
+        Assert.Equal(pictures, seen);
+        Assert.All(pictures, picture => Assert.Contains(picture, driver.Dump()));
+    }
+
+    private static Belonging Make(string kind)
+    {
+        var some = (Belonging)Activator.CreateInstance(Belonging.kinds[kind])!;
+        some.count = 3;
+        if (some is Unique thing) thing.id = 4; // nobody begins with it
+        if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
+        if (some is Chest chest) chest.kind = ChestKind.Satchel;
+        return some;
+    }
+
+    private static HashSet<Type> GetTypes(Belonging some)
+        => some is Skins ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
+
+    /// <summary>Those of the game with gear of all kinds, and with another look for the first hero, for their soldiers and for a building.</summary>
+    private static MatchRecords MakeRecords()
+    {
+        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
+        var gear = Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new HeroInventoryItemInfo { id = 9000 + (int)rarity, clientId = 1 + (int)rarity, rarity = rarity });
+        var records = new MatchRecords(new RecordIndex([.. loader.Origins.Keys.OfType<DatabaseItemBase>(), .. gear], isForEverybody: true));
+        var hero = records.FindHero(1)!;
+        hero.skin!.items = [new() { skinIndex = 1 }];
+        hero.race!.skinsInfo = new() { items = [new() { skinIndex = 1 }] };
+        records.Get<BuildingParametersInfo>().First().skinsInfo = new() { items = [new() { skinIndex = 1, heroId = 1 }] };
+        return records;
+    }
+}
