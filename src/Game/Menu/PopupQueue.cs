@@ -45,7 +45,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0 || OfflineManager.IsOfflineMode()) return;
-        if (WindowSystem.isLoaderShown)
+        if (WindowSystem.isLoaderShown || WindowSystem.Windows.Any(window => window.comesFirst))
         {
             Coroutines.RunNextFrame(ShowNext);
             return;

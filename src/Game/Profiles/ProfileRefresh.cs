@@ -4,7 +4,10 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>Asks the server for sections of the profile: at the start, and when something may have happened without a call. Whoever asks meanwhile is next.</summary>
+/// <summary>
+/// Asks the server for sections of the profile: at the start, and when something may have happened without a press. Whoever asks meanwhile comes
+/// next, so that the answer isn't older than their question.
+/// </summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {
     private readonly List<(Mask sections, Action? callback)> waiting = [];

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Online;
@@ -37,11 +38,11 @@ public record Claim<T>(WindowComponent? source)
         }
         if (!isQuiet) WindowSystem.ShowLoader();
         Counters.Hold();
-        request(answer =>
+        request(answer => Coroutines.RunNextFrame(() => // first everybody hears what has changed in the profile
         {
             if (isQuiet) Show(answer, End);
             else WindowSystem.HideLoader(() => Show(answer, End));
-        });
+        }));
 
         void End(bool hasWorked)
         {

@@ -19,6 +19,9 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Lies over the other windows without making them inactive: tips, loaders, flying rewards.</summary>
     public bool isOverlay { get; set; }
 
+    /// <summary>Whatever wants to open by itself waits as long as this is there.</summary>
+    public bool comesFirst { get; set; }
+
     /// <summary>Is there without fading in: there is nothing yet from which it could emerge.</summary>
     public bool showsAtOnce { get; set; }
 

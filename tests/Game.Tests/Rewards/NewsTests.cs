@@ -127,6 +127,28 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(gold + 150, seen[^1]);
     }
 
+    /// <summary>The answer to a press tells of a level as well, and the player sees one after the other.</summary>
+    [Fact]
+    public void WhatWasTakenLandsBeforeANewLevelIsTold()
+    {
+        var (gold, counted) = (countedGold, new List<int>());
+        server.Change(player.serverUserId, person =>
+        {
+            person.experience = VL2.Levels.experiences[1];
+            person.balance[Currency.Gold] += 100;
+            person.news.levelUps.Add(new() { gold = 100 });
+        });
+        AdsManager.Take(FreeUse.Gold, null);
+        for (var frame = 0; frame < 300 && !WindowSystem.IsOpen<NewLevelScreen>(); frame++)
+        {
+            driver.Run();
+            counted.Add(countedGold);
+        }
+        Assert.IsType<NewLevelScreen>(WindowSystem.Current);
+        Assert.Equal((gold, gold + 25), (counted[0], counted[^1]));
+        Assert.Equal(counted.Order(), counted);
+    }
+
     /// <summary>Another player can come then, at another server.</summary>
     [Fact]
     public void NewsThatNobodyHasSeenEndWithANewStart()

@@ -31,10 +31,10 @@ public sealed class PressTests : NewcomerTest
         var press = Frame.RealTime;
         driver.Run(Way);
         answer.SetResult();
+        driver.WaitUntil(() => player.resources.gold > gold, frameTime: 0);
         driver.WaitUntil(WindowSystem.IsOpen<ResourcesEffectScreen>);
         Assert.InRange(Frame.RealTime - press, Way, 0.25);
 
-        Assert.True(player.resources.gold > gold);
         Assert.Equal(gold, page.countedGold); // it climbs as the coins land
         driver.Run(3);
         Assert.Equal(player.resources.gold, page.countedGold);

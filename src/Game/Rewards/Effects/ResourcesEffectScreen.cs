@@ -15,7 +15,7 @@ public sealed partial class ResourcesEffectScreen : LayoutWindow
     private ResourceTargetHandler? to;
     private Action? callback, callbackEach;
 
-    public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = true;
+    public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;
 
     /// <param name="from">Where it comes from; without one it is the middle of the screen.</param>
     /// <param name="to">Where it lands; without one on its counter.</param>
@@ -42,6 +42,7 @@ public sealed partial class ResourcesEffectScreen : LayoutWindow
 
     private void OnDone()
     {
+        comesFirst = false;
         Coroutines.RunWaitSeconds(() => Hide(), TimeToRead);
         callback?.Invoke();
     }
