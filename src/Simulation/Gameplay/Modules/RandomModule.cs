@@ -5,22 +5,25 @@ namespace VL2.Gameplay.Modules;
 
 /// <summary>
 /// All chance of a match. What the simulation draws comes from a generator in its state, so that a repeated tick draws the same
-/// again; whatever is drawn between the ticks, for pictures and sounds, comes from another.
+/// again; whatever is drawn between the ticks, for pictures and sounds, comes from another, and so does what computer players only guess.
 /// </summary>
 public sealed class RandomModule : ModuleBase, IRandomModule
 {
-    private RandomGenerator nonStateRandom;
+    private RandomGenerator nonStateRandom, guessRandom;
 
     public RandomModule(Battle battle) : base(battle) => Reset(battle.setup.seed);
 
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
-    private ref RandomGenerator generator => ref battle.advanceTick ? ref stateRandom : ref nonStateRandom;
+    /// <summary>A computer player asks within a tick how strong somebody would be: a match that is played again without them draws nothing for that.</summary>
+    internal bool isGuess { get; set; }
+
+    private ref RandomGenerator generator => ref isGuess ? ref guessRandom : ref battle.advanceTick ? ref stateRandom : ref nonStateRandom;
 
     public void Reset(long seed)
     {
         Log.Info($"Set seed = {seed}");
-        stateRandom = nonStateRandom = new(seed);
+        stateRandom = nonStateRandom = guessRandom = new(seed);
     }
 
     public float GetFloatValue() => Random.Draw(ref generator);

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.AI.Skills;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// The computer players of a match. They look at it between the ticks, as people do, and act by commands alone: so a recorded match
-/// is played again without them. Exactly one of the machines that share a match has this module: the server, if it leads the match.
+/// The computer players of a match. They act by commands alone: so a recorded match is played again without them. Exactly one of the
+/// machines that share a match has this module: the server, if it leads the match.
 /// </summary>
 public class Module : ModuleBase
 {
@@ -40,13 +40,31 @@ public class Module : ModuleBase
         battle.routes.MeasureTowerCoverage();
     }
 
+    /// <summary>
+    /// In a match on one machine they think in each tick. So they do the same again wherever it is played from the commands of people alone, however
+    /// long the frames were.
+    /// </summary>
+    public override void AdvanceTick(float deltaTime)
+    {
+        if (battle.isMultiplayer) return;
+        battle.random.isGuess = true;
+        Think(Network.Module.ONE_TICK_TIME);
+        battle.random.isGuess = false;
+    }
+
+    /// <summary>In a match with others ticks can come again, and nobody thinks the same twice.</summary>
     public override void Update(float deltaTime)
+    {
+        if (battle.isMultiplayer) Think(deltaTime);
+    }
+
+    protected virtual void Update(AIBase bot, float deltaTime) => bot.Update(deltaTime);
+
+    private void Think(float deltaTime)
     {
         foreach (var bot in list) Update(bot, deltaTime);
         foreach (var mood in moods) mood.Update(deltaTime);
     }
-
-    protected virtual void Update(AIBase bot, float deltaTime) => bot.Update(deltaTime);
 
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 
