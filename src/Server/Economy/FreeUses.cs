@@ -13,6 +13,9 @@ public sealed class FreeUses
         /// <summary>0 for any number.</summary>
         public int timesADay;
 
+        /// <summary>Only for those who have just played.</summary>
+        public bool afterMatch;
+
         /// <summary>What each further time costs, if it can be bought.</summary>
         public Price? further;
 

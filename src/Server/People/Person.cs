@@ -112,6 +112,9 @@ public sealed class Person
     /// <summary>The counts of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
+    /// <summary>When the last match that has brought something ended, in milliseconds since 1970.</summary>
+    public long lastMatch;
+
     /// <summary>The numbers of the last matches, the newest first. They have counted.</summary>
     public List<long> matches = [];
 

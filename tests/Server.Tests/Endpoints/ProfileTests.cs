@@ -50,6 +50,15 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void ADefeatIsComfortedOnlyAfterAMatch()
+    {
+        var (life, use) = (new Life(), new AdVideoTO { srcId = (int)FreeUse.MatchChest });
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, use));
+        life.Play(won: false);
+        Assert.Single(life.player.Call(Calls.Rewards.UseFree, use).drops!);
+    }
+
+    [Fact]
     public void APurseIsFreeOnceADay()
     {
         var life = new Life();

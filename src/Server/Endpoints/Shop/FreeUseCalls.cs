@@ -6,10 +6,14 @@ namespace Server.Endpoints;
 /// <summary>Small helps that are free a few times a day.</summary>
 public static class FreeUseCalls
 {
+    /// <summary>In milliseconds: by then the end of a match has been looked at.</summary>
+    private const long EndOfMatch = 60 * 60 * 1000;
+
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
     {
         var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));
         if (use is not { needs: null, reward: { } reward }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
+        if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
         var uses = turn.person.today.freeUses;
         var count = uses.GetValueOrDefault(use.codes[0]);
         if (use.timesADay > 0 && count >= use.timesADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");

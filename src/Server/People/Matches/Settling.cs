@@ -52,6 +52,7 @@ public static class Settling
     {
         var (rules, person) = (turn.economy.matches, turn.person);
         var result = own.win ? rules.win : rules.defeat;
+        person.lastMatch = turn.now;
         drop.experience = result.experience;
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
