@@ -88,7 +88,7 @@ internal static class SimulationBench
         for (var seed = 1; left > 0; seed++)
         {
             var parameters = new Matching.Parameters { emulator = true };
-            var battle = new Battle(MatchMaker.Create(map, MatchMaker.Seat(map, seed, parameters), parameters));
+            var battle = new Battle(MatchMaker.Create(map, MatchRecords.Seat(map, seed, parameters), parameters));
             battle.Load();
             battle.Start();
             new RandomOrders(battle, seed).Play(left);

@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
@@ -37,6 +38,20 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     /// <summary>None for a skill that nobody can learn.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
+
+    /// <summary>Seats the players of a match on one machine. They play by the usual rules of the map.</summary>
+    /// <param name="seed">The match's chance; any number but 0.</param>
+    /// <param name="person">None: computer players sit everywhere.</param>
+    /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
+    public static Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
+        => new()
+        {
+            mapId = map.mapId,
+            roomId = seed,
+            mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
+            winMode = map.usualMode,
+            connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, seed, seat),
+        };
 
     /// <param name="result">Who plays, and by which rules.</param>
     public BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters) => new()

@@ -19,6 +19,10 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, TAnswer> method)
         => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, request)));
 
+    /// <summary>It takes its time, and nobody but the person waits for it.</summary>
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, Task<TAnswer>> method)
+        => Add(call, true, method, (given, request) => method(given.turn, request));
+
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TAnswer> method)
         => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn)));
 

@@ -28,6 +28,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Matches with others.</summary>
     public readonly MatchServer matches;
 
+    /// <summary>Judges battles of campaigns.</summary>
+    internal readonly CampaignReferee referee;
+
     /// <summary>Who is here at all.</summary>
     internal readonly Attendance attendance;
 
@@ -52,7 +55,7 @@ public sealed class GameServer : IDisposable
         (people, history) = (new(store, this.clock), new(store));
         attendance = new(this.clock);
         tries = new(this.clock);
-        matches = new(this);
+        (matches, referee) = (new(this), new(this));
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
 

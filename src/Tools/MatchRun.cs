@@ -30,7 +30,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new()
         {
             matchingParameters = parameters,
-            matchingResult = MatchMaker.Seat(map, 1, parameters),
+            matchingResult = MatchRecords.Seat(map, 1, parameters),
             startParameters = new(map),
         };
     }
@@ -46,7 +46,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     public static MatchRun PlayBots(MatchScript script)
         => PlayBots(script, (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null);
 
-    /// <summary>In frames as long as a tick, since computer players think between the ticks.</summary>
+    /// <summary>In frames as long as a tick, since whoever sits in the place of a person thinks between the ticks.</summary>
     /// <param name="createModule">Makes those who play.</param>
     public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule)
     {

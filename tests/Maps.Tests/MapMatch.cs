@@ -36,7 +36,7 @@ internal static class MapMatch
         lock (records)
         {
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            var match = MatchMaker.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
+            var match = MatchRecords.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
             foreach (var (i, player) in match.connectedPlayers.Index())
             {
                 if (deck != null) player.user.hero = Decks.Choose(deck);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Desktop;
 using Stage.Texts;
 using Stage.Windows;
@@ -20,11 +19,6 @@ namespace Playthrough;
 internal static class Campaigner
 {
     private const int MostBattles = 12;
-
-    /// <summary>Time runs faster here than the server's, which believes in no faster victories.</summary>
-    private static readonly TimeSpan shortestBattle = TimeSpan.FromSeconds(31);
-
-    private static long lastBattle = Stopwatch.GetTimestamp();
 
     public static void Play()
     {
@@ -61,17 +55,9 @@ internal static class Campaigner
     private static bool Offers(string caption)
         => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
 
-    private static GameplayComponent WaitForBattle(Person person)
-    {
-        var match = person.WaitForBattle();
-        if (shortestBattle - Stopwatch.GetElapsedTime(lastBattle) is { Ticks: > 0 } rest) Thread.Sleep(rest);
-        lastBattle = Stopwatch.GetTimestamp();
-        return match;
-    }
-
     private static void Lose(Person person)
     {
-        var match = WaitForBattle(person);
+        var match = person.WaitForBattle();
         person.Leave("Menu|GiveUp");
         person.Press(Localization.Get("Campaign|WithHelp"));
         person.WaitUntil("the old battle was gone", () => WindowSystem.Find<GameplayScreen>()?.gameplay != match);
@@ -81,7 +67,7 @@ internal static class Campaigner
     {
         while (true)
         {
-            var match = WaitForBattle(person);
+            var match = person.WaitForBattle();
             var conqueror = person.Lead(match);
             while (!WindowSystem.IsOpen<CompletedMatchScreen>())
             {

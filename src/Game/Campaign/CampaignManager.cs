@@ -1,5 +1,4 @@
 using System.Collections;
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Accounts;
@@ -35,7 +34,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     {
         var battle = new CampaignBattle(group, index, complexity);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
-        var setup = battle.Prepare(hero, GlobalRandom.Range(1, int.MaxValue));
+        var setup = battle.Prepare(hero);
         MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup)));
     }
 
@@ -55,6 +54,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>The server may be there again, after the player has won something without it.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
+        progress.TakeOverOld();
         TryToSendOfflineCache();
         return base.InitializeAfterAuth(callback);
     }
@@ -62,10 +62,6 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>Tells the server of the victories of which it hasn't heard.</summary>
     public static void TryToSendOfflineCache()
     {
-        if (progress.GetItemsForSync() is not { Length: > 0 } waiting || OfflineManager.IsOfflineMode()) return;
-        NetworkManager.SetCampaignProgress(waiting, answer =>
-        {
-            if (answer.error == null) progress.SetConfirmed(waiting);
-        });
+        if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignReport.Tell(waiting);
     }
 }

@@ -57,12 +57,13 @@ public sealed partial class GameplayScreen : Container
     }
 
     /// <summary>Begins the same match anew.</summary>
-    /// <param name="change">What shall be different.</param>
-    public void Restart(Func<BattleSetup, BattleSetup>? change = null)
+    /// <param name="repeat">Makes it, if something shall be different.</param>
+    public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
     {
         CloseWindowsAbove();
-        var next = MatchMaker.Repeat(battle.setup);
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, change?.Invoke(next) ?? next), _ => HideAtOnce());
+        repeat ??= CampaignBattle.Find(battle.setup) is { } campaign ? campaign.Repeat : MatchMaker.Repeat;
+        var next = repeat(battle.setup);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
     }
 
     /// <summary>Leaves the match, however it stands. A battle of the campaign leads to its land, wherever it began.</summary>

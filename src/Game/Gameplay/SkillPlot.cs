@@ -70,7 +70,7 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!;
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MatchMaker.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
         match.connectedPlayers[0].user.hero.skills = []; // whatever is shown lies in their first slot
         return MatchMaker.Create(map, match, parameters) with { mode = Battle.Mode.Replay | Battle.Mode.NoHUD };
     }

@@ -15,7 +15,7 @@ public abstract class LocalUser : UserProfile
     protected LocalUser()
     {
         (refresh, ticks) = (new(this), new(this));
-        (memory, userStorage, binData) = (new(binDataRaw, refresh), new(binDataRaw), new(binDataRaw));
+        (memory, userStorage, binData) = (new(binDataRaw, refresh), new(binDataRaw), new(binDataRaw, () => serverUserId));
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 

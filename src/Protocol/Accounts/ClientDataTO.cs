@@ -13,6 +13,9 @@ public sealed class ClientDataTO : ModelTO
         public ItemTO[]? items;
         public SeasonTO[]? seasons;
 
+        /// <summary>The highest number of a battle that has counted.</summary>
+        public long lastNumber;
+
         public class ItemTO : ModelTO
         {
             public int[]? mapIds;

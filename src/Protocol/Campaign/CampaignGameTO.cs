@@ -1,9 +1,9 @@
 namespace VL2.ServerApi;
 
-/// <summary>One battle of a campaign, as the game tells it.</summary>
+/// <summary>One battle of a campaign, as the game tells it. The server plays it again, so all else follows from that.</summary>
 public sealed class CampaignGameTO : ModelTO
 {
-    /// <summary>Its own number, by which it counts only once.</summary>
+    /// <summary>Its own number, by which it counts only once. That of a later battle is higher, and its chance follows from it.</summary>
     public long id;
 
     /// <summary>The number of the map.</summary>
@@ -14,12 +14,24 @@ public sealed class CampaignGameTO : ModelTO
 
     /// <summary>In seconds.</summary>
     public long time;
-    public int heroId;
+
+    /// <summary>How it has ended, as the game has seen it.</summary>
     public bool win;
 
-    /// <summary>Why it was lost, as matches name it.</summary>
-    public int status;
+    /// <summary>Names the rules and records by which it was fought. By others it would be another battle.</summary>
+    public string? exact;
 
-    /// <summary>What was counted for the player in this battle.</summary>
-    public float[]? values;
+    // Who has led the person, with which cards and which talent.
+    public int heroId;
+    public int[]? cards;
+    public int talent;
+
+    /// <summary>The person has asked their friends for help.</summary>
+    public bool isHelped;
+
+    /// <summary>So many were played.</summary>
+    public long ticks;
+
+    /// <summary>All that the person has ordered, as recorded matches hold it, in Base64.</summary>
+    public string? commands;
 }

@@ -3,9 +3,6 @@ namespace Server.Economy;
 /// <summary>What campaigns bring beside what every match brings.</summary>
 public sealed class Campaign
 {
-    /// <summary>Nobody can end two battles within less time.</summary>
-    public required int shortestSeconds;
-
     /// <summary>For each star of a map, and so for each difficulty.</summary>
     public required Star[] stars;
 

@@ -119,16 +119,25 @@ internal sealed class Player
     }
 
     /// <summary>Fights a battle of the campaign, and wins every other one.</summary>
-    public void Conquer(int map, int stars) => Do(Calls.Campaign.Tell, new CampaignGameTO
+    public void Conquer(int map, int stars)
     {
-        id = ++matches,
-        game = map,
-        stars = stars,
-        time = MatchMinutes * 60,
-        heroId = ChooseHero([.. heroes.Select(hero => hero.clientId)]),
-        win = chance.Next(2) == 0,
-        values = Count(),
-    });
+        var battle = new FoughtBattle
+        {
+            number = ++matches,
+            map = map,
+            difficulty = stars,
+            length = MatchMinutes * 60_000,
+            hero = ChooseHero([.. heroes.Select(hero => hero.clientId)]),
+            won = chance.Next(2) == 0,
+            counts = Count(),
+        };
+        server.people.Change(id, null, person =>
+        {
+            server.Begin(person).Settle(battle);
+            return Task.FromResult("");
+        }).GetAwaiter().GetResult();
+        seen = null;
+    }
 
     /// <summary>About as much of everything as quests expect.</summary>
     private float[] Count()

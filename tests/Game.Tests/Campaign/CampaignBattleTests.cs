@@ -16,6 +16,8 @@ public sealed class CampaignBattleTests : NewcomerTest
 {
     private const float Countdown = 5, LongestEnd = 4;
 
+    public CampaignBattleTests() => Veteran.Become(server, driver);
+
     private static CampaignMapInfo valley => CampaignManager.GetCampaignMapInfoGroups().First();
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
@@ -25,12 +27,12 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         var next = valley.zones.GetNeighbours(0)[0];
         Assert.False(CampaignManager.IsOpened(valley, next));
-        Begin(AIComplexity.Normal);
+        Begin(AIComplexity.Easy);
         Win();
-        Assert.Contains("New stars!", driver.Dump());
+        Assert.Contains("A new star!", driver.Dump());
         Assert.Contains("+50", driver.Dump());
-        Assert.Equal((AIComplexity.Normal, true), (CampaignManager.GetMaxCompletedComplexity(valley, 0), CampaignManager.IsOpened(valley, next)));
-        Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars); // the server knows them, too
+        Assert.Equal((AIComplexity.Easy, true), (CampaignManager.GetMaxCompletedComplexity(valley, 0), CampaignManager.IsOpened(valley, next)));
+        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has seen it, too
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         driver.Click("Onwards");
         driver.Settle();
@@ -63,7 +65,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         battle.map.boosterActivatedByDefault = true;
         try
         {
-            Assert.True(battle.IsHelped(battle.Prepare(HeroesManager.instance.leader, seed: 1)));
+            Assert.True(battle.IsHelped(battle.Prepare(HeroesManager.instance.leader)));
             Assert.False(battle.canBeHelped);
         }
         finally
@@ -85,8 +87,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         server.isGone = false;
         driver.Run(30);
         CampaignManager.TryToSendOfflineCache();
-        driver.Run(1);
-        Assert.Empty(player.binData.campaign.GetItemsForSync());
+        driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 
@@ -102,11 +103,11 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Click("Onwards");
         server.isGone = false;
         driver.Run(30);
-        Begin(AIComplexity.Normal, valley.zones.GetNeighbours(0)[0]);
+        Begin(AIComplexity.Easy, valley.zones.GetNeighbours(0)[0]);
         Win();
         Assert.Contains("+50", driver.Dump());
         Assert.Empty(player.binData.campaign.GetItemsForSync());
-        Assert.Equal(3, player.binData.campaign.GetSeason(1)!.stars);
+        Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars);
     }
 
     /// <summary>The game describes the player by their profile, the server by its document.</summary>
@@ -136,8 +137,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     private void Win()
     {
-        foreach (var other in battle.players.players)
-            if (other != battle.players.firstLocalPlayerNotBot) other.Surrender();
+        Veteran.Win(server, driver);
         End();
     }
 
@@ -149,7 +149,6 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     private void End()
     {
-        server.ahead += TimeSpan.FromMinutes(3); // as long as real battles last
         driver.Run(LongestEnd);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         driver.Run(3);

@@ -2,7 +2,6 @@ using KX.Engine;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gameplay;
 
 namespace Game.Tests.Database;
 
@@ -27,7 +26,7 @@ public sealed class OwnMapsTests : IDisposable
         var database = Load();
         var found = database.matches.FindMap(100001)!;
         Assert.Equal("Three Hills", Localization.Get(found.GetTitle()));
-        var match = database.matches.Create(MatchMaker.Seat(found, seed: 1, new()), new());
+        var match = database.matches.Create(MatchRecords.Seat(found, seed: 1, new()), new());
         Assert.Equal(MatchRecords.Load(map).routes.list.Count, match.map.routes.list.Count);
         Assert.Null(database.sharedMatches.FindMap(100001)); // others don't have it
     }

@@ -14,7 +14,7 @@ public sealed class MatchMakerTests
         DatabaseManager.LoadIfNeeded();
         var (own, shared) = (DatabaseManager.instance.matches, DatabaseManager.instance.sharedMatches);
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!;
-        var match = MatchMaker.Seat(map, 5, new());
+        var match = MatchRecords.Seat(map, 5, new());
         Assert.Same(own, FindRecords(MatchMaker.Create(map, match, new())));
         Assert.Same(shared, FindRecords(MatchMaker.Create(match)));
         var replay = new MatchScript { matchingResult = match, matchingParameters = match.CreateParameters() };

@@ -56,7 +56,7 @@ public class ShownMatchTests
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new Matching.Parameters { real = true };
-        var match = MatchMaker.Seat(map, seed: 8, parameters);
+        var match = MatchRecords.Seat(map, seed: 8, parameters);
         foreach (var (i, player) in match.connectedPlayers.Index())
         {
             player.isBot = false;

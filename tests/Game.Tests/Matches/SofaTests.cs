@@ -75,7 +75,7 @@ public sealed class SofaTests : IDisposable
         MatchOptions.areFriendsApart = areApart;
         Sofa.Join(Pad.Get(Friend));
         var map = Find("market-cross");
-        var match = MatchMaker.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
+        var match = MatchRecords.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
         match.mode = Mode.COOP;
         GuestSeats.Assign(map, match, match.connectedPlayers);
         var teams = match.connectedPlayers.Where(player => !player.isBot).Select(player => player.info.team).ToArray();

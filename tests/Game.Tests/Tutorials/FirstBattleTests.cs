@@ -1,3 +1,4 @@
+using Game.Tests.Campaign;
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Texts;
@@ -18,6 +19,7 @@ public sealed class FirstBattleTests : NewcomerTest
     {
         FirstStartManager.instance.Initialize(null);
         MatchesManager.instance.wonMaps = new(player.binDataRaw);
+        Veteran.Become(server, driver);
     }
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
@@ -34,8 +36,7 @@ public sealed class FirstBattleTests : NewcomerTest
         Begin();
         Assert.Contains(Localization.Get("Lesson|Send"), driver.Dump());
         Assert.False(WindowSystem.IsOpen<FullscreenVideoScreen>(), "The film waits for the land");
-        battle.players.players[1].Surrender();
-        server.ahead += TimeSpan.FromMinutes(3);
+        Veteran.Win(server, driver);
         driver.Run(8);
         Assert.False(FirstBattle.isDue);
         driver.Click(Localization.Get("Campaign|GoOn"));

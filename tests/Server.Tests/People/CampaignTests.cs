@@ -32,41 +32,6 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void ABattleThatIsToldTwiceCountsOnce()
-    {
-        var game = Describe(0, 1);
-        Tell(game);
-        var gold = life[Currency.Gold];
-        Tell(game);
-        Assert.Equal(gold, life[Currency.Gold]);
-    }
-
-    [Fact]
-    public void WhatCannotHaveHappenedIsRefused()
-    {
-        var far = Enumerable.Range(1, campaigns[0].maps.Length - 1).Except(campaigns[0].zones.GetNeighbours(0)).First();
-        Assert.Equal(ErrorCode.VALIDATION, Refuse(Describe(far, 1)));
-        Assert.Equal(ErrorCode.VALIDATION, Refuse(Describe(0, 5)));
-        Assert.Equal(ErrorCode.VALIDATION, Refuse(Describe(0, 0)));
-        Assert.Equal(ErrorCode.NOT_FOUND, Refuse(new() { id = 1, game = 99999, stars = 1, win = true }));
-        Fight(0, 1);
-        life.now += 5000;
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.Tell, Describe(0, 2)));
-        Assert.Equal(1, season.stars);
-    }
-
-    [Fact]
-    public void VictoriesThatHaveWaitedCountTogetherAndTheImpossibleOnesNot()
-    {
-        var next = campaigns[0].zones.GetNeighbours(0)[0];
-        life.now += 100_000;
-        var answer = life.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = [Describe(0, 2), Describe(0, 7), Describe(next, 1)] });
-        Assert.Equal((40, 3, 50), (answer.gold, season.stars, answer.drop!.experience));
-        life.now += 60_000;
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.TellAll, new CampaignGamesTO { items = [Describe(0, 3), Describe(0, 3), Describe(0, 3)] }));
-    }
-
-    [Fact]
     public void StarsOpenEachChestOnce()
     {
         var chest = new CampaignChestTO { seasonId = 1, id = 1 };
@@ -84,39 +49,37 @@ public sealed class CampaignTests
     [InlineData(false)]
     public void TheNextCampaignOpensWithStarsOrForGold(bool isBought)
     {
-        var (gate, first) = (life.economy.campaign.gates[0], Describe(0, 1, campaign: 1));
-        Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
+        var gate = life.economy.campaign.gates[0];
+        Assert.False(IsOpen());
         var product = life.player.Call(Calls.Shop.GetToday).campaigns!.Single();
         life.Change(person => person.balance[Currency.Gold] = gate.price.CountOf<Gold>());
         if (isBought) life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
         else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
         Assert.Equal(isBought ? 0 : gate.price.CountOf<Gold>(), life[Currency.Gold]);
         Assert.Equal(isBought ? [2] : [], life.profile.purchasedCampaigns!);
-        Assert.Equal(10, Tell(first).gold);
+        Assert.True(IsOpen());
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 }));
+
+        bool IsOpen()
+        {
+            var isOpen = false;
+            life.Do(turn => isOpen = CampaignSettling.FindFault(turn, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
+            return isOpen;
+        }
     }
 
-    private CampaignGameTO Describe(int index, int stars, bool won = true, int campaign = 0) => new()
+    /// <summary>A battle that the server has seen.</summary>
+    private CampaignResponseTO Fight(int index, int stars, bool won = true)
     {
-        id = ++battles,
-        game = campaigns[campaign].maps[index].mapInfo!.mapId,
-        stars = stars,
-        time = 100,
-        heroId = 1,
-        win = won,
-    };
-
-    private CampaignResponseTO Fight(int index, int stars, bool won = true) => Tell(Describe(index, stars, won));
-
-    private CampaignResponseTO Tell(CampaignGameTO game)
-    {
-        life.now += 100_000;
-        return life.player.Call(Calls.Campaign.Tell, game);
-    }
-
-    private ErrorCode Refuse(CampaignGameTO game)
-    {
-        life.now += 100_000;
-        return life.player.Fail(Calls.Campaign.Tell, game);
+        CampaignResponseTO? answer = null;
+        life.Do(turn => answer = turn.Settle(new FoughtBattle
+        {
+            number = ++battles,
+            map = campaigns[0].maps[index].mapInfo!.mapId,
+            difficulty = stars,
+            length = 100_000,
+            won = won,
+        }));
+        return answer!;
     }
 }

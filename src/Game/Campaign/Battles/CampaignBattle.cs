@@ -1,21 +1,17 @@
 using VL2.Accounts;
 using VL2.Database;
-using VL2.Database.Map;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>A battle of a campaign: where it is fought, and how hard it is.</summary>
-public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AIComplexity complexity)
+/// <summary>A battle of a campaign that the player can fight, fights or has fought.</summary>
+public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AIComplexity complexity) : CampaignMatch(campaign, index, complexity)
 {
     private const string HelpedKey = "Campaign.Helped.";
-
-    public MapHeader map => campaign.maps[index].mapInfo!;
-
-    /// <summary>What friends do for whoever asks them after a defeat. None if there is no such thing.</summary>
-    public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
     /// <summary>Friends come once to each map, if they don't stand there from the beginning.</summary>
     public bool canBeHelped => booster != null && !map.boosterActivatedByDefault && SocialUtils.player.binDataRaw.Get(HelpedKey + map.mapId) == 0;
@@ -30,44 +26,27 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>Whether friends help the player there.</summary>
-    public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup)?.sharedModifiers.Contains(booster.clientId) == true;
+    public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup).sharedModifiers.Contains(booster.clientId);
 
     /// <param name="hero">Who leads the player, unless the map has somebody else for that.</param>
-    public BattleSetup Prepare(HeroInfo hero, long seed)
+    public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
     {
-        var person = CampaignFighter.Describe(hero);
-        var parameters = new Matching.Parameters { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity };
-        var choice = person.hero;
-        var match = OwnSeat.Take(map, seed, parameters, person);
-        match.matcher = (int)BattleType.Campaign;
-        person.hero = choice;
-        if (map.boosterActivatedByDefault) Help(person);
-        foreach (var player in match.connectedPlayers)
-            if (player.isBot) Grow(player.user.hero, choice);
-        return MatchMaker.Create(map, match, parameters) with { isCampaign = true };
+        Task.Run(() => RulesMark.Current); // to count it takes a moment, and the end of the battle needs it
+        var number = SocialUtils.player.binData.campaign.ChooseNumber();
+        var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignFighter.Describe(hero), number, isHelped);
+        OwnSeat.SeeFrom(map, setup.matchingResult);
+        return setup;
     }
+
+    /// <summary>The same battle once more. Friends who have come stay.</summary>
+    public BattleSetup Repeat(BattleSetup setup) => Prepare(HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!, IsHelped(setup));
 
     /// <summary>The same battle once more, this time with friends.</summary>
     public BattleSetup AskForHelp(BattleSetup setup)
     {
         SocialUtils.player.binDataRaw.Set(HelpedKey + map.mapId, 1);
-        Help(FindPerson(setup)!);
-        return setup;
+        return Prepare(HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!, isHelped: true);
     }
 
-    private void Help(Matching.UserInfo person)
-    {
-        if (booster != null) person.sharedModifiers = [.. person.sharedModifiers, booster.clientId];
-    }
-
-    private static Matching.UserInfo? FindPerson(BattleSetup setup) => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)?.user;
-
-    private void Grow(Matching.HeroChoice opponent, Matching.HeroChoice own)
-    {
-        var most = campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
-        opponent.level = int.Clamp(own.level, 1, int.Max(1, most.heroLevel));
-        opponent.rank = int.Clamp(own.rank, 1, int.Max(1, most.heroRank));
-        var cards = own.skills is { Length: > 0 } skills ? (int)skills.Average(card => card.level) : 1;
-        opponent.skills = opponent.skills?.Select(card => card with { level = int.Clamp(cards, 1, int.Max(1, most.cardLevel)) }).ToArray();
-    }
+    internal static Matching.UserInfo FindPerson(BattleSetup setup) => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user;
 }

@@ -1,16 +1,20 @@
 using VL2.Accounts;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using static VL2.Gameplay.Battle.Results;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Campaign;
 
-/// <summary>Tells the game server how a battle of the campaign has ended, and hears what it has brought.</summary>
+/// <summary>Tells the game server how battles of the campaign were fought, and hears what they have brought: the server plays them again.</summary>
 internal static class CampaignReport
 {
+    /// <summary>More would be too much for one call, and take too long.</summary>
+    private const int MostAtOnce = 8;
+
     private static LocalProfile profile => SocialUtils.player;
 
     /// <returns>None while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
@@ -20,36 +24,46 @@ internal static class CampaignReport
         var earlier = campaign.GetItemsForSync();
         if (game.win) campaign.SetCompleted(game);
         if (OfflineManager.IsOfflineMode()) return null;
-        CampaignGameTO[] games = [.. earlier, game];
         var end = new MatchEnd(hasBook: false);
-        Tell(games, answer =>
-        {
-            if (answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND) campaign.SetConfirmed(games);
-            end.Hear(Join(answer.data));
-        });
+        Tell([.. earlier, game], answer => end.Hear(Join(answer)));
         return end;
     }
 
-    /// <summary>Victories that still wait may have opened the way to this battle, so the server has to hear of them, too.</summary>
-    private static void Tell(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>> answer)
+    /// <summary>Victories that still wait may have opened the way to the last one, so the server has to hear of all in their order.</summary>
+    /// <param name="callback">Hears what the last ones have brought.</param>
+    public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
-        if (games is [var game]) NetworkManager.SetCampaignProgress(game, answer);
-        else NetworkManager.SetCampaignProgress(games, answer);
+        var (first, rest) = (games.Take(MostAtOnce).ToArray(), games.Skip(MostAtOnce).ToArray());
+        if (first is [var game] && game.exact == RulesMark.Current) NetworkManager.SetCampaignProgress(game, Hear);
+        else NetworkManager.SetCampaignProgress(first, Hear);
+
+        void Hear(ResponseData<CampaignResponseTO> answer)
+        {
+            var isHeard = answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND;
+            if (isHeard) profile.binData.campaign.SetConfirmed(first);
+            if (isHeard && rest.Length > 0) Tell(rest, callback);
+            else callback?.Invoke(answer.data);
+        }
     }
 
     private static CampaignGameTO Describe(Battle battle)
     {
-        var player = battle.players.firstLocalPlayer!;
+        var (player, hero) = (battle.players.firstLocalPlayer!, CampaignBattle.FindPerson(battle.setup).hero);
         return new()
         {
             id = battle.setup.matchingResult.roomId,
             game = battle.mapHeader.mapId,
             stars = (int)battle.setup.matchingParameters.aiComplexity,
-            time = battle.tick * VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS / 1000,
-            heroId = player.heroInfo?.clientId ?? 0,
+            time = battle.tick * Network.Module.ONE_TICK_TIME_MS / 1000,
             win = player.values.winner,
-            status = (int)(player.values.winner ? DefeatStatus.None : player.status.defeatStatus is DefeatStatus.None ? DefeatStatus.Surrender : player.status.defeatStatus),
-            values = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => player.stats.Get((PlayerStatistic.Key)key))],
+            exact = RulesMark.Current,
+            heroId = hero.clientId,
+            cards = [.. (hero.skills ?? []).Select(card => card.clientId)],
+            talent = hero.talent.clientId,
+            isHelped = CampaignBattle.Find(battle.setup)?.IsHelped(battle.setup) == true,
+            ticks = battle.tick,
+            commands = Convert.ToBase64String(NetworkPackageRawData.Pack(
+                [.. battle.network.playedCommands.Where(command => CommandTable.IsFrom((byte)player.index, command))])),
         };
     }
 

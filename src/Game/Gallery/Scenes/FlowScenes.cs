@@ -34,7 +34,7 @@ internal static class FlowScenes
     private static Matching.Result Seat(MapHeader map, Mode mode)
     {
         string[] names = ["Mighty Hedgehog", "Ludmila", "Old Tom", "Quiet Storm"];
-        var match = MatchMaker.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
+        var match = MatchRecords.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
         match.mode = mode;
         for (var i = 0; i < names.Length && i < match.connectedPlayers.Length; i++)
         {

@@ -8,10 +8,10 @@ namespace VL2.Gameplay;
 public static class OwnSeat
 {
     /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
-    /// <inheritdoc cref="MatchMaker.Seat"/>
+    /// <inheritdoc cref="MatchRecords.Seat"/>
     public static Matching.Result Take(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
     {
-        var match = MatchMaker.Seat(map, seed, parameters, person, seat);
+        var match = MatchRecords.Seat(map, seed, parameters, person, seat);
         SeeFrom(map, match);
         return match;
     }

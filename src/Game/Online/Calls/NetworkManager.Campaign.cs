@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -14,7 +15,7 @@ public sealed partial class NetworkManager
 
     /// <summary>What was won while the server was away, and what has come since.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games }, callback);
+        => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current }, callback);
 
     public static void GetArenaInfo(Action<ResponseData<ArenaTO>>? callback = null) => Call(Calls.Campaign.GetArena, callback);
 }

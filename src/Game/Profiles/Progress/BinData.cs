@@ -4,11 +4,11 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>What the player has achieved, as the server has counted it.</summary>
-public sealed class BinData(BinDataRaw memory)
+public sealed class BinData(BinDataRaw memory, Func<long> getOwner)
 {
     private float[] statistics = [];
 
-    public Campaign campaign { get; } = new(memory);
+    public Campaign campaign { get; } = new(memory, getOwner);
 
     /// <summary>Numbers of awards and achievements.</summary>
     public int[] awards { get; private set; } = [];

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Managers;
 using VL2.ServerApi;
 using static VL2.ServerApi.ClientDataTO.CampaignTO;
@@ -8,14 +9,19 @@ namespace VL2.Profiles;
 /// Which maps of the campaign the player has won, and what its chapters still have for them. A map has as many stars as the strongest
 /// computer players who were beaten there.
 /// </summary>
-public sealed class Campaign(BinDataRaw memory)
+/// <param name="getOwner">Finds the number by which the server knows the player.</param>
+public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 {
     // Victories of which the server hasn't heard yet, and best times in seconds.
     private const string Waiting = "Campaign.Waiting", Score = "Campaign.Score.";
 
     private readonly Dictionary<int, int> completed = [];
     private SeasonTO[] seasons = [];
-    private (string text, CampaignGameTO[] games) waiting = ("", []);
+    private (string? text, CampaignGameTO[] games) waiting = (null, []);
+    private long lastNumber;
+
+    /// <summary>Victories wait on this machine: with all their orders they are too large for what follows the player to others.</summary>
+    private string waitingKey => KeyOf(getOwner());
 
     public void SetData(ClientDataTO.CampaignTO? data)
     {
@@ -23,7 +29,11 @@ public sealed class Campaign(BinDataRaw memory)
         foreach (var item in data?.items ?? [])
             foreach (var mapId in item.mapIds ?? []) completed[mapId] = int.Max(item.stars, completed.GetValueOrDefault(mapId));
         seasons = data?.seasons ?? [];
+        lastNumber = long.Max(lastNumber, data?.lastNumber ?? 0);
     }
+
+    /// <summary>For a battle that begins. It is higher than those of all others, whatever is done to the system's clock.</summary>
+    public long ChooseNumber() => lastNumber = long.Max(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 
     /// <summary>0 for a map that wasn't won yet.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
@@ -54,13 +64,35 @@ public sealed class Campaign(BinDataRaw memory)
     /// <summary>The victories that the server has still to hear of.</summary>
     public CampaignGameTO[] GetItemsForSync()
     {
-        var text = memory.GetString(Waiting);
-        if (waiting.text != text) waiting = (text, [.. (JSON.Deserialize<CampaignGameTO?[]>(text) ?? []).OfType<CampaignGameTO>()]);
+        var text = PlayerPrefs.GetString(waitingKey, null);
+        if (waiting.text != text) waiting = (text, Read(text));
         return waiting.games;
+    }
+
+    /// <summary>
+    /// Takes over what was won before any server knew the player, and what waits where earlier versions of the game have left it: among all that is
+    /// remembered of the player.
+    /// </summary>
+    public void TakeOverOld()
+    {
+        var nobody = KeyOf(0);
+        CampaignGameTO[] old = [.. Read(memory.GetString(Waiting)), .. waitingKey == nobody ? [] : Read(PlayerPrefs.GetString(nobody, null))];
+        if (old.Length == 0) return;
+        Keep([.. old, .. GetItemsForSync()]);
+        memory.SetString(Waiting, "");
+        if (waitingKey != nobody) PlayerPrefs.DeleteKey(nobody);
     }
 
     /// <summary>What a chapter has brought, and the chests that wait there. Null for a chapter that wasn't begun.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
-    private void Keep(CampaignGameTO[] games) => memory.SetString(Waiting, games.Length == 0 ? "" : JSON.Serialize(games));
+    private static string KeyOf(long owner) => $"{Waiting}.{owner}";
+
+    private static CampaignGameTO[] Read(string? text) => [.. (JSON.Deserialize<CampaignGameTO?[]>(text) ?? []).OfType<CampaignGameTO>()];
+
+    private void Keep(CampaignGameTO[] games)
+    {
+        if (games.Length == 0) PlayerPrefs.DeleteKey(waitingKey);
+        else PlayerPrefs.SetString(waitingKey, JSON.Serialize(games));
+    }
 }

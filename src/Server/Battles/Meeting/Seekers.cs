@@ -23,7 +23,7 @@ internal static class Seekers
         };
     }
 
-    private static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
+    public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {
         id = person.id,
         name = person.name ?? "",

@@ -30,7 +30,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     public bool Give(Member member, string text)
     {
         if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
-        if (!CommandTable.IsForPlayers(command) || !IsOwn(member, command)) return true;
+        if (!Array.Exists(member.players, player => CommandTable.IsFrom(player, command))) return true;
         if (command.header.tick <= long.Max(synced.tick, clock.tick - Hindsight) || command.header.tick > clock.tick + Foresight) return false;
         Add(command.header.tick, text, member);
         return true;
@@ -66,9 +66,4 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         foreach (var member in members)
             if (member != sender) member.Send(message);
     }
-
-    /// <summary>Orders for a player come from that player. Who owns a building depends on the tick: the match itself looks at that.</summary>
-    private static bool IsOwn(Member member, NetworkPackage command)
-        => Array.IndexOf(member.players, command.header.playerIndex) >= 0
-            && (command.networkGroup != NetworkGroup.Players || command.networkId == command.header.playerIndex + 1);
 }

@@ -15,35 +15,13 @@ public static class CampaignCalls
             stars = [.. server.economy.campaign.stars.Select(star => new StarTO { gold = star.gold, gems = star.gems })],
         };
 
-    public static CampaignResponseTO Settle(Turn turn, CampaignGameTO game)
-    {
-        turn.CheckTime(battles: 1);
-        return turn.Settle(game);
-    }
+    /// <summary>A battle that has just ended.</summary>
+    public static Task<CampaignResponseTO> Settle(Turn turn, CampaignGameTO game)
+        => CampaignSettling.FindFault(turn, game.game, game.stars) is { } fault ? throw fault : turn.Settle([game], game.exact);
 
-    /// <summary>
-    /// What was won while the server was away, and perhaps a battle that has just ended: of that one the answer tells all. Whatever can't have happened
-    /// is passed over, or the rest would wait forever.
-    /// </summary>
-    public static CampaignResponseTO SettleAll(Turn turn, CampaignGamesTO request)
-    {
-        CampaignGameTO[] games = [.. (request.items ?? []).OfType<CampaignGameTO>()];
-        turn.CheckTime(games.Length);
-        var sum = new CampaignResponseTO();
-        foreach (var game in games)
-        {
-            try
-            {
-                var answer = turn.Settle(game);
-                (sum.gold, sum.gems, sum.drop) = (sum.gold + answer.gold, sum.gems + answer.gems, answer.drop);
-            }
-            catch (Refusal)
-            {
-                // nothing of it has happened
-            }
-        }
-        return sum;
-    }
+    /// <summary>What was won while the server was away, and perhaps a battle that has just ended.</summary>
+    public static Task<CampaignResponseTO> SettleAll(Turn turn, CampaignGamesTO request)
+        => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact);
 
     public static OpenCampaignCargoResponseTO Open(Turn turn, CampaignChestTO request)
     {

@@ -15,6 +15,7 @@ internal static class CampaignRecords
                select new CampaignTO.ItemTO { stars = maps.Key, mapIds = [.. maps] },
         ],
         seasons = [.. Conquest.GetAll(turn).Select(conquest => Show(turn, conquest))],
+        lastNumber = turn.person.campaign.lastNumber,
     };
 
     /// <summary>With the chests that weren't opened yet, reached or not.</summary>

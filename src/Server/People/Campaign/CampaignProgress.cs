@@ -15,9 +15,33 @@ public sealed class CampaignProgress
     /// <summary>When the last battle ended, in milliseconds since 1970.</summary>
     public long lastBattle;
 
+    /// <summary>The highest number of a battle that has counted.</summary>
+    public long lastNumber;
+
+    /// <summary>By which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.</summary>
+    public string? rules;
+
+    /// <summary>The maps on which friends have come to help.</summary>
+    public HashSet<int> helped = [];
+
+    /// <summary>The map on which they still do: they stay until it is won, or the person goes elsewhere.</summary>
+    public int helpedNow;
+
+    /// <summary>Only the first time after an update there can be victories from before it.</summary>
+    public bool CanHaveOlder(string rules) => this.rules != "" && this.rules != rules;
+
+    public bool CanBeHelped(int map) => helpedNow == map || !helped.Contains(map);
+
     public HashSet<int> GetOpened(int campaign)
     {
         if (!opened.TryGetValue(campaign, out var chests)) opened.Add(campaign, chests = []);
         return chests;
+    }
+
+    internal void Note(FoughtBattle battle)
+    {
+        lastNumber = Math.Max(lastNumber, battle.number);
+        helpedNow = battle is { isHelped: true, won: false } ? battle.map : 0;
+        if (battle.isHelped) helped.Add(battle.map);
     }
 }

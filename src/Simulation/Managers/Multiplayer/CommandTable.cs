@@ -33,13 +33,20 @@ public static class CommandTable
         Of<PointInfo>(ThisMachine, nameof(PointInfo.SetOwner_RPC)),
     ];
 
-    /// <summary>Whether a player can give such a command. Whether it is the right player depends on whom it addresses.</summary>
-    public static bool IsForPlayers(NetworkPackage command)
+    /// <summary>Whether any player can give such a command.</summary>
+    private static bool IsForPlayers(NetworkPackage command)
     {
         foreach (var kind in kinds)
             if (kind.name == command.methodName) return kind.right == Owner && kind.group == command.networkGroup;
         return false;
     }
+
+    /// <summary>
+    /// Whether this player can give such a command: orders for a player come from that player. Who owns a building depends on the tick: the match itself
+    /// looks at that.
+    /// </summary>
+    public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
+        && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
 
     internal static CommandKind? Find(NetworkObject receiver, string name)
     {

@@ -29,7 +29,7 @@ public sealed class NextOrderTests
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == first)!;
         var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
         var clock = new ManualClock();
-        var battle = new Battle(MatchMaker.Create(map, MatchMaker.Seat(map, seed * 7919, parameters, new() { id = PeopleHere.UserId }), parameters), new()
+        var battle = new Battle(MatchMaker.Create(map, MatchRecords.Seat(map, seed * 7919, parameters, new() { id = PeopleHere.UserId }), parameters), new()
         {
             clock = clock,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,

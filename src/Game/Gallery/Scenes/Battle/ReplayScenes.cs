@@ -58,7 +58,7 @@ public static class ReplayScenes
     {
         var map = MapScenes.Find(name);
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId, aiComplexity = AIComplexity.Hard };
-        var match = MatchMaker.Seat(map, 1, parameters);
+        var match = MatchRecords.Seat(map, 1, parameters);
         var clock = new ManualClock();
         var battle = new VL2.Gameplay.Battle(MatchMaker.Create(map, match, parameters), new()
         {
@@ -86,7 +86,7 @@ public static class ReplayScenes
     private static PlayedMatch Describe(string name, double age, int winner, string? exact = null, int ratingChange = 0)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
-        var match = MatchMaker.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
         var start = DateTimeOffset.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
         return new()
         {

@@ -37,6 +37,16 @@ public sealed partial class Module
     }
 
     /// <summary>
+    /// Somebody gives a command of a match on one machine once more, between the same ticks. The computer players there aren't told what to do: they
+    /// think again.
+    /// </summary>
+    public void Repeat(NetworkPackage command)
+    {
+        eventsHistory.AddPlayed(command);
+        RunAtOnce(command);
+    }
+
+    /// <summary>
     /// Keeps a later state of the same replay, which another run of it has reached: so the way to what follows is short.
     /// </summary>
     public void KeepState(BattleState state)

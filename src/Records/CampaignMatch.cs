@@ -1,0 +1,45 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Database;
+
+/// <summary>
+/// A battle of a campaign: where it is fought, and how hard it is. The game makes it to play it, and the server once more to judge it. From the same
+/// person and the same number both get the same battle, bit for bit.
+/// </summary>
+public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity complexity)
+{
+    public MapHeader map => campaign.maps[index].mapInfo!;
+
+    /// <summary>What friends do for whoever asks them after a defeat. None if there is no such thing.</summary>
+    public CustomRulesInfo? booster => map.booster ?? campaign.booster;
+
+    /// <param name="person">All that they have reached.</param>
+    /// <param name="number">That of the battle. Its chance follows from it.</param>
+    /// <param name="isHelped">Friends come, also where they don't stand from the beginning.</param>
+    public BattleSetup Prepare(MatchRecords records, Matching.UserInfo person, long number, bool isHelped)
+    {
+        var parameters = new Matching.Parameters { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity };
+        var own = person.hero;
+        var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // rules add up in their order
+        var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
+        seated.hero = own;
+        foreach (var player in match.connectedPlayers)
+            if (player.isBot) Grow(player.user.hero, own);
+        return records.Create(map, match, parameters) with { isCampaign = true };
+    }
+
+    private IEnumerable<int> FindHelp(bool isHelped) => booster != null && (isHelped || map.boosterActivatedByDefault) ? [booster.clientId] : [];
+
+    /// <summary>Opponents have reached as much as the person, up to what the campaign says for each difficulty.</summary>
+    private void Grow(Matching.HeroChoice opponent, Matching.HeroChoice own)
+    {
+        var most = campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
+        opponent.level = int.Clamp(own.level, 1, int.Max(1, most.heroLevel));
+        opponent.rank = int.Clamp(own.rank, 1, int.Max(1, most.heroRank));
+        var cards = own.skills is { Length: > 0 } skills ? (int)skills.Average(card => card.level) : 1;
+        opponent.skills = opponent.skills?.Select(card => card with { level = int.Clamp(cards, 1, int.Max(1, most.cardLevel)) }).ToArray();
+    }
+}

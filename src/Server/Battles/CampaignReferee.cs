@@ -1,0 +1,103 @@
+using KX.Engine;
+using Server.Battles.Meeting;
+using Server.People;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+using AI = VL2.Gameplay.Modules.AI;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace Server.Battles;
+
+/// <summary>
+/// Plays battles of campaigns once more. The game only tells what the person has ordered: how strong everybody is follows from the person's document,
+/// and the computer players think here once more. So no changed game can give them other orders, or none.
+/// </summary>
+internal sealed class CampaignReferee(GameServer server)
+{
+    /// <summary>All other processors are for those who call and play.</summary>
+    private readonly SemaphoreSlim places = new(Math.Max(1, Environment.ProcessorCount / 2));
+
+    /// <summary>In milliseconds, as the game tells it. No more than that is played.</summary>
+    public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
+
+    /// <param name="person">They aren't looked at any more when the battle is played.</param>
+    /// <returns>None if there is no such map.</returns>
+    public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game)
+    {
+        var campaign = Conquest.GetAll(server).FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0);
+        if (campaign == null) return Task.FromResult<FoughtBattle?>(null);
+        var match = new CampaignMatch(campaign, campaign.FindIndex(game.game), (AIComplexity)game.stars);
+        var isHelped = game.isHelped && match.booster != null && person.campaign.CanBeHelped(game.game);
+        var fighter = CampaignFighter.Describe(server, person, match.map, game);
+        return Play(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, isHelped));
+    }
+
+    /// <summary>As far as the person has played.</summary>
+    public static Battle Play(BattleSetup setup, CampaignGameTO game)
+    {
+        var battle = new Battle(setup, new() { createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
+        battle.Load();
+        battle.Start();
+        var (person, length) = (battle.players.firstLocalPlayerNotBot!.index, GetLength(game) / Network.Module.ONE_TICK_TIME_MS);
+        var commands = new Queue<NetworkPackage>(Read(game).Where(command => CommandTable.IsFrom((byte)person, command)));
+        while (true)
+        {
+            while (commands.TryPeek(out var next) && next.header.tick <= battle.tick) battle.network.Repeat(commands.Dequeue());
+            if (battle.tick >= length) return battle; // whoever gives up does so after the last tick
+            battle.AdvanceTick();
+        }
+    }
+
+    /// <summary>Anybody can write them. Whoever can't has ordered nothing.</summary>
+    private static NetworkPackage[] Read(CampaignGameTO game)
+    {
+        try
+        {
+            return NetworkPackageRawData.Unpack(Convert.FromBase64String(game.commands ?? ""));
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>Whoever told of an end that isn't one has left.</summary>
+    private static FoughtBattle Describe(Battle battle, CampaignGameTO game, bool isHelped)
+    {
+        var side = new Side(battle.players.firstLocalPlayerNotBot!, battle.tick);
+        if (game.win && !side.won) Log.Warning($"The battle {game.id} on map {game.game} was told as a victory, and isn't one");
+        return new()
+        {
+            number = game.id,
+            map = game.game,
+            difficulty = game.stars,
+            hero = game.heroId,
+            isHelped = isHelped,
+            won = side.won,
+            isIdle = !side.won && side.counts[(int)PlayerStatistic.Key.AttackCount] == 0,
+            reason = !side.won && !side.isOut && battle.gameMod.values.isActive ? DefeatStatus.Surrender : side.reason,
+            length = battle.tick * Network.Module.ONE_TICK_TIME_MS,
+            counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])],
+        };
+    }
+
+    /// <summary>On a thread of its own, as soon as there is room.</summary>
+    private async Task<FoughtBattle?> Play(Func<FoughtBattle> play)
+    {
+        await places.WaitAsync();
+        try
+        {
+            return await Task.Factory.StartNew(play, TaskCreationOptions.LongRunning);
+        }
+        finally
+        {
+            places.Release();
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Server.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Meeting;
+
+/// <summary>Describes people for battles of campaigns. Hero and cards are what they wish, as far as they have them; all else stands in their document.</summary>
+internal static class CampaignFighter
+{
+    public static Matching.UserInfo Describe(GameServer server, Person person, MapHeader map, CampaignGameTO wish)
+    {
+        var hero = FindHero(person, map, wish);
+        var talent = Array.FindIndex(server.records.FindHero(hero.clientId)?.talentSkills ?? [], talent => talent.skill?.clientId == wish.talent);
+        return Seekers.Describe(server, person, new()
+        {
+            clientId = hero.clientId,
+            level = hero.level,
+            roadPoints = hero.roadPoints,
+            learned = hero.learned,
+            talent = talent >= 0 ? talent : hero.talent,
+            deck = [.. hero.deck.Select((card, slot) => wish.cards?.ElementAtOrDefault(slot) is { } wished && Has(wished) ? wished : card)],
+        });
+
+        bool Has(int card) => person.cards.Exists(owned => owned.clientId == card) || hero.FindOwnCard(server.records, card) != null;
+    }
+
+    /// <summary>Some maps have a hero of their own. Who hasn't joined the person is as strong as the one who leads them.</summary>
+    private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)
+    {
+        var leader = person.ChooseHero(map.campaignCustomHeroId != 0 ? map.campaignCustomHeroId : wish.heroId);
+        return map.campaignCustomHeroId == 0 || map.campaignCustomHeroId == leader.clientId ? leader
+            : new() { clientId = map.campaignCustomHeroId, level = leader.level, roadPoints = leader.roadPoints };
+    }
+}

@@ -1,0 +1,76 @@
+using Server.Battles;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// Turns battles of campaigns into what they bring. They run on the machine of whoever plays, and the server plays them again: it rewards what has
+/// happened there, and nothing twice.
+/// </summary>
+internal static class CampaignSettling
+{
+    /// <param name="games">Those that can't have happened are passed over, or the rest would wait for ever.</param>
+    /// <param name="rules">By which the person's game plays today.</param>
+    /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
+    public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules)
+    {
+        if (rules != RulesMark.Current)
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
+        var (person, sum) = (turn.person, new CampaignResponseTO());
+        CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && game.id > person.campaign.lastNumber).DistinctBy(game => game.id).OrderBy(game => game.id)];
+        CheckTime(turn, news.Sum(CampaignReferee.GetLength));
+        var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game)));
+        if (person.campaign.CanHaveOlder(rules))
+            foreach (var game in games.Where(game => game.exact != rules)) Add(Believe(person, game));
+        foreach (var battle in judged) Add(battle);
+        person.campaign.rules = rules;
+        return sum;
+
+        void Add(FoughtBattle? battle)
+        {
+            if (battle == null || FindFault(turn, battle.map, battle.difficulty) != null) return;
+            var answer = turn.Settle(battle);
+            (sum.gold, sum.gems, sum.drop) = (sum.gold + answer.gold, sum.gems + answer.gems, answer.drop);
+        }
+    }
+
+    /// <summary>Why the person can't have fought there; none if they can.</summary>
+    public static Refusal? FindFault(Turn turn, int map, int difficulty)
+        => Conquest.Find(turn, map) is not { } conquest ? new(ErrorCode.NOT_FOUND, "No campaign has this map")
+            : conquest.CanFight(map, difficulty) ? null : new(ErrorCode.VALIDATION, "This map is still closed, or has no such opponents");
+
+    /// <summary>The person can fight there.</summary>
+    public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
+    {
+        var answer = new CampaignResponseTO { drop = battle.isIdle ? new() : turn.Settle(battle.ToMatch(turn)) };
+        turn.person.campaign.Note(battle);
+        if (battle.won) AddStars(turn, battle, answer);
+        return answer;
+    }
+
+    /// <summary>They must have found room in the time since the last one, since nobody fights two at once.</summary>
+    /// <param name="length">Of all together, in milliseconds.</param>
+    private static void CheckTime(Turn turn, long length)
+    {
+        var progress = turn.person.campaign;
+        if (turn.now - Math.Max(progress.lastBattle, turn.person.joined) < length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
+        progress.lastBattle = turn.now;
+    }
+
+    /// <summary>A victory from before an update can't be played again. It brings its new stars, and nothing that was counted.</summary>
+    private static FoughtBattle? Believe(Person person, CampaignGameTO game)
+        => !game.win || game.stars <= person.campaign.stars.GetValueOrDefault(game.game) ? null
+            : new() { number = game.id, map = game.game, difficulty = game.stars, hero = game.heroId, won = true };
+
+    private static void AddStars(Turn turn, FoughtBattle battle, CampaignResponseTO answer)
+    {
+        var stars = turn.person.campaign.stars;
+        var before = stars.GetValueOrDefault(battle.map);
+        if (battle.difficulty <= before) return;
+        stars[battle.map] = battle.difficulty;
+        var rewards = turn.economy.campaign.stars[before..battle.difficulty];
+        (answer.gold, answer.gems) = (rewards.Sum(star => star.gold), rewards.Sum(star => star.gems));
+        turn.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
+    }
+}

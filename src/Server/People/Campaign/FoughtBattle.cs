@@ -1,0 +1,49 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Server.People;
+
+/// <summary>A battle of a campaign that is over, as the server itself knows it.</summary>
+internal sealed record FoughtBattle
+{
+    public required long number { get; init; }
+    public required int map { get; init; }
+    public required int difficulty { get; init; }
+    public int hero { get; init; }
+    public bool isHelped { get; init; }
+    public bool won { get; init; }
+
+    /// <summary>The person hasn't attacked anybody: that brings nothing, or a defeat in each minute would pay for doing nothing.</summary>
+    public bool isIdle { get; init; }
+
+    /// <summary>Why it was lost.</summary>
+    public DefeatStatus reason { get; init; }
+
+    /// <summary>In milliseconds.</summary>
+    public long length { get; init; }
+
+    /// <summary>What was counted for the person.</summary>
+    public float[] counts { get; init; } = [];
+
+    /// <summary>As a match like any other.</summary>
+    public HistoryListTO.HistoryItem ToMatch(Turn turn) => new()
+    {
+        matchId = number,
+        mapId = map,
+        matcher = (int)BattleType.Campaign,
+        startBattleTime = turn.now - length,
+        endBattleTime = turn.now,
+        players =
+        [
+            new()
+            {
+                userInfo = new() { userId = turn.person.id },
+                heroClientId = turn.person.ChooseHero(hero).clientId, // a map can lend somebody else's hero
+                win = won,
+                status = (int)reason,
+                values = counts,
+            },
+        ],
+    };
+}

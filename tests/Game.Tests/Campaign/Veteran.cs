@@ -1,0 +1,49 @@
+using Server.Tests.Battles.Played;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.ServerApi;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace Game.Tests.Campaign;
+
+/// <summary>Wins battles of the campaign, in a moment. They have to be won by orders, since the server plays them again.</summary>
+internal static class Veteran
+{
+    /// <summary>One in so many is seen, which is enough to find out whether that changes anything.</summary>
+    private const int ShownTicks = 10;
+
+    /// <summary>The player has reached so much that nobody at the lowest difficulty withstands them.</summary>
+    public static void Become(OwnGameServer server, Driver driver)
+    {
+        server.Change(SocialUtils.player.serverUserId, person =>
+        {
+            person.heroes[0].level = 30;
+            Array.Fill(person.tree.levels, 10);
+        });
+        SocialUtils.player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+
+    public static void Win(OwnGameServer server, Driver driver)
+    {
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        var player = new BestPlayer(battle);
+        server.ahead += TimeSpan.FromMinutes(20); // it doesn't believe in battles that are faster than the time
+        while (!battle.isQuitCalled)
+        {
+            player.Play(Network.Module.ONE_TICK_TIME);
+            if (battle.tick % ShownTicks == 0) Show();
+            else battle.AdvanceTick();
+        }
+        Show();
+        driver.WaitUntil(() => !server.isBusy);
+
+        void Show()
+        {
+            battle.clock.StartAt(battle.host.clock.now - battle.tick * Network.Module.ONE_TICK_TIME_MS);
+            driver.Run(frameTime: Network.Module.ONE_TICK_TIME);
+        }
+    }
+}

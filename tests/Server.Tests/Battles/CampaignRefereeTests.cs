@@ -1,0 +1,39 @@
+using Server.Battles;
+using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Tests.Battles;
+
+[Collection(nameof(Alone))]
+public sealed class CampaignRefereeTests
+{
+    /// <summary>Lessons, scripts and creatures are among them, battles that are won and such as are lost, and people of all strengths.</summary>
+    [Fact]
+    public void GameAndRefereeComeToTheSameOnEveryMapAtEachDifficulty()
+    {
+        var records = SeededMatch.records;
+        var matches = from campaign in records.Get<CampaignMapInfo>()
+                      from index in Enumerable.Range(0, campaign.maps.Length)
+                      from difficulty in MapPointsModule.complexityTypes
+                      select new CampaignMatch(campaign, index, difficulty);
+        var victories = 0;
+        Parallel.ForEach(matches, match =>
+        {
+            var (seed, isHelped) = (match.index * 10 + (int)match.complexity, match.index % 2 == 0);
+            var live = new LocalBattle(match.Prepare(records, CreatePerson(seed), seed, isHelped));
+            var again = CampaignReferee.Play(match.Prepare(records, CreatePerson(seed), seed, isHelped), live.Describe());
+            Assert.Null(again.currentState.FindDifference(live.battle.currentState));
+            if (live.person.values.winner) Interlocked.Increment(ref victories);
+        });
+        Assert.InRange(victories, 20, 90);
+
+        Matching.UserInfo CreatePerson(int seed)
+        {
+            var person = new Matching.UserInfo { id = 1001, hero = new() { clientId = 1 + seed % 8 } };
+            if (seed % 3 != 0) Growth.Give(person, records, seed);
+            return person;
+        }
+    }
+}

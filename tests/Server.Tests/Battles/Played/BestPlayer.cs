@@ -1,0 +1,33 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI.Impl;
+using VL2.Gameplay.Modules.Tutorials;
+using VL2.Managers;
+using AI = VL2.Gameplay.Modules.AI;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>
+/// Thinks as the best computer players do, but gives orders between the ticks as people do, in the place of the person. Whoever knows everything already
+/// leaves a lesson.
+/// </summary>
+internal sealed class BestPlayer
+{
+    private readonly VL2.Gameplay.Player player;
+    private readonly AIQuorne head;
+
+    public BestPlayer(Battle battle)
+    {
+        player = battle.players.firstLocalPlayerNotBot!;
+        var module = new AI.Module(battle);
+        module.OnLoadEnd();
+        head = new(module, player, battle.setup.aiComplexities.OfType<AIQuorneComplexityInfo>().First(info => info.complexity == AIComplexity.Expert));
+    }
+
+    /// <param name="seconds">So many have passed since the last orders.</param>
+    public void Play(float seconds)
+    {
+        if (player.battle.tutorials.isRunning && player.battle.tick > 100) player.TellLesson(LessonEvent.Left);
+        head.Update(seconds);
+    }
+}

@@ -1,0 +1,71 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using AI = VL2.Gameplay.Modules.AI;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>
+/// A battle of a campaign on the machine of whoever plays it. In the place of the person sits somebody who thinks as the best computer players do, and
+/// gives orders between the ticks.
+/// </summary>
+internal sealed class LocalBattle
+{
+    /// <summary>Half an hour.</summary>
+    private const int MostTicks = 54_000;
+
+    /// <summary>Milliseconds; now and then something holds up the machine.</summary>
+    private static readonly int[] frames = [16, 17, 16, 16, 7, 33, 16, 250];
+
+    private readonly ManualClock clock = new();
+
+    public LocalBattle(BattleSetup setup)
+    {
+        battle = new(setup, new()
+        {
+            clock = clock,
+            createModule = (slot, battle) => slot switch
+            {
+                ModuleSlot.AI => new AI.Module(battle),
+                ModuleSlot.Input => new Person(battle),
+                _ => null,
+            },
+        });
+        battle.Load();
+        battle.Start();
+        for (var frame = 0; !battle.isOver && battle.tick < MostTicks; frame++)
+        {
+            clock.now += frames[frame % frames.Length];
+            battle.clock.UpdateTick();
+        }
+    }
+
+    public Battle battle { get; }
+
+    public VL2.Gameplay.Player person => battle.players.firstLocalPlayerNotBot!;
+
+    /// <summary>As the game tells the server of it.</summary>
+    public CampaignGameTO Describe() => new()
+    {
+        id = battle.setup.seed,
+        game = battle.mapHeader.mapId,
+        stars = (int)battle.setup.matchingParameters.aiComplexity,
+        win = person.values.winner,
+        exact = RulesMark.Current,
+        heroId = person.userInfo!.hero.clientId,
+        ticks = battle.tick,
+        commands = Convert.ToBase64String(NetworkPackageRawData.Pack([.. battle.network.playedCommands.Where(command => CommandTable.IsFrom((byte)person.index, command))])),
+    };
+
+    private sealed class Person(Battle battle) : ModuleBase(battle)
+    {
+        private BestPlayer? head;
+
+        public override void OnLoadEnd() => head = new(battle);
+
+        public override void Update(float deltaTime) => head!.Play(deltaTime);
+    }
+}

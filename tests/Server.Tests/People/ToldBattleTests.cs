@@ -1,0 +1,157 @@
+using Server.Battles.Meeting;
+using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.ClientDataTO;
+
+namespace Server.Tests.People;
+
+/// <summary>Battles of campaigns as games tell of them, also changed ones.</summary>
+public sealed class ToldBattleTests
+{
+    private const byte Opponent = 1;
+
+    private readonly Life life = new();
+    private readonly CampaignMapInfo valley;
+
+    /// <summary>So strong that nobody at the lowest difficulty withstands them.</summary>
+    public ToldBattleTests()
+    {
+        valley = life.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
+        life.Change(person =>
+        {
+            person.heroes[0].level = 30;
+            Array.Fill(person.tree.levels, 10);
+        });
+    }
+
+    private CampaignTO campaign => life.profile.data!.campaign!;
+
+    private int stars => campaign.seasons![0].stars;
+
+    [Fact]
+    public void AVictoryCountsOnceAsTheServerHasSeenIt()
+    {
+        var game = Win(0);
+        var answer = Tell(game);
+        Assert.Equal((10, 50, 1, game.id), (answer.gold, answer.drop!.experience, stars, campaign.lastNumber));
+        Assert.True(Count(PlayerStatistic.Key.PointsCatched) > 3);
+        var gold = life[Currency.Gold];
+        Assert.Null(Tell(game).drop);
+        life.Change(person => person.matches.Clear()); // it was long ago
+        Assert.Null(Tell(game).drop);
+        Assert.Equal(gold, life[Currency.Gold]);
+    }
+
+    /// <summary>One that was fought and lost is worth what every defeat is worth, and one without any attack nothing.</summary>
+    [Theory]
+    [InlineData("asleep")]
+    [InlineData("others give up")]
+    [InlineData("others lose their buildings")]
+    [InlineData("other luck")]
+    [InlineData("damaged")]
+    public void AnInventedVictoryBringsNoStar(string trick)
+    {
+        var game = Win(0);
+        if (trick == "other luck") game.id++;
+        else game.commands = trick switch
+        {
+            "others give up" => Pack(new NetworkPackage(new(5, Opponent, 0), NetworkGroup.Players, Opponent + 1, "OnPlayerSurrender_RPC", [])),
+            "others lose their buildings" => Pack([.. Enumerable.Range(1, 12).Select(point => new NetworkPackage(new(5, 0, 0), NetworkGroup.Points, (ushort)point, "SetOwner_RPC", [(byte)0]))]),
+            "damaged" => game.commands![..20],
+            _ => null,
+        };
+        var answer = Tell(game);
+        Assert.Equal((0, trick == "other luck" ? 40 : 0, 0), (answer.gold, answer.drop!.experience, stars));
+
+        static string Pack(params NetworkPackage[] commands) => Convert.ToBase64String(NetworkPackageRawData.Pack(commands));
+    }
+
+    [Fact]
+    public void WhatCannotHaveHappenedIsRefused()
+    {
+        var far = Enumerable.Range(1, valley.maps.Length - 1).Except(valley.zones.GetNeighbours(0)).First();
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[far].mapInfo!.mapId, stars = 1 }));
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 5 }));
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 0 }));
+        Assert.Equal(ErrorCode.NOT_FOUND, Refuse(new() { game = 99999, stars = 1 }));
+        var game = Win(0);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game)); // the time hasn't passed
+        game.exact = "others";
+        Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(game));
+    }
+
+    /// <summary>The second was fought where the first had opened the way. One between them is impossible, and keeps nobody from anything.</summary>
+    [Fact]
+    public void VictoriesThatHaveWaitedCountTogether()
+    {
+        var (first, second) = (Win(0), Win(valley.zones.GetNeighbours(0)[0]));
+        var answer = TellAll(first, new() { id = first.id + 1, game = 99999, stars = 1, exact = RulesMark.Current }, second);
+        Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
+    }
+
+    [Fact]
+    public void AfterAnUpdateOlderVictoriesAreBelievedOnceForTheirStars()
+    {
+        var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
+        Assert.Equal((0, 0), (TellAll(old).gold, stars)); // a newcomer has never played by other rules
+        life.Change(person => person.campaign.rules = "old");
+        var answer = TellAll(old, new() { id = 2, game = old.game, stars = 3, win = true });
+        Assert.Equal((60, 3, 50), (answer.gold, stars, answer.drop!.experience));
+        Assert.Equal(1, life.profile.stat!.seasons!.Sum(_ => 1));
+        old.stars = 4;
+        Assert.Equal((0, 3), (TellAll(old).gold, stars));
+    }
+
+    [Fact]
+    public void FriendsHelpOnceOnEachMapUntilItIsWon()
+    {
+        var map = valley.maps[0].mapInfo!.mapId;
+        Assert.Equal([true, true, false, false], new[] { (true, false), (true, true), (true, false), (false, false) }.Select(battle => Fight(battle.Item1, battle.Item2)));
+
+        bool Fight(bool isHelped, bool won)
+        {
+            var canBeHelped = false;
+            life.Do(turn =>
+            {
+                canBeHelped = isHelped && turn.person.campaign.CanBeHelped(map);
+                turn.person.campaign.Note(new() { number = 1, map = map, difficulty = 1, isHelped = canBeHelped, won = won });
+            });
+            return canBeHelped;
+        }
+    }
+
+    private CampaignGameTO Win(int index)
+    {
+        CampaignGameTO? game = null;
+        var match = new CampaignMatch(valley, index, AIComplexity.Easy);
+        life.Do(turn => game = new LocalBattle(match.Prepare(turn.server.records, CampaignFighter.Describe(turn.server, turn.person, match.map, new()),
+            number: turn.now + 10 * index, isHelped: false)).Describe());
+        Assert.True(game!.win);
+        return game;
+    }
+
+    private CampaignResponseTO Tell(CampaignGameTO game)
+    {
+        life.now += 30 * 60_000;
+        return life.player.Call(Calls.Campaign.Tell, game);
+    }
+
+    private CampaignResponseTO TellAll(params CampaignGameTO[] games)
+    {
+        life.now += 30 * 60_000;
+        return life.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current });
+    }
+
+    private ErrorCode Refuse(CampaignGameTO game) => life.player.Fail(Calls.Campaign.Tell, game);
+
+    private float Count(PlayerStatistic.Key key)
+    {
+        var count = 0f;
+        life.Do(turn => count = turn.person.Count([key]));
+        return count;
+    }
+}
