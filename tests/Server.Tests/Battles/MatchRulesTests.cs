@@ -220,6 +220,25 @@ public sealed class MatchRulesTests
         Assert.All(shared.clients, client => Assert.Empty(client.Hear(MessageName.SetClock)));
     }
 
+    /// <param name="step">By so many milliseconds each wish wants the match to be further.</param>
+    [Theory]
+    [InlineData(900, false)]
+    [InlineData(900, true)]
+    [InlineData(1_000_000, false)]
+    public void WhoPlaysAloneCannotHurryTheTime(long step, bool pauses)
+    {
+        var match = new TestMatch(people: 1).Start();
+        var (person, computers) = (match.clients[0], match.clients[1]);
+        var start = match.startTime;
+        for (var i = 0; i < 100; i++)
+        {
+            if (pauses) person.Say(MessageName.SetClock, new ClockTO { gameStartTime = start - step, isPaused = true });
+            person.Say(MessageName.SetClock, new ClockTO { gameStartTime = start - step });
+            start = computers.Hear<ClockTO>(MessageName.SetClock).Last().gameStartTime;
+        }
+        Assert.Equal(match.startTime - 1000, start);
+    }
+
     private static NetworkPackage Create(long tick, byte player, ushort target, string name, params object[] arguments)
         => new(new(tick, player, 0), NetworkGroup.Players, target, name, arguments);
 }

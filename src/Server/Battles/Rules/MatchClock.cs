@@ -9,8 +9,11 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>Clocks of clients differ a little from this one.</summary>
     private const int Tolerance = 1000;
 
-    /// <summary>While the time stands still.</summary>
-    private long? restingTick;
+    /// <summary>Milliseconds from the first tick on, while the time stands still.</summary>
+    private long? restingAge;
+
+    /// <summary>Milliseconds by which wishes have brought the match forward, all together.</summary>
+    private long ahead;
 
     /// <summary>Of the first tick.</summary>
     public long startTime { get; private set; } = long.MaxValue;
@@ -19,25 +22,27 @@ internal sealed class MatchClock(Func<long> getTime)
     public long now => getTime();
 
     /// <summary>0 before the match begins.</summary>
-    public long tick => restingTick ?? long.Max(0, now - startTime) / Module.ONE_TICK_TIME_MS;
+    public long tick => age / Module.ONE_TICK_TIME_MS;
 
-    public bool isResting => restingTick != null;
+    public bool isResting => restingAge != null;
 
     /// <summary>Everybody has loaded the match and knows when it begins.</summary>
     public bool isSet => startTime != long.MaxValue;
 
+    private long age => restingAge ?? long.Max(0, now - startTime);
+
     public void StartAt(long time) => startTime = time;
 
-    /// <summary>Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that.</summary>
+    /// <summary>Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, or hurry it step by step.</summary>
     /// <returns>The same, as it holds for all clients.</returns>
     public ClockTO Follow(ClockTO wish)
     {
-        var reached = tick;
-        var expected = now - reached * Module.ONE_TICK_TIME_MS;
-        startTime = long.Clamp(wish.gameStartTime, expected - Tolerance, expected + Tolerance);
-        restingTick = wish.isPaused ? reached : null;
+        var expected = now - age;
+        startTime = long.Clamp(wish.gameStartTime, expected - (Tolerance - ahead), expected + Tolerance);
+        ahead = long.Max(0, ahead + expected - startTime);
+        restingAge = wish.isPaused ? now - startTime : null;
         return new() { gameStartTime = startTime, isPaused = wish.isPaused };
     }
 
-    public ClockTO Resume() => Follow(new() { gameStartTime = now - tick * Module.ONE_TICK_TIME_MS });
+    public ClockTO Resume() => Follow(new() { gameStartTime = now - age });
 }
