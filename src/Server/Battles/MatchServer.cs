@@ -75,11 +75,12 @@ public sealed class MatchServer : IDisposable
     internal bool CanOthersCome(Func<long, bool> isSearching)
         => game.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
-    internal void OpenRoom(Matching.Result match, Session[] people)
+    /// <param name="onMissing">Hears without whom the match can't begin.</param>
+    internal void OpenRoom(Matching.Result match, Session[] people, Action<long[]> onMissing)
     {
         var members = people.Select(person => new Member { person = person.person, players = Find(match, player => player.user.id == person.person) }).ToArray();
         var others = new Member { players = Find(match, player => player.isBot) };
-        var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members);
+        var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members, onMissing);
         foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);
         room.Open();
     }

@@ -15,11 +15,12 @@ internal sealed class Room
     private readonly Settlement settlement;
     private readonly MatchRules rules;
 
-    public Room(MatchServer server, Matching.Result match, Member[] members)
+    /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
+    public Room(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
         (referee, settlement) = (new(server.records, match), new(server.game, match));
-        rules = new(match, members, new MatchClock(() => server.now), Judge, Settle);
+        rules = new(match, members, new MatchClock(() => server.now), Judge, Settle, onMissing);
     }
 
     public readonly MatchServer server;

@@ -5,12 +5,18 @@ namespace Server.Battles.Meeting;
 /// <summary>Here people wait for others, and then until all of them are ready.</summary>
 internal sealed class Lobby(MatchServer server, TimeProvider time)
 {
+    /// <summary>Milliseconds in which those who were let down together find each other again, however long they have waited.</summary>
+    private const long TimeToGather = 3000;
+
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
     private readonly ActionQueue queue = new();
     private readonly Matchmaking matchmaking = new();
     private readonly Dictionary<long, Session> sessions = [];
     private readonly List<Encounter> encounters = [];
+
+    /// <summary>Whose match couldn't begin because of others. Their games look for the next one at once, and they keep their places.</summary>
+    private readonly Dictionary<long, Seeker> returning = [];
 
     /// <summary>Only while somebody waits.</summary>
     private ITimer? timer;
@@ -19,12 +25,13 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     {
         Forget(session.person);
         sessions[session.person] = session;
-        matchmaking.Add(seeker);
+        matchmaking.Add(returning.Remove(session.person, out var earlier) ? seeker with { since = earlier.since, letdowns = earlier.letdowns } : seeker);
         Update();
     });
 
     public void Leave(Session session) => queue.Do(() =>
     {
+        returning.Remove(session.person);
         Forget(session.person);
         Update();
     });
@@ -57,30 +64,37 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         encounters.Remove(encounter);
         var guests = encounter.people.Select(person => sessions[person.person]).ToArray();
         foreach (var guest in guests) sessions.Remove(guest.person);
-        server.OpenRoom(encounter.match, guests);
+        server.OpenRoom(encounter.match, guests, missing => queue.Do(() => OnNotLoaded(encounter, missing)));
+    }
+
+    private void OnNotLoaded(Encounter encounter, long[] missing)
+    {
+        foreach (var other in matchmaking.Part(encounter.people, missing, server.now))
+            returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
     }
 
     /// <summary>Who hasn't answered is gone.</summary>
     private void GiveUp(Encounter encounter)
     {
-        foreach (var person in encounter.people)
-            if (!encounter.ready.Contains(person.person))
-            {
-                sessions[person.person].SendAway();
-                Forget(person.person);
-            }
+        var silent = encounter.people.Select(person => person.person).Except(encounter.ready).ToArray();
+        foreach (var person in silent)
+            if (sessions.Remove(person, out var session)) session.SendAway();
+        BreakUp(encounter, silent);
     }
 
-    /// <summary>Those who would have met the person look for somebody else.</summary>
     private void Forget(long person)
     {
         matchmaking.Remove(person);
         sessions.Remove(person);
-        if (encounters.Find(encounter => encounter.Has(person)) is not { } encounter) return;
+        if (encounters.Find(encounter => encounter.Has(person)) is { } encounter) BreakUp(encounter, [person]);
+    }
+
+    /// <summary>Those who would have met the missing ones look for somebody else.</summary>
+    private void BreakUp(Encounter encounter, long[] missing)
+    {
         encounters.Remove(encounter);
-        foreach (var other in encounter.people)
+        foreach (var other in matchmaking.Part(encounter.people, missing, server.now))
         {
-            if (other.person == person) continue;
             matchmaking.Add(other);
             sessions[other.person].SearchOn();
         }

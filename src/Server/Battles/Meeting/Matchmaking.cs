@@ -9,7 +9,11 @@ internal sealed class Matchmaking
     /// <summary>So long somebody waits for people who could still come, in milliseconds.</summary>
     public const long Patience = 1000 * MatchPreparation.LongestSearch;
 
+    /// <summary>Whoever has been let down so often in one search plays with computer players, rather than to try it with others for ever.</summary>
+    private const int MostLetdowns = 2;
+
     private readonly List<Seeker> waiting = [];
+    private readonly Partings partings = new();
 
     /// <summary>Those who have waited before keep their place.</summary>
     public void Add(Seeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
@@ -21,13 +25,40 @@ internal sealed class Matchmaking
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
         foreach (var group in waiting.GroupBy(seeker => seeker.wish).ToArray())
-            foreach (var people in group.Chunk(group.Key.mostPeople))
+            for (var rest = group.ToList(); rest.Count > 0;)
             {
+                var people = ChooseFirst(rest, now);
+                rest.RemoveAll(people.Contains);
                 if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience) continue;
                 waiting.RemoveAll(people.Contains);
                 yield return people;
             }
     }
+
+    /// <summary>Some of those who were about to play together haven't come. They don't meet the others again for a while.</summary>
+    /// <returns>The others.</returns>
+    public Seeker[] Part(Seeker[] people, long[] missing, long now)
+    {
+        Seeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { letdowns = seeker.letdowns + 1 }];
+        foreach (var other in others)
+            foreach (var person in missing) partings.Add(person, other.person, now);
+        return others;
+    }
+
+    /// <summary>Whoever has waited longest, with the next ones whom everybody there can meet.</summary>
+    private Seeker[] ChooseFirst(List<Seeker> group, long now)
+    {
+        var people = new List<Seeker>();
+        foreach (var seeker in group)
+        {
+            if (people.TrueForAll(other => CanMeet(seeker, other, now))) people.Add(seeker);
+            if (people.Count == seeker.wish.mostPeople) break;
+        }
+        return [.. people];
+    }
+
+    private bool CanMeet(Seeker one, Seeker other, long now)
+        => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now);
 }
 
 /// <summary>Somebody who looks for a match.</summary>
@@ -45,6 +76,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 
     /// <summary>So many have counted for them. Those that somebody has left at once don't.</summary>
     public int matches { get; init; }
+
+    /// <summary>So often others haven't come to a match with them since they began to look for one.</summary>
+    public int letdowns { get; init; }
 
     public long person => user.id;
 }

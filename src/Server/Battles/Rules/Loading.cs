@@ -7,7 +7,8 @@ namespace Server.Battles.Rules;
 /// Everybody loads the match, and it begins when all have done so. When a person is lost meanwhile, or takes too long, it doesn't: the others
 /// hear who it was, and look for another match at once.
 /// </summary>
-internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock)
+/// <param name="onMissing">Hears it before.</param>
+internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock, Action<long[]>? onMissing)
 {
     private const long LongestTime = 30_000;
 
@@ -39,8 +40,13 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
     public void Update()
     {
         if (begin == null || hasFailed || clock.isSet) return;
-        hasFailed = Array.Exists(members, member => member.isPerson && IsLost(member));
-        if (hasFailed) Report();
+        long[] missing = [.. from member in members where member.isPerson && IsLost(member) select member.person];
+        if (missing.Length > 0)
+        {
+            hasFailed = true;
+            onMissing?.Invoke(missing);
+            Report();
+        }
         else if (Array.TrueForAll(members, member => progress[member].completed || IsLost(member))) Start();
     }
 

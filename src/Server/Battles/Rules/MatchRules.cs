@@ -40,12 +40,13 @@ internal sealed class MatchRules
 
     /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
     /// <param name="settle">Hears later what the client of somebody whose match is over is told.</param>
-    public MatchRules(Matching.Result match, Member[] members, MatchClock clock,
-        Action<long, NetworkPackage[], Action<Standing>> judge, Action<Member, Standing, Action<Message[]>> settle)
+    /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
+    public MatchRules(Matching.Result match, Member[] members, MatchClock clock, Action<long, NetworkPackage[], Action<Standing>> judge,
+        Action<Member, Standing, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
         (this.match, this.members, this.clock) = (match, members, clock);
         allowances = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Allowance(() => clock.now, WordsPerSecond, WordsAtOnce));
-        loading = new(match, members, clock);
+        loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
         presence = new(members, clock, synced, commands);

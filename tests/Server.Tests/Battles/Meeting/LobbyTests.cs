@@ -42,6 +42,32 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains(Ready, ann.Hear());
     }
 
+    /// <param name="way">What somebody does as soon as they have met another: look for the next one, or play, and then never load the match.</param>
+    /// <param name="seconds">So long the other needs into a match at most.</param>
+    [Theory]
+    [InlineData(MessageName.Match, 21)]
+    [InlineData(MessageName.Ready, 35)]
+    public void WhoLetsOthersDownKeepsNobodyOutOfMatches(string way, int seconds)
+    {
+        var (ann, bob) = (Enter(), Enter());
+        ann.Search();
+        bob.Search();
+        for (var end = time.now + seconds * 1000; time.now < end; time.Pass(seconds: 1))
+        {
+            if (bob.Hear().Contains(Found)) bob.Act(way);
+            foreach (var message in ann.Listen())
+                if (message.func == MessageName.onReadyToCountdown) ann.Say(MessageName.Ready);
+                else if (message.func == MessageName.onReady && IsAlone(message)) return;
+                else if (message.func == MessageName.onReady) ann.Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+                else if (message.func == MessageName.onProgressUpdate && IsSomebodyLost(message)) ann.Search();
+        }
+        Assert.Fail("Ann has found no match");
+
+        static bool IsAlone(Message ready) => JSON.Deserialize<Matching.Result>(ready.msg)!.connectedPlayers.Count(player => !player.isBot) == 1;
+
+        static bool IsSomebodyLost(Message progress) => Array.Exists(JSON.Deserialize<ProgressData>(progress.msg)!.items, item => !item.connected);
+    }
+
     [Fact]
     public void OnlyATicketOpensTheDoor()
     {
@@ -164,11 +190,19 @@ public sealed class LobbyTests : IDisposable
 
         public void Say(string name, object? record = null) => line.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
 
-        /// <summary>The names of all messages since the last time.</summary>
-        public string[] Hear()
+        public void Act(string way)
         {
-            var heard = new List<string>();
-            while (line.TryReceive(out var message, out _)) heard.Add(message.func);
+            if (way == MessageName.Match) Search();
+            else Say(way);
+        }
+
+        /// <summary>The names of all messages since the last time.</summary>
+        public string[] Hear() => Array.ConvertAll(Listen(), message => message.func);
+
+        public Message[] Listen()
+        {
+            var heard = new List<Message>();
+            while (line.TryReceive(out var message, out _)) heard.Add(message);
             return [.. heard];
         }
 
@@ -185,7 +219,7 @@ public sealed class LobbyTests : IDisposable
     private sealed class ManualTime : TimeProvider
     {
         private readonly List<Timer> timers = [];
-        private long now;
+        public long now { get; private set; }
 
         public override long TimestampFrequency => 1000;
 

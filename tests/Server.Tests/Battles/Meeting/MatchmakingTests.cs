@@ -40,6 +40,33 @@ public sealed class MatchmakingTests
         Assert.Equal([3, 1], matchmaking.Meet(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
+    [Fact]
+    public void WhoHasLetSomebodyDownMeetsOnlyOthersForAWhile()
+    {
+        var matchmaking = new Matchmaking();
+        Seeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
+        foreach (var other in matchmaking.Part(all[..2], missing: [2], now: 0)) matchmaking.Add(other);
+        matchmaking.Add(all[1]);
+        Assert.Empty(matchmaking.Meet(1000, canOthersCome: true));
+        matchmaking.Add(all[2]);
+        Assert.Equal([1, 3], matchmaking.Meet(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        matchmaking.Add(all[0] with { since = 300_000 });
+        Assert.Equal([2, 1], matchmaking.Meet(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
+    }
+
+    /// <summary>However many there are who let others down.</summary>
+    [Fact]
+    public void NobodyIsLetDownForEver()
+    {
+        var matchmaking = new Matchmaking();
+        Seeker[] ann = [Describe(1, ["Ann"])];
+        for (var i = 2; i < 4; i++) ann = matchmaking.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
+        matchmaking.Add(ann[0]);
+        matchmaking.Add(Describe(4, ["Bob"]));
+        Assert.Empty(matchmaking.Meet(19_000, canOthersCome: true));
+        Assert.Equal([1, 4], matchmaking.Meet(20_000, canOthersCome: true).Select(people => people.Single().person));
+    }
+
     private static Seeker Describe(long id, string[] wish)
         => new(new(matcher: 0, ModType.Any, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0);
 }
