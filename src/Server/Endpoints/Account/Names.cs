@@ -46,7 +46,7 @@ public static class Names
         var length = new StringInfo(name).LengthInTextElements;
         if (length is < Shortest or > Longest || name.Length > 2 * Longest)
             throw new Refusal(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", Strange);
-        if (!name.EnumerateRunes().All(IsAllowed) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
+        if (!name.EnumerateRunes().All(IsAllowed) || !Alphabets.AreKept(name) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
             throw new Refusal(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", Strange);
         return name;
     }
