@@ -32,20 +32,13 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         var press = request.Headers["Press"] is { Count: > 0 } value ? value.ToString() : null;
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         var visitor = options.address is { } address
-            ? new Visitor(FindAddress(context), address.ToString().TrimEnd('/'), options.port)
-            : new Visitor(FindAddress(context), $"http://{request.Host}", request.Host.Port ?? options.port);
+            ? new Visitor(Origin.Find(context, options), address.ToString().TrimEnd('/'), options.port)
+            : new Visitor(Origin.Find(context, options), $"http://{request.Host}", request.Host.Port ?? options.port);
         var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor, known);
         context.Response.ContentType = "application/json; charset=utf-8";
         context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);
         await context.Response.BodyWriter.FlushAsync();
-    }
-
-    /// <summary>A web server that stands between says at the end of a header whom it has heard.</summary>
-    private string FindAddress(HttpContext context)
-    {
-        var forwarded = options.address == null ? "" : context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim();
-        return forwarded != "" ? forwarded : context.Connection.RemoteIpAddress?.ToString() ?? "";
     }
 
     private bool Knows(HostString host)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using KX.Engine;
 
 namespace Server.Web;
@@ -16,6 +17,7 @@ public sealed record ServerOptions
           --open           also answers others in the network, not only this machine
           --accounts       wants a name and a password of everybody; who is new registers by signing in
           --address URL    by this others reach it, such as "https://play.example.org", when something stands between it and them
+          --web-server IP  the web server that stands before it, if that runs on another machine
           --help           shows these lines
 
         What travels between the game and this server isn't encrypted. On the way through the internet, let a web server
@@ -30,6 +32,9 @@ public sealed record ServerOptions
 
     /// <summary>Null if others call this machine directly.</summary>
     public Uri? address { get; init; }
+
+    /// <summary>That before this one. Null if it runs on this machine, or if there is none.</summary>
+    public IPAddress? webServer { get; init; }
 
     public bool wantsHelp { get; private init; }
 
@@ -48,6 +53,7 @@ public sealed record ServerOptions
                 "--port" when ushort.TryParse(Value(), CultureInfo.InvariantCulture, out var port) => options with { port = port },
                 "--address" when Uri.TryCreate(Value(), UriKind.Absolute, out var address) && address.Scheme.StartsWith("http")
                     => options with { address = address },
+                "--web-server" when IPAddress.TryParse(Value(), out var place) => options with { webServer = place },
                 _ => throw new ArgumentException($"There is no option \"{argument}\", or not with this value"),
             };
         return options;

@@ -1,0 +1,28 @@
+using System.Net;
+using Microsoft.AspNetCore.Http;
+
+namespace Server.Web;
+
+/// <summary>Where calls come from.</summary>
+internal static class Origin
+{
+    /// <summary>A web server that stands before this one says at the end of a header whom it has heard. All others could write anything there.</summary>
+    public static string Find(HttpContext context, ServerOptions options)
+    {
+        var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
+        if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
+            && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
+        return $"{GetPlace(caller)}";
+    }
+
+    /// <summary>Unless somebody has said something else, it runs on this machine.</summary>
+    private static bool IsWebServer(IPAddress caller, IPAddress? own, ServerOptions options)
+        => options.webServer != null ? caller.MapToIPv6().Equals(options.webServer.MapToIPv6()) : IPAddress.IsLoopback(caller) || caller.Equals(own);
+
+    /// <summary>Whoever has one of the long addresses has all that begin with the same eight bytes.</summary>
+    private static IPAddress GetPlace(IPAddress address)
+    {
+        if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
+        return address.GetAddressBytes() is { Length: 16 } bytes ? new([.. bytes[..8], .. new byte[8]]) : address;
+    }
+}
