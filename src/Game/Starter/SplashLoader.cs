@@ -84,7 +84,7 @@ public sealed class SplashLoader : Node
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
         isLoaded = true;
-        if (ChosenServer.address != null) Coroutines.Run(new GeoManager(UsersManager.context.hostAuthHttp).FetchGeoData(), this);
+        if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 

@@ -22,6 +22,9 @@ public sealed partial class UsersManager
         public string? authHost { get; private init; }
         public int authPort { get; private init; }
         public string? statHost { get; private init; }
+
+        /// <summary>Knows in which country a device is. Game servers don't, so without it nobody is asked.</summary>
+        public string? metaHost { get; private init; }
         public int devKey { get; private init; }
 
         internal static LocalProperties Load(string path)
@@ -35,6 +38,7 @@ public sealed partial class UsersManager
                     authHost = (string?)root.Element(nameof(authHost)),
                     authPort = (int?)root.Element(nameof(authPort)) ?? 0,
                     statHost = (string?)root.Element(nameof(statHost)),
+                    metaHost = (string?)root.Element(nameof(metaHost)),
                     devKey = (int?)root.Element(nameof(devKey)) ?? 0,
                 };
             }
