@@ -39,10 +39,10 @@ internal sealed class EndpointList : IEnumerable
             return Task.FromResult(new ModelTO());
         });
 
-    public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<Turn, Task> method)
-        => Add(call, true, method, async (given, _) =>
+    public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<Turn, Visitor, TRequest, Task> method)
+        => Add(call, true, method, async (given, request) =>
         {
-            await method(given.turn);
+            await method(given.turn, given.visitor, request);
             return new ModelTO();
         });
 

@@ -54,7 +54,7 @@ public sealed class GameServer : IDisposable
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
         (people, history) = (new(store, this.clock), new(store));
         attendance = new(this.clock);
-        tries = new(this.clock);
+        tries = new(this.clock, people);
         (matches, referee) = (new(this), new(this));
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
@@ -73,17 +73,20 @@ public sealed class GameServer : IDisposable
             var request = endpoint.ReadRequest(text);
             if (!endpoint.needsPerson) return Write(await endpoint.Answer(request, new(this, visitor)));
 
-            var id = people.Find(Key.OfToken(token)) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
+            var key = Key.OfToken(token);
+            var id = people.Find(key) ?? throw NotAuthorized();
             attendance.OnCall(id);
             if (endpoint.call.changesNobody) return await people.Ask(id, async person => Write(await Answer(person), person.version));
             var answer = await Try(path, people.Change(id, press, Answer));
             return known <= 0 ? JSON.Serialize(answer) : await people.Ask(id, person =>
             {
-                Changes.AddTo(answer, this, person, press, known);
+                if (person.keys.Contains(key)) Changes.AddTo(answer, this, person, press, known);
                 return Task.FromResult(JSON.Serialize(answer));
             });
 
-            Task<string> Answer(Person person) => endpoint.Answer(request, new(this, visitor, Begin(person)));
+            // the token can have ended while the call has waited for others of this person
+            Task<string> Answer(Person person)
+                => person.keys.Contains(key) ? endpoint.Answer(request, new(this, visitor, Begin(person))) : throw NotAuthorized();
         }
         catch (Exception error)
         {
@@ -107,6 +110,8 @@ public sealed class GameServer : IDisposable
         matches.Dispose();
         store.Dispose();
     }
+
+    private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
 
     private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });
 

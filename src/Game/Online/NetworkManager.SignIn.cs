@@ -19,7 +19,33 @@ public sealed partial class NetworkManager
     public static void Auth(string email, string password, Action<ResponseData<AuthResponseTO>>? callback)
     {
         email = email.Trim();
-        Auth(new() { authType = (byte)AuthTO.AuthType.EMAIL, email = email, password = ConvertToClientPassHash(password, email) }, callback);
+        Auth(new()
+        {
+            authType = (byte)AuthTO.AuthType.EMAIL,
+            email = email,
+            password = ConvertToClientPassHash(password, email),
+            isPasswordShort = password.Length < Constants.ShortestPassword,
+        }, callback);
+    }
+
+    /// <summary>Everybody else who has signed in as this player has to do so again.</summary>
+    public static void ChangePassword(string password, string newPassword, Action<Error?> callback)
+    {
+        var name = ChosenServer.userName;
+        var resume = instance.signIn.Pause();
+        Auth(new()
+        {
+            authType = (byte)AuthTO.AuthType.EMAIL,
+            email = name,
+            password = ConvertToClientPassHash(password, name),
+            newPassword = ConvertToClientPassHash(newPassword, name),
+            isPasswordShort = newPassword.Length < Constants.ShortestPassword,
+        }, answer =>
+        {
+            if (answer.data?.token is { } token) ChosenServer.access = token;
+            resume();
+            callback(answer.error);
+        });
     }
 
     /// <summary>The password itself never leaves this machine.</summary>

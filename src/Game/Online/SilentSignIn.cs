@@ -15,10 +15,18 @@ internal sealed class SilentSignIn(Connector connector)
     // Several calls can find out at the same time.
     private Action<bool>? callers;
 
+    /// <summary>What waits while a new token is on its way. Null if there is none.</summary>
+    private Queue<Action>? paused;
+
     /// <param name="oldToken">By which the server didn't know the player.</param>
     /// <param name="callback">Hears whether it knows them now.</param>
     public void Run(string? oldToken, Action<bool> callback)
     {
+        if (paused != null)
+        {
+            paused.Enqueue(() => Run(oldToken, callback));
+            return;
+        }
         if (connector.token != oldToken)
         {
             callback(true); // another call has seen to that
@@ -27,6 +35,19 @@ internal sealed class SilentSignIn(Connector connector)
         var isUnderway = callers != null;
         callers += callback;
         if (!isUnderway) SocialUtils.Authenticate(answer => End(connector.token != oldToken, answer.error));
+    }
+
+    /// <summary>The player gets a new token in another way, and the old one can end before the new one is here.</summary>
+    /// <returns>To be called when it is, or won't come.</returns>
+    public Action Pause()
+    {
+        paused = new();
+        return () =>
+        {
+            var waiting = paused;
+            paused = null;
+            foreach (var run in waiting) run();
+        };
     }
 
     private void End(bool isKnown, Error? error)

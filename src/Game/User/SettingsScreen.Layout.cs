@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Online;
 using VL2.UI.Components;
 
 namespace VL2.User;
@@ -9,6 +10,7 @@ public sealed partial class SettingsScreen
     {
         var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
             .Tab("Keys|Title", new KeysComponent(ui));
+        if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new PasswordComponent(ui));
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 }

@@ -13,6 +13,15 @@ public sealed class AuthTO : ModelTO
     public string? accessToken;
     public string? email;
     public string? password;
+
+    /// <summary>Takes the place of the other one. Then everybody else who has signed in as this player has to do so again.</summary>
+    public string? newPassword;
+
+    /// <summary>
+    /// The password that is to be kept has fewer letters than <see cref="Constants.ShortestPassword"/>. Only the game knows that: passwords travel
+    /// as hashes.
+    /// </summary>
+    public bool isPasswordShort;
     public int devKey;
     public string? guid;
     public int sysLang;

@@ -1,8 +1,12 @@
 namespace VL2.ServerApi;
 
-/// <summary>The generation of the calls between game and servers.</summary>
+/// <summary>What game and servers agree about beside their calls.</summary>
 public static class Constants
 {
+    /// <summary>In letters.</summary>
+    public const int ShortestPassword = 8;
+
+    // The generation of the calls.
     public const int r2017_09_PLATFORM = -80;
     public const int r2017_10_CHANNEL = -70;
     public const int r2017_11_SYNC = -60;

@@ -24,6 +24,6 @@ public static partial class Calls
 
         public static readonly Call<ModelTO, ModelTO> RateUsShown = new("v/profile/rateUs") { waitsFor = "ratings of the game", isNotice = true };
         public static readonly Call<ModelTO, DropItemResponseTO> RateUs = new("v/profile/rateUsV2") { waitsFor = "ratings of the game" };
-        public static readonly Call<ModelTO, ModelTO> Delete = new("v/profile/delete");
+        public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
     }
 }

@@ -40,18 +40,37 @@ public static class SignIn
     /// <summary>A name that nobody has yet is given to who asks for it, with their password.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
-        if (request is not { email: { Length: > 0 and <= LongestText } name, password: { Length: > 0 and <= LongestText } text })
+        if (request is not { email: { Length: > 0 and <= LongestText } name, password.Length: > 0 and <= LongestText, newPassword: null or { Length: <= LongestText } })
             throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
-        var key = Key.OfAccount(name);
-        server.tries.Take(visitor.address);
-        server.tries.Take(key);
-        var admission = await server.people.Admit(key, token, person =>
+        var account = Key.OfAccount(name);
+        var giveBack = server.tries.Take(account, visitor.address);
+        if (request.newPassword != null) giveBack += server.tries.Take(account, visitor.address); // one of two can be right
+        var admission = await server.people.Admit(account, token, person =>
         {
-            person.password ??= Password.Of(text);
-            if (!person.password.Matches(text)) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", "WrongPassword");
+            if (person.password == null) person.password = Choose(request, request.password);
+            else if (request.newPassword == null) person.password.Check(request.password);
+            else Change(server, person, request);
+            Key.AddLatest(person.keys, Key.OfPlace(account, visitor.address), Key.IsPlace);
         });
-        server.tries.GiveBack(visitor.address);
-        server.tries.GiveBack(key);
+        giveBack();
         return admission;
     }
+
+    /// <summary>
+    /// Whoever has signed in before has to do so again, since one of them can be a thief. When the answer is lost and the game asks once more, the
+    /// new password is the right one already.
+    /// </summary>
+    private static void Change(GameServer server, Person person, AuthTO request)
+    {
+        var next = Choose(request, request.newPassword!);
+        if (!person.password!.Matches(request.newPassword!)) person.password.Check(request.password);
+        person.password = next;
+        person.keys.RemoveAll(Key.IsToken);
+        server.matches.SendAway(person.id);
+    }
+
+    private static Password Choose(AuthTO request, string text)
+        => request.isPasswordShort || text.Length < Constants.ShortestPassword
+            ? throw new Refusal(ErrorCode.VALIDATION, $"A password has at least {Constants.ShortestPassword} letters", "PasswordShort")
+            : Password.Of(text);
 }

@@ -1,23 +1,39 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Accounts;
 
-/// <summary>Limits how often somebody may guess: ten times, then once a minute.</summary>
-internal sealed class Tries(Clock clock)
+/// <summary>
+/// Limits how often somebody may guess passwords: ten times, then once a minute. Where the owner of an account has come from before, there are tries
+/// for this account alone, so that no stranger uses them up.
+/// </summary>
+internal sealed class Tries(Clock clock, Everybody people)
 {
     private const long Minute = 60_000, AtOnce = 10;
+
+    /// <summary>So many strangers can try the same account at the same time. One alone doesn't lock out an owner who comes from a new place.</summary>
+    private const long Strangers = 10;
+
     private const int Many = 10_000;
 
     /// <summary>When each has all their tries again.</summary>
     private readonly Dictionary<string, long> recovered = [];
 
-    /// <exception cref="Refusal">They have none left.</exception>
-    public void Take(string who)
+    /// <param name="account">Its <see cref="Key"/>.</param>
+    /// <returns>Gives the try back, after a right one.</returns>
+    /// <exception cref="Refusal">There are none left.</exception>
+    public Action Take(string account, string address)
+    {
+        var place = Key.OfPlace(account, address);
+        return people.Find(place) != null ? Take(place, Minute) : Take(address, Minute) + Take(account, Minute / Strangers);
+    }
+
+    private Action Take(string who, long cost)
     {
         lock (recovered)
         {
             var now = clock.Now();
-            var time = Math.Max(now, recovered.GetValueOrDefault(who)) + Minute;
+            var time = Math.Max(now, recovered.GetValueOrDefault(who)) + cost;
             if (time > now + AtOnce * Minute)
                 throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", "TooManyTries");
             if (recovered.Count > Many)
@@ -25,12 +41,10 @@ internal sealed class Tries(Clock clock)
                     if (end <= now) recovered.Remove(other);
             recovered[who] = time;
         }
-    }
-
-    /// <summary>After a right one.</summary>
-    public void GiveBack(string who)
-    {
-        lock (recovered)
-            if (recovered.TryGetValue(who, out var time)) recovered[who] = time - Minute;
+        return () =>
+        {
+            lock (recovered)
+                if (recovered.TryGetValue(who, out var time)) recovered[who] = time - cost;
+        };
     }
 }

@@ -48,6 +48,15 @@ public sealed class MatchServer : IDisposable
     /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
     public void Dispose() => rooms.End().Wait(LongestEnd);
 
+    /// <summary>Ends all lines of the person. Whoever is still signed in as them gets another ticket, and comes back with that.</summary>
+    internal void SendAway(long person)
+    {
+        tickets.Revoke(person);
+        if (!sessions.TryGetValue(person, out var session)) return;
+        using (ExecutionContext.SuppressFlow()) // what comes of it isn't part of the call that wants it
+            Task.Run(session.Close);
+    }
+
     /// <summary>Reaches the person's game at once if that is open. Otherwise nobody hears it.</summary>
     public void Tell(long person, Message message)
     {
@@ -68,6 +77,7 @@ public sealed class MatchServer : IDisposable
         if (tickets.Find(ticket) is not { } person) return null;
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         session.Enter(client);
+        if (tickets.Find(ticket) == null) client.Close(); // revoked in this moment
         return session;
     }
 

@@ -60,6 +60,12 @@ internal sealed class Session(MatchServer server, long person)
         foreach (var client in clients) client.Send(message);
     }
 
+    /// <summary>None of their clients stays.</summary>
+    public void Close()
+    {
+        foreach (var client in clients) client.Close();
+    }
+
     /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
     public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 

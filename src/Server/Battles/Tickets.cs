@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace Server.Battles;
 
 /// <summary>
-/// What opens the match server to people, and nothing else. Everybody has one for as long as the server runs, so that all copies of the game that
-/// they have open can come back with it. Nobody writes it down.
+/// What opens the match server to people, and nothing else. Everybody has one for as long as the server runs or until others may have
+/// it, so that all copies of the game that they have open can come back with it. Nobody writes it down.
 /// </summary>
 internal sealed class Tickets
 {
@@ -17,6 +17,12 @@ internal sealed class Tickets
         var ticket = tickets.GetOrAdd(person, _ => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
         people[ticket] = person;
         return ticket;
+    }
+
+    /// <summary>The next one that is opened for them is another.</summary>
+    public void Revoke(long person)
+    {
+        if (tickets.TryRemove(person, out var ticket)) people.TryRemove(ticket, out _);
     }
 
     public long? Find(string ticket) => people.TryGetValue(ticket, out var person) ? person : null;

@@ -11,8 +11,6 @@ namespace Server.People;
 /// </summary>
 public sealed class Everybody
 {
-    private const int Devices = 8;
-
     private readonly IStore store;
     private readonly Clock clock;
     private readonly Queues<long> queues = new();
@@ -90,9 +88,7 @@ public sealed class Everybody
         await Change(id, null, person =>
         {
             check?.Invoke(person);
-            var tokens = person.keys.FindAll(Key.IsToken);
-            if (tokens.Count >= Devices) person.keys.Remove(tokens[0]);
-            person.keys.Add(token);
+            Key.AddLatest(person.keys, token, Key.IsToken);
             person.isRestored = false;
             return Task.FromResult("");
         });

@@ -6,7 +6,8 @@ namespace Server.People;
 /// <summary>What a person can be found by. Each key leads to one person; secrets are kept only as hashes.</summary>
 public static class Key
 {
-    private const string Token = "token/", Name = "name/";
+    private const int Latest = 8;
+    private const string Token = "token/", Name = "name/", Account = "account/", Place = "place/";
 
     public static string OfToken(string? token) => Token + Hash(token);
 
@@ -19,7 +20,22 @@ public static class Key
 
     public static string OfGuest(string secret) => "guest/" + Hash(secret);
 
-    public static string OfAccount(string name) => "account/" + name.Trim().ToLowerInvariant();
+    public static string OfAccount(string name) => Account + name.Trim().ToLowerInvariant();
+
+    public static bool IsAccount(string key) => key.StartsWith(Account, StringComparison.Ordinal);
+
+    /// <summary>From there the owner of the account has come before.</summary>
+    public static string OfPlace(string account, string address) => Place + Hash($"{account} {address}");
+
+    public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
+
+    /// <summary>Adds a key to those of a person. Of its kind only the latest stay.</summary>
+    public static void AddLatest(List<string> keys, string key, Predicate<string> isOfKind)
+    {
+        keys.Remove(key);
+        if (keys.FindAll(isOfKind) is { Count: >= Latest } earlier) keys.Remove(earlier[0]);
+        keys.Add(key);
+    }
 
     /// <summary>A quick hash is enough for secrets that nobody can guess.</summary>
     private static string Hash(string? secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret ?? "")));

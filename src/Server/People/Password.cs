@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -17,6 +18,12 @@ public sealed class Password
     }
 
     public bool Matches(string text) => CryptographicOperations.FixedTimeEquals(hash, Hash(text, salt, rounds));
+
+    /// <exception cref="Refusal">It is another one.</exception>
+    public void Check(string? text)
+    {
+        if (!Matches(text ?? "")) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", "WrongPassword");
+    }
 
     private static byte[] Hash(string text, byte[] salt, int rounds)
         => Rfc2898DeriveBytes.Pbkdf2(text, salt, rounds, HashAlgorithmName.SHA512, outputLength: 32);

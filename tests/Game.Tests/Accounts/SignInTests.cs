@@ -12,6 +12,7 @@ using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Starter;
 using VL2.UI.Popups;
+using VL2.User;
 using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Accounts;
@@ -279,6 +280,56 @@ public sealed class SignInTests : IDisposable
         WaitForMenu();
     }
 
+    [Fact]
+    public void APasswordCanBeChangedInTheSettings()
+    {
+        server.wantsAccounts = true;
+        ChosenServer.address = new("http://castle");
+        Start();
+        EnterName();
+        WaitForMenu();
+        var before = ChosenServer.access;
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.PasswordTab));
+        ChangePassword("open the gate", "closed", "closed");
+        driver.Find("A password has at least 8 letters");
+        ChangePassword("open the gate", "open sesame", "open sesamo");
+        driver.Find("You have written two different new passwords");
+        ChangePassword("open the door", "open sesame", "open sesame");
+        driver.Find("That was the wrong password");
+
+        // another call hears that its token has ended before the new one is here
+        var underway = new TaskCompletionSource();
+        server.silence = underway.Task;
+        ChangePassword("open the gate", "open sesame", "open sesame");
+        server.silence = Task.CompletedTask;
+        server.interrupt = _ => """{"error":{"code":96}}""";
+        NetworkManager.GetMinesData();
+        driver.Run(1);
+        server.interrupt = _ => null;
+        underway.SetResult();
+        driver.WaitUntil(() => driver.Dump().Contains("The lock is changed"));
+        Assert.NotEqual(before, ChosenServer.access);
+        driver.Run(2);
+        Assert.True(WindowSystem.IsOpen<SettingsScreen>());
+        Restart(); // and nobody asks for it
+
+        ChosenServer.access = null;
+        GameManager.FullRestart();
+        driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
+        driver.Settle();
+        driver.Type("open sesame");
+        driver.Click("Enter");
+        WaitForMenu();
+    }
+
+    private void ChangePassword(params string[] texts)
+    {
+        driver.Settle();
+        foreach (var (field, text) in WindowSystem.Current!.FindAllDown<InputFieldComponent>().Zip(texts)) field.text = text;
+        driver.Click("Change it");
+        driver.Settle();
+    }
+
     private void EnterName()
     {
         driver.Type("Ann");
@@ -289,8 +340,8 @@ public sealed class SignInTests : IDisposable
     private void EnterPassword()
     {
         driver.Settle();
-        driver.Type("open up");
-        Assert.DoesNotContain("open up", driver.Dump());
+        driver.Type("open the gate");
+        Assert.DoesNotContain("open the gate", driver.Dump());
         driver.Click("Enter");
     }
 

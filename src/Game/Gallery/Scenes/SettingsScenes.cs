@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Managers;
@@ -25,6 +26,14 @@ internal static class SettingsScenes
 
     [GalleryScene("screens/settings/keys")]
     public static void OpenKeys() => Open(SettingsScreen.KeysTab);
+
+    [GalleryScene("screens/settings/password")]
+    public static void OpenPassword()
+    {
+        (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
+        Open(SettingsScreen.PasswordTab);
+        (ChosenServer.access, ChosenServer.userName) = (null, "");
+    }
 
     [GalleryScene("screens/credits")]
     public static void OpenCredits()

@@ -35,8 +35,9 @@ public sealed partial class NetworkManager
     public static void SetLanguage(int language, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
-    public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Profile.Delete, callback);
+    /// <param name="password">Needed where the player has one.</param>
+    public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
+        => Call(Calls.Profile.Delete, password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);
 
     /// <summary>The player has been asked how they like the game.</summary>
     public static void RateUsShown(Action<ResponseData<ModelTO>>? callback = null)

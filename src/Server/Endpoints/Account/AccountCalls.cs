@@ -20,9 +20,17 @@ public static class AccountCalls
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
 
     /// <summary>Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
-    public static Task Delete(Turn turn)
+    /// <param name="proof">Not needed of guests.</param>
+    public static Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
     {
+        if (turn.person is { password: { } password } person)
+        {
+            var giveBack = turn.server.tries.Take(person.keys.Find(Key.IsAccount)!, visitor.address);
+            password.Check(proof?.password);
+            giveBack();
+        }
         turn.person.keys.Clear();
+        turn.server.matches.SendAway(turn.person.id);
         return turn.server.history.Forget(turn.person.id);
     }
 

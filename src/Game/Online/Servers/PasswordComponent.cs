@@ -1,0 +1,68 @@
+using KX;
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>Lets the player change the password by which their server knows them.</summary>
+public sealed class PasswordComponent : WindowComponent
+{
+    private const float Width = 520;
+
+    private readonly InputFieldComponent old, next, again;
+    private readonly TextComponent result;
+    private readonly ButtonComponent change;
+
+    public PasswordComponent(Ui ui)
+    {
+        var text = ui.Text();
+        text.SetText("Password|Text", ChosenServer.userName);
+        (old, next, again) = (Field("Password|Old"), Field("Password|New"), Field("Password|Again"));
+        (result, change) = (ui.Text(), ui.NextButton("Password|Change"));
+        result.active = false;
+        old.Submitted += () => WindowSystem.Select(next);
+        next.Submitted += () => WindowSystem.Select(again);
+        again.Submitted += () => change.OnClick();
+        change.SetCallback(Change);
+        Add(ui.Panel(ui.Column(text, old, next, again, result, ui.Centered(change)).Width(Width).Align(Align.Center)));
+
+        InputFieldComponent Field(LocalizationKey key)
+        {
+            var field = ui.InputField(key);
+            field.isSecret = true;
+            return field;
+        }
+    }
+
+    private void Change()
+    {
+        if (next.text.Length < Constants.ShortestPassword) Tell("Errors|PasswordShort", Theme.bad);
+        else if (next.text != again.text) Tell("Password|Different", Theme.bad);
+        else
+        {
+            change.SetDisabled();
+            NetworkManager.ChangePassword(old.text, next.text, OnAnswer);
+        }
+    }
+
+    private void OnAnswer(Error? error)
+    {
+        change.SetEnabled();
+        if (error != null)
+        {
+            Tell(error.GetLocalizationKey(), Theme.bad);
+            return;
+        }
+        old.text = next.text = again.text = "";
+        Tell("Password|Changed", Theme.good);
+    }
+
+    private void Tell(LocalizationKey key, Color color)
+    {
+        result.SetText(key);
+        (result.color, result.active) = (color, true);
+    }
+}

@@ -1,0 +1,124 @@
+using Server.People;
+using Server.Store;
+using Server.Tests.Battles.Played;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Accounts;
+
+/// <summary>On a server that knows people by names and passwords: owners get in, and nobody else.</summary>
+public sealed class PasswordTests : IDisposable
+{
+    private const string Home = "1.1.1.1", Strange = "2.2.2.2";
+
+    private readonly GameServer server;
+    private long time = 1_000_000;
+
+    public PasswordTests() => server = new(new MemoryStore(), new Clock(() => time), records: SeededMatch.records) { wantsAccounts = true };
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public async Task ANameBelongsToWhoHasItsPassword()
+    {
+        var ann = await Enter("Ann", "her secret");
+        Assert.True(ann.isNew);
+        Assert.Equal((ann.userId, false), await Enter(" ann", "her secret") is var again ? (again.userId, again.isNew) : default);
+        Assert.Equal("WrongPassword", await Fail("ann", "a wrong one"));
+    }
+
+    [Theory]
+    [InlineData("x", false)]
+    [InlineData("the hash of it", true)]
+    public async Task ANewPasswordIsNotShort(string password, bool isShort)
+    {
+        Assert.Equal("PasswordShort", await Fail("Ann", password, isShort: isShort));
+        await Enter("Ann", "her secret");
+        Assert.Equal("PasswordShort", await Fail("Ann", "her secret", password, isShort: isShort));
+    }
+
+    [Fact]
+    public async Task NoStrangerLocksTheOwnerOut()
+    {
+        await Enter("Ann", "her secret");
+        for (var i = 0; i < 10; i++) Assert.Equal("WrongPassword", await Fail("Ann", "guess " + i, address: Strange));
+        Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: Strange));
+        await Enter("Ann", "her secret", address: "3.3.3.3"); // where she has never been before
+        for (var i = 0; i < 90; i++) server.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
+        Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: "5.5.5.5"));
+        await Enter("Ann", "her secret");
+
+        time += 60_000;
+        await Enter("Ann", "her secret", address: Strange);
+    }
+
+    [Fact]
+    public async Task ANewPasswordEndsAllOtherSessions()
+    {
+        var (thief, ann) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
+        var ticket = (await Ask(Calls.Matches.FindLine, thief.token)).data!.ticket!;
+        var line = Connect(ticket);
+        Assert.Equal("Connected", Hear(line));
+
+        Assert.Equal("WrongPassword", await Fail("Ann", "a guess of it", "his own secret"));
+        Assert.Equal("", Hear(line));
+        var again = await Enter("Ann", "her secret", "her new secret");
+        Assert.Equal(ann.userId, again.userId);
+        Assert.True(SpinWait.SpinUntil(() => Hear(line) == "Int.onDisconnect", Patience.Longest));
+        Assert.StartsWith("Disconnected", Hear(Connect(ticket)));
+        foreach (var token in new[] { thief.token, ann.token })
+            Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindLine, token)).error!.code);
+        Assert.Equal("Connected", Hear(Connect((await Ask(Calls.Matches.FindLine, again.token)).data!.ticket!)));
+        Assert.Equal("WrongPassword", await Fail("Ann", "her secret"));
+
+        // the answer was lost, and the game asks once more
+        await Enter("Ann", "her secret", "her new secret");
+    }
+
+    [Fact]
+    public async Task AStolenTokenDoesNotDeleteTheAccount()
+    {
+        var ann = await Enter("Ann", "her secret");
+        foreach (var password in new[] { null, "a guess of it" })
+            Assert.Equal("WrongPassword", (await Ask(Calls.Profile.Delete, ann.token, new PasswordTO { password = password })).error!.key);
+        Assert.Equal("WrongPassword", (await Ask(Calls.Profile.Delete, ann.token)).error!.key);
+        Assert.Null((await Ask(Calls.Profile.Delete, ann.token, new PasswordTO { password = "her secret" })).error);
+        Assert.True((await Enter("Ann", "somebody else's")).isNew);
+    }
+
+    private async Task<AuthResponseTO> Enter(string name, string password, string? newPassword = null, string address = Home)
+    {
+        var answer = await SignIn(name, password, newPassword, address, isShort: false);
+        Assert.Null(answer.error);
+        return answer.data!;
+    }
+
+    /// <returns>Why it doesn't go.</returns>
+    private async Task<string> Fail(string name, string password, string? newPassword = null, string address = Home, bool isShort = false)
+        => (await SignIn(name, password, newPassword, address, isShort)).error!.key!;
+
+    private Task<ResponseData<AuthResponseTO>> SignIn(string name, string password, string? newPassword, string address, bool isShort)
+        => Ask(Calls.SignIn.Authorize, token: null, new AuthTO
+        {
+            authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = password, newPassword = newPassword, isPasswordShort = isShort,
+        }, address);
+
+    private async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string? token, ModelTO? request = null, string address = Home)
+        => JSON.Deserialize<ResponseData<TAnswer>>(
+            await server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request)), visitor: new(address)))!;
+
+    private LinePair Connect(string ticket)
+    {
+        var line = new LinePair(server.matches.Accept, () => 0);
+        line.Connect(new("", 0, ticket));
+        return line;
+    }
+
+    /// <summary>The names of all that was said since the last time.</summary>
+    private static string Hear(LinePair line)
+    {
+        var heard = new List<string>();
+        while (line.TryReceive(out var message, out _)) heard.Add(message.func);
+        return string.Join(' ', heard);
+    }
+}
