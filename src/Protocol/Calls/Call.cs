@@ -11,7 +11,7 @@ public abstract class Call(string path)
     /// <summary>It only looks at something: it can be repeated at will, and an old answer is better than none.</summary>
     public bool onlyReads { get; init; }
 
-    /// <summary>It changes nobody, but its answer is a secret.</summary>
+    /// <summary>It changes nobody, but its answer is never kept for later.</summary>
     public bool changesNobody { get => field || onlyReads; init; }
 
     /// <summary>Its answer is soon wrong, or only counts as long as the server is there: without one it isn't used.</summary>

@@ -5,7 +5,7 @@ public static partial class Calls
     /// <summary>Quests and tasks of the day, the week and the season.</summary>
     public static class Quests
     {
-        public static readonly Call<QuestsRequestTO, QuestsResponseTO> Get = new("v/profile/quest/get");
+        public static readonly Call<QuestsRequestTO, QuestsResponseTO> Get = new("v/profile/quest/get") { changesNobody = true };
         public static readonly Call<IdTO, DropItemResponseListTO> Take = new("v/profile/quest/getReward");
 
         /// <summary>Another quest instead of one that somebody doesn't like.</summary>
