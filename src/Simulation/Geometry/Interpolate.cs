@@ -11,7 +11,7 @@ public static class Interpolate
     /// </summary>
     public static List<Vector2> NewCatmullRom(Vector2[] nodes, int slices, bool loop)
     {
-        var points = new List<Vector2>(nodes.Length);
+        var points = new List<Vector2>(1 + nodes.Length * (slices + 1));
         if (nodes.Length < 2) return points;
         points.Add(nodes[0]);
         var last = nodes.Length - 1;

@@ -20,7 +20,7 @@ public sealed partial class Spline
         {
             var end = FindEnd(distance);
             alpha = GetAlpha(distance);
-            orientation = (direction ? orientations : backwardOrientations)[end - 1];
+            orientation = direction ? orientations[end - 1] : (orientations[end - 1] + 4) % 8;
             return GetPosition(distance, end);
         }
 

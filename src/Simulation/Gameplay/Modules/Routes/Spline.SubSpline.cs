@@ -24,9 +24,8 @@ public sealed partial class Spline
 
         public readonly float length;
 
-        // Where units look on each stretch, whichever way they walk.
+        /// <summary>Where units look on each stretch that walk towards the end. The others look the other way.</summary>
         private readonly byte[] orientations;
-        private readonly byte[] backwardOrientations;
 
         /// <summary>The lane in many equal parts: where each begins. Whoever looks for a place starts from there.</summary>
         private readonly int[] ends;
@@ -48,15 +47,17 @@ public sealed partial class Spline
 
             Vector2[] stretches = [.. nodes.Skip(1).Select((node, i) => node - nodes[i])];
             orientations = [.. stretches.Select(GetOrientation)];
-            backwardOrientations = [.. stretches.Select(along => GetOrientation(-along))];
             nodesLength = [.. stretches.Select(along => along.magnitude)];
             distances = new float[nodes.Length];
             for (var i = 0; i < nodesLength.Length; i++) distances[i + 1] = distances[i] + nodesLength[i];
             length = distances.LastOrDefault();
             endsPerUnit = nodes.Length / length;
-            // until a part knows better, its search starts from the first stretch
-            ends = [.. nodes.Select(_ => 1)];
-            for (var i = 0; i < ends.Length; i++) ends[i] = FindEnd(i / endsPerUnit);
+            ends = new int[nodes.Length];
+            for (var i = 0; i < ends.Length; i++)
+            {
+                ends[i] = i > 0 ? ends[i - 1] : 1; // from there on it searches
+                ends[i] = FindEnd(i / endsPerUnit);
+            }
         }
 
         /// <summary>Both ends alike, so that the way is the same for either side.</summary>
