@@ -101,7 +101,9 @@ public abstract partial class LayoutWindow : WindowObject
     internal void FitToScreen()
     {
         var place = PlaceOn(WindowSystem.screen);
-        if (place != new Rect(position.x, position.y, size.x, size.y)) Arrange(place);
+        if (place == new Rect(position.x, position.y, size.x, size.y)) return;
+        ForgetAllSizes();
+        Arrange(place);
     }
 
     /// <summary>Nobody has seen yet what appears: the second press of a double click is meant for what was there before.</summary>

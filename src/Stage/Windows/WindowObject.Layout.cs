@@ -6,8 +6,14 @@ namespace Stage.Windows;
 // Its place, and the places of its parts.
 public abstract partial class WindowObject
 {
+    private const int MostMeasured = 8;
+
     private bool layoutIsOld = true;
-    private (Vector2 available, Vector2 size)? measured;
+
+    /// <summary>
+    /// What it has last wanted. Whatever holds it asks several times for the same, and without this each question would go down to the last part.
+    /// </summary>
+    private readonly List<(Vector2 available, Vector2 size)> measured = [];
 
     /// <summary>How its parts are placed: one over the other, unless something else is said.</summary>
     public ILayout layout { get; set; } = StackLayout.instance;
@@ -43,8 +49,20 @@ public abstract partial class WindowObject
     public void InvalidateLayout()
     {
         layoutIsOld = true;
-        measured = null;
+        measured.Clear();
         if (!isLayoutIsland) (parent as WindowObject)?.InvalidateLayout();
+    }
+
+    /// <summary>Some parts measure themselves by the screen.</summary>
+    protected void ForgetAllSizes()
+    {
+        foreach (var part in FindAllDown<WindowObject>()) part.measured.Clear();
+    }
+
+    private void ForgetSizes()
+    {
+        measured.Clear();
+        if (!isLayoutIsland) (parent as WindowObject)?.ForgetSizes();
     }
 
     /// <summary>For a window or an island: places all parts anew if something has changed.</summary>
@@ -56,7 +74,8 @@ public abstract partial class WindowObject
     /// <summary>The room it wants with its margin, after all wishes of its box.</summary>
     internal Vector2 Want(Vector2 available)
     {
-        if (measured is { } last && last.available.Equals(available)) return last.size;
+        foreach (var last in measured)
+            if (last.available.Equals(available)) return last.size;
         var most = Vector2.Min(Vector2.Max(Vector2.zero, available - box.margin.size), box.maximum);
         if (!float.IsNaN(box.width)) most.x = box.width;
         if (!float.IsNaN(box.height)) most.y = box.height;
@@ -64,7 +83,8 @@ public abstract partial class WindowObject
         if (!float.IsNaN(box.width)) size.x = box.width;
         if (!float.IsNaN(box.height)) size.y = box.height;
         size = Vector2.Max(box.minimum, Vector2.Min(size, box.maximum)) + box.margin.size;
-        measured = (available, size);
+        if (measured.Count == MostMeasured) measured.RemoveAt(0);
+        measured.Add((available, size));
         return size;
     }
 

@@ -8,9 +8,11 @@ namespace Stage.Windows;
 /// </summary>
 public abstract partial class WindowObject : Node
 {
+    protected WindowObject() => box = new(ForgetSizes);
+
     public Tag tag { get; set; }
 
-    public Box box { get; } = new();
+    public Box box { get; }
 
     /// <summary>The window that this object belongs to, or is.</summary>
     public LayoutWindow? window => FindUp<LayoutWindow>();
