@@ -2,7 +2,9 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>Lines that name kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name is a class that derives from <see cref="Belonging"/>.</summary>
+/// <summary>
+/// Lines that name kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name is a class that derives from <see cref="Belonging"/>.
+/// </summary>
 internal interface IKinds
 {
     /// <summary>The class of all that can be named.</summary>

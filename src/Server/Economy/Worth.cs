@@ -17,7 +17,8 @@ public sealed class Worth : IKinds
     {
         if (reward.needs == null) return reward;
         var waiting = reward.Where(some => some.WaitsFor() == reward.needs).ToArray();
-        return [new Gold { count = reward.CountOf<Gold>() + waiting.Sum(some => GetGold(some)) }, .. reward.Where(some => some is not Gold).Except(waiting)];
+        var gold = new Gold { count = reward.CountOf<Gold>() + waiting.Sum(some => GetGold(some)) };
+        return [gold, .. reward.Where(some => some is not Gold).Except(waiting)];
     }
 
     /// <summary>A number, for one piece.</summary>

@@ -85,7 +85,8 @@ public sealed class BelongingTests : NewcomerTest
     private static MatchRecords MakeRecords()
     {
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
-        var gear = Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new HeroInventoryItemInfo { id = 9000 + (int)rarity, clientId = 1 + (int)rarity, rarity = rarity });
+        var gear = Enum.GetValues<HeroInventoryItemRarity>()
+            .Select(rarity => new HeroInventoryItemInfo { id = 9000 + (int)rarity, clientId = 1 + (int)rarity, rarity = rarity });
         var records = new MatchRecords(new RecordIndex([.. loader.Origins.Keys.OfType<DatabaseItemBase>(), .. gear], isForEverybody: true));
         var hero = records.FindHero(1)!;
         hero.skin!.items = [new() { skinIndex = 1 }];

@@ -53,6 +53,7 @@ public sealed partial class ChangesTests
         }
         var (own, known) = (server.people.Read(player.person.id)!, Look());
         (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
+        (other.avatars, other.borders) = ([12], [9]);
         (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2], new() { day = own.dailyChests.day, taken = 1, doubled = 1 });
         (own.today.questChanges, other.today) = (1, new() { number = own.today.number });
         foreach (var part in typeof(Person).GetFields().Where(part => !part.IsInitOnly && !unseen.Contains(part.Name)))

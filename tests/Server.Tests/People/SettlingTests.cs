@@ -90,6 +90,16 @@ public sealed class SettlingTests
     }
 
     [Fact]
+    public void WhateverANewLevelBringsIsTold()
+    {
+        life.economy.levels.rewards[1].Add(new Border { id = 9 });
+        life.Win(4);
+        var profile = life.profile;
+        Assert.Equal(100, Assert.Single(profile.levelUps!).gold);
+        Assert.Equal(9, Assert.Single(profile.drops![0].slots!).border!.id);
+    }
+
+    [Fact]
     public void EachDayAnotherKindOfMatchBringsMore()
     {
         var days = new HashSet<int>();

@@ -14,7 +14,9 @@ public sealed record DropEntry(CargoTO cargo)
 {
     /// <summary>The best comes last. <see cref="Type.None"/> stands for all that isn't named here.</summary>
     private static readonly Type[] order =
-        [Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion, Type.Hero];
+    [
+        Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion, Type.Hero,
+    ];
 
     public Type kind => (Type)cargo.type;
 

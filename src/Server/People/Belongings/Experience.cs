@@ -12,11 +12,22 @@ internal static class Experience
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            var money = turn.Grant(turn.economy.levels.GetReward(++level)).slots!.Select(cargo => cargo.currency).ToArray();
-            person.news.levelUps.Add(new LevelUpDropTO { gold = Count(Currency.Gold), gems = Count(Currency.Gems), runes = Count(Currency.Runes) });
+            Tell(person.news, turn.Grant(turn.economy.levels.GetReward(++level)));
             turn.LetJoin();
+        }
+    }
 
-            int Count(Currency currency) => money.Where(part => part.clientId == (int)currency).Sum(part => part.count);
+    /// <summary>With the level itself people hear of money. All else is opened before them.</summary>
+    private static void Tell(News news, DropItemResponseTO drop)
+    {
+        news.levelUps.Add(new LevelUpDropTO { gold = Take(Currency.Gold), gems = Take(Currency.Gems), runes = Take(Currency.Runes) });
+        if (drop.slots!.Length > 0) news.drops.Add(drop);
+
+        int Take(Currency currency)
+        {
+            var taken = drop.slots!.Where(cargo => cargo.currency.clientId == (int)currency).ToArray();
+            drop.slots = [.. drop.slots!.Except(taken)];
+            return taken.Sum(cargo => cargo.currency.count);
         }
     }
 }

@@ -7,9 +7,8 @@ internal static class Joining
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);
-        var heroes = turn.economy.heroes.all.Where(hero => hero.unlockLevel <= turn.person.GetLevel()).Select(hero => new Hero { id = hero.clientId });
-        foreach (var hero in heroes)
-            if (hero.Take(turn)) loot.Tell(hero.Show());
+        foreach (var line in turn.economy.heroes.all.Where(hero => hero.unlockLevel <= turn.person.GetLevel()))
+            if (new Hero { id = line.clientId } is var hero && hero.Take(turn)) loot.Tell(hero.Show());
         loot.LetCardsJoin();
         // nobody has to be told whom they begin with
         if (!loot.isEmpty && turn.person.activeDays > 0) turn.person.news.drops.Add(loot.ToRecord());

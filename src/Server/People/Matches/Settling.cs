@@ -58,10 +58,12 @@ public static class Settling
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (own.win) drop.slotChest = AddChest(person, rules);
         own.gold = result.gold + (own.win && IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0);
-        drop.bonus =
+        Reward reward =
         [
-            turn.Grant([new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls }, new PassPoints { count = result.passPoints }], hero),
+            new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls },
+            new PassPoints { count = result.passPoints },
         ];
+        drop.bonus = [turn.Grant(reward, hero)];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
         person.statistic.Add(match, own, person.season.id, person.GetRating());

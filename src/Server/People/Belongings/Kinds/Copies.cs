@@ -19,11 +19,15 @@ public sealed class Copies : Belonging
         => new() { type = (int)Type.Card, card = new() { heroId = hero, skillId = card, count = count } };
 
     internal override void Give(Loot loot, OwnedHero? hero)
-        => loot.AddGoldFor(this, loot.turn.Share(count, cards, FindCards(loot.turn, hero), card => card.CountNeeded(loot.turn.economy), (card, part) =>
+    {
+        var turn = loot.turn;
+        var rest = turn.Share(count, cards, FindCards(turn, hero), card => card.CountNeeded(turn.economy), (card, part) =>
         {
             card.copies += part;
             loot.Tell(Type.Card, card.clientId, part);
-        }));
+        });
+        loot.AddGoldFor(this, rest);
+    }
 
     private IEnumerable<OwnedCard> FindCards(Turn turn, OwnedHero? hero)
     {

@@ -23,8 +23,11 @@ public sealed class Skins : Novelty
         var info = records.FindHero(hero.clientId);
         return
         [
-            .. (info?.skin?.items ?? []).Select(skin => (Type.SkinHero, hero.skins, skin.skinIndex)),
-            .. (info?.race?.skinsInfo?.items ?? []).Where(skin => skin.heroId == 0 || skin.heroId == hero.clientId).Select(skin => (Type.SkinHeroUnit, hero.unitSkins, skin.skinIndex)),
+            .. from skin in info?.skin?.items ?? []
+               select (Type.SkinHero, hero.skins, skin.skinIndex),
+            .. from skin in info?.race?.skinsInfo?.items ?? []
+               where skin.heroId == 0 || skin.heroId == hero.clientId
+               select (Type.SkinHeroUnit, hero.unitSkins, skin.skinIndex),
             .. from building in records.Get<BuildingParametersInfo>()
                from skin in building.skinsInfo?.items ?? []
                where skin.heroId == hero.clientId

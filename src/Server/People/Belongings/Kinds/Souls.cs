@@ -12,11 +12,15 @@ public sealed class Souls : Belonging
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.Soul, hero > 0 ? hero : this.hero, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
-        => loot.AddGoldFor(this, loot.turn.Share(count, 1, FindHeroes(loot.turn.person, hero), taker => taker.CountNeeded(loot.turn.economy), (taker, part) =>
+    {
+        var turn = loot.turn;
+        var rest = turn.Share(count, 1, FindHeroes(turn.person, hero), taker => taker.CountNeeded(turn.economy), (taker, part) =>
         {
             taker.souls += part;
             loot.Tell(Type.Soul, taker.clientId, part);
-        }));
+        });
+        loot.AddGoldFor(this, rest);
+    }
 
     private IEnumerable<OwnedHero> FindHeroes(Person person, OwnedHero? hero)
         => hero != null ? [hero] : person.heroes.Where(own => this.hero == 0 || own.clientId == this.hero);
