@@ -9,6 +9,7 @@ using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers;
+using VL2.Matches;
 
 namespace Bench;
 

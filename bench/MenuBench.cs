@@ -21,7 +21,7 @@ internal static class MenuBench
 
     public static void Run()
     {
-        FirstBattle.isWanted = false;
+        FirstStartManager.isWanted = false;
         using var game = new GameLoop(StartOptions.Read());
         Task.Run(Watch);
         game.Run();

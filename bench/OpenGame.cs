@@ -15,7 +15,7 @@ internal sealed class OpenGame : IDisposable
 
     public OpenGame()
     {
-        FirstBattle.isWanted = false;
+        FirstStartManager.isWanted = false;
         DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;
         game = new(StartOptions.Read());
         PassUntil(() => top is MainScreen { state: WindowState.Shown });

@@ -1,10 +1,10 @@
 using System.Diagnostics;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
-using VL2.Profiles;
 
 namespace Bench;
 

@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Menu;
 using VL2.Starter;
-using VL2.Tutorials;
 
 namespace Desktop;
 

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 using Desktop;
 using KX.Engine;
 using VL2;
-using VL2.Accounts;
+using VL2.Profiles;
 
 StartOptions options;
 try

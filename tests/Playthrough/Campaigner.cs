@@ -2,10 +2,9 @@ using Desktop;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Campaign;
-using VL2.Gameplay;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Tutorials;
 using static VL2.Gameplay.Battle.Results;
@@ -22,7 +21,7 @@ internal static class Campaigner
 
     public static void Play()
     {
-        FirstBattle.isWanted = false;
+        FirstStartManager.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.Click<CampaignDoorComponent>("the way to the campaign", _ => true);

@@ -2,12 +2,12 @@ using System.Text.Json;
 using Desktop;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Tutorials;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network.Module;
@@ -54,7 +54,7 @@ internal sealed class Duelist
 
     public static void Play(string name, Uri server, bool givesUp)
     {
-        (ChosenServer.address, FirstName.wish, FirstBattle.isWanted) = (server, name, false);
+        (ChosenServer.address, FirstName.wish, FirstStartManager.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
         new Duelist(game).Play(givesUp);
     }

@@ -12,7 +12,7 @@ internal static class Newcomer
 
     public static void Play()
     {
-        FirstBattle.isWanted = false;
+        FirstStartManager.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.Press(Localization.Get("MainMenu|FreePlay"));

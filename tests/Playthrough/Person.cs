@@ -8,6 +8,7 @@ using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Matches;
 using VL2.UI.Popups;
 
 namespace Playthrough;

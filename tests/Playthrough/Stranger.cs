@@ -3,11 +3,11 @@ using Desktop;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Films;
 using VL2.Heroes;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI.Components;
 

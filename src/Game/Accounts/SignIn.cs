@@ -4,6 +4,7 @@ using KX.Engine;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Accounts;
@@ -55,7 +56,7 @@ public sealed class SignIn(IOwnServer own)
     private IEnumerator Enter()
     {
         ResponseData<ProfileResponseTO>? answer = null;
-        SocialUtils.Authenticate(signIn =>
+        DeviceSignIn.Authenticate(signIn =>
         {
             if (signIn.WithError()) answer = new() { error = signIn.error };
             else NetworkManager.GetProfile(received => answer = received, ProfileRequestMask.Full);

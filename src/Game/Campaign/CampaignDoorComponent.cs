@@ -3,7 +3,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Films;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.UI.Components;

@@ -1,12 +1,11 @@
 using System.Collections;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Films;
+using VL2.Gameplay;
 using VL2.Managers;
-using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 
@@ -35,7 +34,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         var battle = new CampaignBattle(group, index, complexity);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         var setup = battle.Prepare(hero);
-        MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup)));
+        MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, setup));
     }
 
     /// <summary>Has the land of a campaign painted beside the game, so that nobody waits for it.</summary>

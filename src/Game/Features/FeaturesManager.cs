@@ -1,10 +1,8 @@
 using Stage.Windows;
-using VL2.Accounts;
-using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Features;
@@ -30,7 +28,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
 
     /// <summary>Says what is there, and leads there if the player wants to see it.</summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
-        => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!), _ => MenuPage.Open((FeatureId)feature.clientId));
+        => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!), _ => HomeScreen.current?.Open((FeatureId)feature.clientId));
 
     protected override void Refresh()
     {

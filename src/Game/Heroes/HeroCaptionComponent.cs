@@ -3,8 +3,8 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

@@ -1,5 +1,4 @@
 using KX;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;

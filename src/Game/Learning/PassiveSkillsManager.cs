@@ -1,6 +1,5 @@
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 

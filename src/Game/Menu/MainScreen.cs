@@ -4,10 +4,13 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Database;
+using VL2.Heroes;
+using VL2.Matches;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Prompts;
 using VL2.User;
@@ -15,19 +18,17 @@ using VL2.User;
 namespace VL2.Menu;
 
 /// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
-public sealed partial class MainScreen : Container
+public sealed partial class MainScreen : HomeScreen
 {
     private Action? openGallery;
-
-    /// <summary>What opens by itself can lead on from here.</summary>
-    internal static MainScreen? current => WindowSystem.Find<MainScreen>();
-
-    internal Pictures pictures { get; private set; } = null!;
 
     /// <param name="openGallery">For developers; players have no button for it.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
     public MenuComponents menu => Get<MenuComponents>()!;
+
+    /// <summary>Most windows are nothing without the server.</summary>
+    public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
 
     internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
 
@@ -40,13 +41,14 @@ public sealed partial class MainScreen : Container
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
         menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
-        menu.Select(MenuPage.Play);
+        menu.Select(Play);
+        OfflineManager.onModeChanged += OnModeChanged;
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
 
-    public override bool CanMoveBack() => menu.selectedIndex != MenuPage.Play;
+    public override bool CanMoveBack() => menu.selectedIndex != Play;
 
     public override bool OnKey(Key key, bool repeated) => menu.OnNumber(key);
 
@@ -63,6 +65,31 @@ public sealed partial class MainScreen : Container
     {
         base.OnWindowActive();
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
+    }
+
+    public override void Open(FeatureId feature)
+    {
+        if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page) Open(page.tabIndex);
+        else if (BattleModesManager.IsBehind(feature))
+        {
+            Open(Play);
+            Get<MpRatingButtonsComponent>()?.ChooseMode();
+        }
+    }
+
+    public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));
+
+    protected override void Select(int page) => menu.Select(page);
+
+    protected override void OnDestroyed()
+    {
+        OfflineManager.onModeChanged -= OnModeChanged;
+        base.OnDestroyed();
+    }
+
+    private static void OnModeChanged(bool isOffline)
+    {
+        if (!isOffline) Coroutines.RunNextFrame(PopupQueue.ShowNext);
     }
 
     private void ShowVillage()

@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.UI;
 
 namespace VL2.Menu;
 
@@ -26,7 +27,7 @@ public sealed class MenuComponents : WindowComponent
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
         foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
-        back.callback = () => Select(MenuPage.Play);
+        back.callback = () => Select(HomeScreen.Play);
     }
 
     public int selectedIndex { get; private set; } = -1;

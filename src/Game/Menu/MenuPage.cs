@@ -2,10 +2,11 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Learning;
-using VL2.Matches;
+using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Menu;
 
@@ -14,15 +15,13 @@ namespace VL2.Menu;
 /// <param name="open">Makes the page when it's opened for the first time.</param>
 public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
 {
-    public const int Play = 0, Quests = 1, Lore = 2, Tasks = 6;
-
     /// <summary>In the order of the bar.</summary>
     public static readonly MenuPage[] all =
     [
-        new(Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
-        new(Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
-        new(Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), resources = [ResourceType.Gold, ResourceType.Runes] },
-        new(Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
+        new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
+        new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
+        new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), resources = [ResourceType.Gold, ResourceType.Runes] },
+        new(HomeScreen.Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
     /// <summary>What the page is for, if that opens later. Until then it says so.</summary>
@@ -33,23 +32,4 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
 
     /// <summary>What the header counts while the page is open.</summary>
     public ResourceEffectItem[] resources { get; init; } = [ResourceType.Gold, ResourceType.Gems];
-
-    /// <summary>Leads to what has just opened: a page, or a kind of match.</summary>
-    public static void Open(FeatureId feature)
-    {
-        if (Array.Find(all, page => page.feature == feature) is { } page) Open(page.tabIndex);
-        else if (BattleModesManager.IsBehind(feature))
-        {
-            Open(Play);
-            WindowSystem.Find<MainScreen>()?.Get<MpRatingButtonsComponent>()?.ChooseMode();
-        }
-    }
-
-    /// <summary>Leads the player there from any window of the menu.</summary>
-    public static void Open(int tabIndex)
-    {
-        if (WindowSystem.Find<MainScreen>() is not { } home) return;
-        home.menu.Select(tabIndex);
-        foreach (var window in WindowSystem.Windows.Where(window => window != home && !window.isOverlay).ToArray()) window.Hide();
-    }
 }

@@ -1,9 +1,9 @@
 using System.Collections;
 using KX;
 using KX.Engine;
-using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;

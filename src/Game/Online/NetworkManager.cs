@@ -2,8 +2,8 @@ using System.Collections;
 using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Managers;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using KX;
 using KX.Engine;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Profiles;

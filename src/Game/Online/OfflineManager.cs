@@ -2,8 +2,8 @@ using System.Collections;
 using KX;
 using KX.Engine;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Managers;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -91,7 +91,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         if (isSignedIn == true) SetOfflineMode(false);
     }
 
-    private static void SignIn(Action<bool> callback) => SocialUtils.Authenticate(signIn =>
+    private static void SignIn(Action<bool> callback) => DeviceSignIn.Authenticate(signIn =>
     {
         if (signIn.WithError()) callback(false);
         else NetworkManager.GetProfile(TakeProfile, ProfileRequestMask.Full);

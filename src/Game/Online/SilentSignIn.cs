@@ -1,8 +1,7 @@
 using Stage.Windows;
-using VL2.Accounts;
-using VL2.Gameplay;
 using VL2.Managers;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Online;
 
@@ -34,7 +33,7 @@ internal sealed class SilentSignIn(Connector connector)
         }
         var isUnderway = callers != null;
         callers += callback;
-        if (!isUnderway) SocialUtils.Authenticate(answer => End(connector.token != oldToken, answer.error));
+        if (!isUnderway) DeviceSignIn.Authenticate(answer => End(connector.token != oldToken, answer.error));
     }
 
     /// <summary>The player gets a new token in another way, and the old one can end before the new one is here.</summary>
@@ -64,6 +63,6 @@ internal sealed class SilentSignIn(Connector connector)
     /// </summary>
     private static void AskPlayer()
     {
-        if (GameManager.IsGameLoaded() && !WindowSystem.IsOpen<GameplayScreen>()) GameManager.FullRestart();
+        if (GameManager.IsGameLoaded() && !WindowSystem.IsOpen<MatchScreen>()) GameManager.FullRestart();
     }
 }

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Accounts;
 
 namespace VL2.Profiles;
 

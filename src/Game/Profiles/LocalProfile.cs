@@ -1,4 +1,3 @@
-using VL2.Heroes;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
@@ -12,9 +11,6 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class LocalProfile : LocalUser
 {
-    /// <summary>Cards and talents are the exception: players see at once what they have chosen.</summary>
-    public DeckWishes deckWishes { get; } = new();
-
     /// <summary>Whom they lead from now on. No match waits until the server knows it.</summary>
     public void SelectHero(int clientId)
     {

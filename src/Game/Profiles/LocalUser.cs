@@ -1,4 +1,3 @@
-using VL2.Quests;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using static VL2.ServerApi.ProfileResponseTO;

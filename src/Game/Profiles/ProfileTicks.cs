@@ -1,6 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
-using VL2.Gameplay;
+using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
 using Mask = VL2.ServerApi.ProfileRequestMask;
 
@@ -36,7 +36,7 @@ internal sealed class ProfileTicks(LocalUser profile)
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
-        if (WindowSystem.Find<GameplayScreen>() is not { gameplay.battle.status: Battle.Status.Started }) CatchUp();
+        if (WindowSystem.Find<MatchScreen>() is not { isGoingOn: true }) CatchUp();
     }
 
     /// <summary>What has passed until now concerns the old countdowns, not those that come with an answer.</summary>

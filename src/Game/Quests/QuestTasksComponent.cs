@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 

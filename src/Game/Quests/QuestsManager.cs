@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Features;
 using VL2.Online;

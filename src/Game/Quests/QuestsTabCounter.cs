@@ -1,4 +1,4 @@
-using VL2.Menu;
+using VL2.UI;
 
 namespace VL2.Quests;
 

@@ -1,19 +1,15 @@
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Database.Managers;
-using VL2.Gameplay.HUD;
-using VL2.Matches;
-using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Rewards;
 
 /// <summary>Shows what the player has got: chests that open, and things that fly to their counters.</summary>
 public static class ChestsManager
 {
-    private static bool isInBattle => WindowSystem.IsOpen<HUDScreen>() && !WindowSystem.IsOpen<CompletedMatchScreen>();
-
     /// <summary>None for a chest that only a newer game knows.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
 
@@ -26,7 +22,7 @@ public static class ChestsManager
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
-        else if (isInBattle) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
+        else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true }) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
         else if (chests.Length > 0 || !entries.All(entry => entry.isPlain)) Reveal(chests, entries, callback, filter);
         else
         {

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;

@@ -1,5 +1,3 @@
-using VL2.Accounts;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;

@@ -1,5 +1,4 @@
 using KX;
-using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Features;
@@ -8,11 +7,11 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
-using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Tutorials;
+using VL2.UI;
 using VL2.User;
 
 namespace VL2.Starter;
@@ -60,6 +59,7 @@ internal static class ManagerList
 
         // What the player has and meets: heroes.
         HeroesManager.Register,
+        DeckWishes.Register,
 
         // Rewards for the rating.
         TrophyRoadManager.Register,

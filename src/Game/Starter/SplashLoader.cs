@@ -6,6 +6,7 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI.Popups;
 
 namespace VL2.Starter;

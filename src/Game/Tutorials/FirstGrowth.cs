@@ -1,8 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Heroes;
-using VL2.Menu;
 using VL2.Profiles;
+using VL2.UI;
 
 namespace VL2.Tutorials;
 
@@ -15,7 +15,7 @@ public sealed class FirstGrowth() : FollowingManager<FirstGrowth>(CallbackEventT
 
     private bool isWaiting;
 
-    private bool isDue => FirstBattle.isWanted && profile.binDataRaw.Get(ShownKey) == 0
+    private bool isDue => FirstStartManager.isWanted && profile.binDataRaw.Get(ShownKey) == 0
         && profile.GetHeroItem(HeroesManager.instance.leader.clientId) is { level: 1 } hero && hero.IsUpgradeAvailable(profile);
 
     protected override void Refresh()
@@ -32,7 +32,7 @@ public sealed class FirstGrowth() : FollowingManager<FirstGrowth>(CallbackEventT
     /// <returns>False for players who are on another page of the menu: they are led another time.</returns>
     internal static bool Lead()
     {
-        var door = MainScreen.current?.FindDown<HeroCaptionComponent>(door => door.isActiveInTree);
+        var door = HomeScreen.current?.FindDown<HeroCaptionComponent>(door => door.isActiveInTree);
         Show(door, 0, () => Show(WindowSystem.Find<HeroMainScreen>()?.GetNavigationDefault() as ButtonComponent, 1));
         return door != null;
     }

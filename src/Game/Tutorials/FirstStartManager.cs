@@ -11,6 +11,9 @@ public sealed class FirstStartManager : BaseManager<FirstStartManager>
 {
     private FirstStartInfo firstStartInfo = new();
 
+    /// <summary>Whoever tests or measures something else goes straight to the menu, and isn't led there either.</summary>
+    public static bool isWanted { get; set; } = true;
+
     // The first battle.
     public static int GetGroupId() => instance.firstStartInfo.groupId;
     public static int GetFirstMapId() => instance.firstStartInfo.mapId;

@@ -4,10 +4,10 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Films;
-using VL2.Gameplay;
 using VL2.Managers;
+using VL2.Matches;
 using VL2.Menu;
-using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 

@@ -1,8 +1,8 @@
 using Server.Tests.Battles.Played;
 using Stage.Testing;
 using Stage.Windows;
-using VL2.Accounts;
-using VL2.Gameplay;
+using VL2.Matches;
+using VL2.Profiles;
 using VL2.ServerApi;
 using Network = VL2.Gameplay.Modules.Network;
 

@@ -1,10 +1,11 @@
 using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Features;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Features;
 
@@ -34,7 +35,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.IsType<NewFeatureScreen>(WindowSystem.Current);
         driver.Click("Have a look");
         driver.Settle();
-        Assert.Equal(MenuPage.Quests, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
+        Assert.Equal(HomeScreen.Quests, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
     }
 
     [Fact]

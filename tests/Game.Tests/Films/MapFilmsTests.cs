@@ -4,7 +4,6 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Films;
-using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 

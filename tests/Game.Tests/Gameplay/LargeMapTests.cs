@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

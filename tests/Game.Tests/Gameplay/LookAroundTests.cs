@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

@@ -6,7 +6,6 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -15,7 +14,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
-using VL2.Menu;
+using VL2.Profiles;
 
 namespace Game.Tests.Gameplay;
 

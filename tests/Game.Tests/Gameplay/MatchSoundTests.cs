@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Sounds;
 using Stage.Testing;
 using Stage.Windows;
-using VL2.Gameplay;
 using VL2.Matches;
 
 namespace Game.Tests.Gameplay;

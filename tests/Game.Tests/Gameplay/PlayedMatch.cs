@@ -10,6 +10,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

@@ -11,6 +11,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

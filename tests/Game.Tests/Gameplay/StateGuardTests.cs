@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay;
 

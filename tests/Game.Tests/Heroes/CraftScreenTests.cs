@@ -1,7 +1,7 @@
 using Game.Tests.Online;
 using Stage.Windows;
-using VL2.Gameplay;
 using VL2.Heroes;
+using VL2.Matches;
 using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;

@@ -1,8 +1,8 @@
 using Game.Tests.Online;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Heroes;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;

@@ -1,7 +1,6 @@
-using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Learning;
-using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Learning;

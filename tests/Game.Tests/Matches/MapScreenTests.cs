@@ -5,7 +5,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.Map;
 using VL2.Gallery;
-using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;

@@ -10,7 +10,6 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
-using VL2.Menu;
 using VL2.Profiles;
 
 namespace Game.Tests.Matches;

@@ -9,6 +9,7 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
@@ -33,11 +34,11 @@ public class MainScreenTests : NewcomerTest
         var page = screen.menu.page;
         driver.Key(Key.Escape);
         driver.Run();
-        Assert.Equal(MenuPage.Play, screen.menu.selectedIndex);
+        Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
         driver.Pad(PadButton.RightShoulder);
         Assert.Same(page, screen.menu.page); // as it was left
         driver.Pad(PadButton.LeftShoulder);
-        Assert.Equal(MenuPage.Play, screen.menu.selectedIndex);
+        Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
     }
 
     [Fact]

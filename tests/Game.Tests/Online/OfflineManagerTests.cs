@@ -1,8 +1,8 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;

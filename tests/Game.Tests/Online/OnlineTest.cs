@@ -1,12 +1,12 @@
 using KX;
 using Stage.Testing;
-using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI;
 
 namespace Game.Tests.Online;
 

@@ -1,5 +1,4 @@
 using Game.Tests.Online;
-using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;

@@ -1,5 +1,4 @@
 using VL2.Database.Managers;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;

@@ -7,6 +7,7 @@ using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Quests;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Quests;
 
@@ -129,7 +130,7 @@ public sealed class DailyQuestsTests : NewcomerTest
             person.counts = new float[PlayerStatistic.KeysCount];
             person.counts[(int)PlayerStatistic.Key.MultiplayerWins] = 10;
         });
-        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Tasks);
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Tasks);
         driver.Settle();
         var row = WindowSystem.root.FindAllDown<QuestTaskItemComponent>().Last(row => row.isReady);
         row.FindUp<ScrollComponent>()!.Center(row, atOnce: true);

@@ -1,11 +1,12 @@
 using Game.Tests.Online;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Managers;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Game.Tests.Quests;
@@ -27,7 +28,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         };
         server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
-        page.menu.Select(MenuPage.Tasks);
+        page.menu.Select(HomeScreen.Tasks);
         driver.Settle();
         driver.Click(page.FindAllDown<QuestTaskItemComponent>().First());
         driver.Run(1);
@@ -47,7 +48,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));
         server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!.menu.Select(MenuPage.Tasks);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!.menu.Select(HomeScreen.Tasks);
         driver.Run(1);
         Assert.Contains("Try again", driver.Dump());
         SocialUtils.player.SetMetaQuests(new() { dailyQuests = [Describe(7, 1, 2)] });

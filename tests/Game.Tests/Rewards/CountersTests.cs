@@ -9,6 +9,7 @@ using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using Key = Stage.Input.Key;
 
 namespace Game.Tests.Rewards;
@@ -53,7 +54,7 @@ public sealed class CountersTests : NewcomerTest
             server.losesAnswers = false;
             player.Refresh(ProfileRequestMask.Full);
             ComeHome();
-            MenuPage.Open(MenuPage.Tasks); // it has counters of its own
+            HomeScreen.current!.Open(HomeScreen.Tasks); // it has counters of its own
             driver.Run(2, frameTime: 0.05f);
             foreach (var counter in home.FindAllDown<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
                 Assert.Equal($"{counter.item.type} {counter.item.balance:#,0}", $"{counter.item.type} {counter.label.text}");
@@ -73,7 +74,7 @@ public sealed class CountersTests : NewcomerTest
                 server.losesAnswers = !server.losesAnswers;
                 break;
             case 2:
-                MenuPage.Open(MenuPage.all[chance.Next(MenuPage.all.Length)].tabIndex);
+                HomeScreen.current!.Open(MenuPage.all[chance.Next(MenuPage.all.Length)].tabIndex);
                 break;
             case 3:
                 driver.Key(Key.Escape);
@@ -105,7 +106,7 @@ public sealed class CountersTests : NewcomerTest
     /// <summary>In the menu only chests and what the pages of quests and tasks hold.</summary>
     private void PressSomething()
     {
-        var isAtPlay = home.menu.selectedIndex == MenuPage.Play;
+        var isAtPlay = home.menu.selectedIndex == HomeScreen.Play;
         var openChest = Localization.Get("MainMenu|OpenChest");
         ButtonComponent[] buttons =
         [

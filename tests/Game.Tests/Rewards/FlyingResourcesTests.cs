@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;

@@ -1,4 +1,5 @@
 using VL2.Database.Managers;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;

@@ -6,6 +6,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using Gold = Server.People.Gold;

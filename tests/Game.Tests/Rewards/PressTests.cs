@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 

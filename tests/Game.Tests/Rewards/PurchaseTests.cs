@@ -2,7 +2,6 @@ using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;

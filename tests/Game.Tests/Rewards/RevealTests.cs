@@ -2,7 +2,7 @@ using Game.Tests.Gameplay;
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Gameplay;
+using VL2.Matches;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;

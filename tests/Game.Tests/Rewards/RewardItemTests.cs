@@ -1,9 +1,8 @@
 using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Database;
-using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;

@@ -2,7 +2,6 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Gallery;
-using VL2.Gameplay;
 using VL2.Matches;
 using VL2.Tutorials;
 

@@ -7,7 +7,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers;
-using VL2.Menu;
+using VL2.Matches;
 using VL2.Online;
 using VL2.User;
 

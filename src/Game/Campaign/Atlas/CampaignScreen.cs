@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Films;
 using VL2.UI;
 using VL2.Views.Ground;
 

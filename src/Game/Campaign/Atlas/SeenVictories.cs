@@ -1,6 +1,6 @@
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Campaign;
 

@@ -1,4 +1,3 @@
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;

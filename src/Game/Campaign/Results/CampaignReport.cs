@@ -1,4 +1,3 @@
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;

@@ -1,4 +1,4 @@
-using VL2.Rewards;
+using VL2.Profiles;
 
 namespace VL2.Content.Rules;
 

@@ -1,8 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Features.Scenes;

@@ -1,6 +1,6 @@
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;

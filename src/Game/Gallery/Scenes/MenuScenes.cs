@@ -1,9 +1,9 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using VL2.UI.Popups;

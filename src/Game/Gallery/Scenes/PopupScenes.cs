@@ -3,8 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
-using VL2.Gameplay;
-using VL2.Menu;
+using VL2.Matches;
 using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;

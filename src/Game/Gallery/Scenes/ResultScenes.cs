@@ -1,12 +1,12 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Database.Map;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Views.Ground;

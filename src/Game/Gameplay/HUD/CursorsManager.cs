@@ -29,7 +29,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindShare()
     {
-        if (WindowSystem.Find<GameplayScreen>() is not { gameplay: { controls: { } controls, battle: var battle } })
+        if (WindowSystem.Find<HUDScreen>() is not { gameplay: { controls: { } controls, battle: var battle } })
             return default;
         if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser)
             || controls.skills.aim != null) return default;

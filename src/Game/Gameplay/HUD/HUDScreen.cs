@@ -1,11 +1,9 @@
 using KX;
-using KX.Engine;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
-using VL2.Menu;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -36,6 +34,9 @@ public sealed partial class HUDScreen : Container
     /// <summary>What the player should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
+    /// <summary>Somebody wants to see the menu of the match. If nobody plays it isn't known who.</summary>
+    public event Action<PlayerInput?>? onMenu;
+
     public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
 
     public override void OnInit()
@@ -51,13 +52,6 @@ public sealed partial class HUDScreen : Container
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         gameplay.camera.covered = Strip;
         gameplay.camera.coveredAbove = coveredAbove;
-        Application.Closing += OnClosing;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Application.Closing -= OnClosing;
-        base.OnDestroyed();
     }
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
@@ -94,11 +88,7 @@ public sealed partial class HUDScreen : Container
     internal void OnBackAction(PlayerInput? person)
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
-        var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
-            : gameplay.battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
-            : gameplay.battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
-            : PopupMenuScreen.Variant.InLocalMatch;
-        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
+        onMenu?.Invoke(person);
     }
 
     /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
@@ -118,16 +108,6 @@ public sealed partial class HUDScreen : Container
         OnBackAction();
         if (WindowSystem.Current == this) return; // the match is over
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", PeopleHere.GetNumber(person.player.userInfo!.id)));
-    }
-
-    /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>
-    /// <returns>Whether they are asked.</returns>
-    private bool OnClosing()
-    {
-        if (controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
-        if (!WindowSystem.IsOpen<PopupMenuScreen>()) OnBackAction();
-        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Quit);
-        return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 
     protected override void Update(float elapsed)

@@ -1,5 +1,5 @@
-using VL2.Accounts;
 using VL2.Gameplay.Host;
+using VL2.Profiles;
 
 namespace VL2.Gameplay;
 

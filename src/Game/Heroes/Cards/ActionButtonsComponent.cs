@@ -3,7 +3,6 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Online;

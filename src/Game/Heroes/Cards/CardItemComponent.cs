@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

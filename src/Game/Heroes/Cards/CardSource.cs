@@ -1,8 +1,6 @@
 using KX.Content;
 using Stage.Texts;
-using VL2.Accounts;
 using VL2.Database;
-using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;

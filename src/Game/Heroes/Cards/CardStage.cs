@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Heroes;

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

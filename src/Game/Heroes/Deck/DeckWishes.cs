@@ -1,5 +1,5 @@
-using VL2.Accounts;
 using VL2.Database;
+using VL2.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// What the player has chosen for the slots of their heroes, until the server knows it. All pages show it at once. One wish goes after the other,
 /// so that the last choice is the one that stays.
 /// </summary>
-public sealed class DeckWishes
+public sealed class DeckWishes : BaseManager<DeckWishes>
 {
     private readonly List<(HeroInfo hero, int slot, DeckCard card)> waiting = [];
 

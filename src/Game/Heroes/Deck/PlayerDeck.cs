@@ -1,4 +1,3 @@
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Profiles;
 
@@ -11,7 +10,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    public override DeckCard? this[int slot] => profile.deckWishes.Find(hero, slot)
+    public override DeckCard? this[int slot] => DeckWishes.instance.Find(hero, slot)
         ?? (slot == TalentSlot ? DeckCard.Of(skills.talent) : DeckCard.Of(skills.GetCard(slot)));
 
     public override bool canChange => HeroesManager.HasJoined(hero);
@@ -26,5 +25,5 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         return state.isMissing && card.IsOwnOf(hero) ? new(level: 1) : state;
     }
 
-    public override void Put(DeckCard card, int slot) => profile.deckWishes.Add(hero, slot, card);
+    public override void Put(DeckCard card, int slot) => DeckWishes.instance.Add(hero, slot, card);
 }

@@ -1,11 +1,9 @@
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Managers;
-using VL2.Matches;
 
 namespace VL2.Heroes;
 
@@ -18,6 +16,6 @@ public static class Training
         var parameters = new FreeDeck(hero).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
+        MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
     }
 }

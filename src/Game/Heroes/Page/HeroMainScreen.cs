@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Profiles;
 using VL2.Rewards;
 

@@ -1,6 +1,6 @@
 using Stage.Windows;
-using VL2.Menu;
 using VL2.Profiles;
+using VL2.UI;
 
 namespace VL2.Heroes;
 
@@ -23,7 +23,7 @@ public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(Call
         waiting.Remove(hero.heroId);
         if (hero.rank <= GetTold(hero)) return;
         profile.binDataRaw.Set(GetKey(hero), hero.rank);
-        WindowSystem.Show<HeroRankUpScreen>(screen => screen.OnParametersPass(MainScreen.current!.pictures, hero));
+        WindowSystem.Show<HeroRankUpScreen>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
     }
 
     private static string GetKey(ProfileHero hero) => $"Heroes.Rank.{hero.heroId}";

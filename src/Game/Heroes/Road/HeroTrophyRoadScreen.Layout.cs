@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Heroes;

@@ -1,9 +1,9 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 

@@ -1,5 +1,4 @@
 using Stage.Texts;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;

@@ -1,7 +1,7 @@
 using KX.Content;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 

@@ -1,11 +1,11 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
-using VL2.Online;
+using VL2.Profiles;
+using VL2.UI;
 
 namespace VL2.Learning;
 
@@ -49,7 +49,7 @@ internal static class LearningScenes
     private static Node Show(Pictures pictures)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Lore);
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Lore);
         return new Land();
     }
 }

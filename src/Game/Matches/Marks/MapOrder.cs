@@ -1,7 +1,7 @@
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 

@@ -2,7 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Accounts;
+using VL2.Profiles;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;

@@ -1,6 +1,7 @@
 using KX.Content;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 

@@ -1,4 +1,3 @@
-using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;

@@ -1,8 +1,8 @@
 using KX.Engine;
-using VL2.Accounts;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Matches.Replays;

@@ -42,6 +42,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
     private MatchEnd? answers;
 
+    /// <summary>The player has been told how it has ended.</summary>
+    public bool isTold { get; private set; }
+
     /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
     public void Begin()
     {
@@ -118,6 +121,7 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     private void ShowWindow()
     {
+        isTold = true;
         screen.CloseWindowsAbove();
         WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers, before, campaign), GoOn);
     }

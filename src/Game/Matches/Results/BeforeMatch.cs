@@ -1,5 +1,3 @@
-using VL2.Accounts;
-using VL2.Heroes;
 using VL2.Profiles;
 
 namespace VL2.Matches;

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Features;

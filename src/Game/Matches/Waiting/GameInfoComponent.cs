@@ -3,12 +3,12 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 

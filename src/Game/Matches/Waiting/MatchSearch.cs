@@ -1,10 +1,11 @@
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gameplay;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Popups;
 using static VL2.Managers.Multiplayer.MatchPreparation;
@@ -32,7 +33,7 @@ public sealed class MatchSearch
 
     public MatchPreparation Begin()
     {
-        SocialUtils.player.deckWishes.RunAfterLast(SaveHero);
+        DeckWishes.instance.RunAfterLast(SaveHero);
         return preparation;
     }
 

@@ -4,8 +4,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
-using VL2.Heroes;
 using VL2.Matches;
+using VL2.Profiles;
 
 namespace VL2.Menu;
 

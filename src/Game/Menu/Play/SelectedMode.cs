@@ -1,8 +1,8 @@
 using System.Text.Json;
 using KX;
 using KX.Engine;
-using VL2.Accounts;
 using VL2.Matches;
+using VL2.Profiles;
 
 namespace VL2.Menu;
 

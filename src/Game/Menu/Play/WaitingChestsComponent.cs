@@ -1,7 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;

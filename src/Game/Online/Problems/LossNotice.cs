@@ -1,8 +1,8 @@
 using System.Collections;
 using KX;
 using Stage.Windows;
-using VL2.Gameplay;
 using VL2.Managers;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Online;
@@ -19,7 +19,7 @@ internal static class LossNotice
     /// <summary>Not before there is a menu, and not in the middle of a match.</summary>
     private static IEnumerator ShowInTime(long restoredFrom)
     {
-        while (!GameManager.IsGameLoaded() || WindowSystem.IsOpen<GameplayScreen>()) yield return null;
+        while (!GameManager.IsGameLoaded() || WindowSystem.IsOpen<MatchScreen>()) yield return null;
         var time = TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(restoredFrom));
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Start|Restored", time));
     }

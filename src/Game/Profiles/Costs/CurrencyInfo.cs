@@ -1,5 +1,4 @@
 using VL2.Database.Managers;
-using VL2.Rewards;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 

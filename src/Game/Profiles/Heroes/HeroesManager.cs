@@ -1,8 +1,6 @@
-using VL2.Accounts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
-using VL2.Online;
 
 namespace VL2.Profiles;
 

@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Online;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;

@@ -1,6 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 
 namespace VL2.Profiles;
 

@@ -1,8 +1,8 @@
 using KX;
 using Stage.Windows;
-using VL2.Gameplay;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Profiles;
 
@@ -64,7 +64,7 @@ internal sealed class BinDataSync
     private void Tell(Error? error)
     {
         if (error?.code != ErrorCode.INTERNAL_ERROR) isRefused = false;
-        else if (!isRefused && !WindowSystem.IsOpen<GameplayScreen>())
+        else if (!isRefused && !WindowSystem.IsOpen<MatchScreen>())
         {
             isRefused = true;
             NetworkManager.RaiseError(error);

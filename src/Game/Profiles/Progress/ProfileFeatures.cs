@@ -1,5 +1,4 @@
 using System.Numerics;
-using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;

@@ -1,5 +1,4 @@
 using System.Collections;
-using VL2.Accounts;
 using VL2.Managers;
 
 namespace VL2.Profiles;

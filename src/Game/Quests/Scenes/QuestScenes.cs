@@ -1,12 +1,13 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests.Scenes;
@@ -56,7 +57,7 @@ internal static class QuestScenes
     {
         Prepare(answer, matchesToOpen);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Quests);
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Quests);
         return new Land();
     }
 

@@ -1,12 +1,13 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using static VL2.ServerApi.MetaQuestsTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -29,7 +30,7 @@ internal static class TaskScenes
         AccountScenes.SignIn();
         if (answer != null) SocialUtils.player.SetMetaQuests(answer());
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Find<MainScreen>()!.menu.Select(MenuPage.Tasks);
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Tasks);
         return new Land();
     }
 

@@ -1,4 +1,5 @@
 using Stage.Windows.Components;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Quests;

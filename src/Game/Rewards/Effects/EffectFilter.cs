@@ -1,3 +1,5 @@
+using VL2.Profiles;
+
 namespace VL2.Rewards;
 
 /// <summary>Names what should not fly to its counter, since a screen shows it in its own way.</summary>

@@ -1,3 +1,5 @@
+using VL2.Profiles;
+
 namespace VL2.Rewards;
 
 /// <summary>Says in how many pictures an amount flies.</summary>

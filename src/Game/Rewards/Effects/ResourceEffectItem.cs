@@ -1,5 +1,4 @@
 using KX.Content;
-using VL2.Accounts;
 using VL2.Profiles;
 using Type = VL2.ServerApi.Gifts.Type;
 

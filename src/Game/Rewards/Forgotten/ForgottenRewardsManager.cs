@@ -1,8 +1,8 @@
 using System.Collections;
 using Stage.Windows;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Rewards;
 

@@ -1,6 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Rewards;

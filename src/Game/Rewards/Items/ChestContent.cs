@@ -1,5 +1,5 @@
 using VL2.Database;
-using VL2.Learning;
+using VL2.Database.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
@@ -31,5 +31,5 @@ internal static class ChestContent
 
     /// <summary>Players can learn to find more.</summary>
     private static float GetGoldFactor(LocalUser player)
-        => PassiveSkillsManager.GetInfo(PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1;
+        => DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1;
 }

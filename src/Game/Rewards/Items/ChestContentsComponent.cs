@@ -3,8 +3,8 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Accounts;
 using VL2.Database;
+using VL2.Profiles;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;

@@ -1,8 +1,7 @@
 using Stage.Windows;
-using VL2.Menu;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;

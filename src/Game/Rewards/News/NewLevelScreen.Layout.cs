@@ -1,7 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
-using VL2.Heroes;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Rewards;

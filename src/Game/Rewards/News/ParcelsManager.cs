@@ -1,9 +1,9 @@
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
-using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Rewards;

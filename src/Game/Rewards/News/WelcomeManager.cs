@@ -1,6 +1,6 @@
 using Stage.Windows;
-using VL2.Menu;
 using VL2.Profiles;
+using VL2.UI;
 
 namespace VL2.Rewards;
 

@@ -1,7 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 

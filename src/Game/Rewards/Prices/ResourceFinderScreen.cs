@@ -1,4 +1,3 @@
-using VL2.Accounts;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -36,7 +35,7 @@ public sealed partial class ResourceFinderScreen : Container
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
-        var ways = isEnough ? [] : ResourceSource.Find(missing);
+        var ways = isEnough ? [] : ResourceFinder.FindAll(missing);
         sources.Fill<ResourceSourceComponent>(ways.Length, (row, index) => row.SetInfo(ways[index], isFirst: index == 0));
         (sources.active, goOn.active) = (!isEnough, isEnough);
     }

@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Texts;
 using VL2.Database;
+using VL2.Profiles;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;

@@ -1,8 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
-using VL2.Menu;
+using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
@@ -87,7 +86,7 @@ internal sealed class ContentComponent : WindowComponent
         base.Update(elapsed);
         if (step.isOver) Run(current + 1);
         light.Follow(step.focus);
-        visit.SetShown(newcomer > 0 && MainScreen.current != null && isAtEnd && step.isWaiting);
+        visit.SetShown(newcomer > 0 && HomeScreen.current != null && isAtEnd && step.isWaiting);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         if (step.isWaiting) WindowSystem.Select(next); // Enter presses it without a search
@@ -97,7 +96,7 @@ internal sealed class ContentComponent : WindowComponent
     private void Visit()
     {
         Completed?.Invoke();
-        WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(MainScreen.current!.pictures, newcomer));
+        HomeScreen.current!.Visit(newcomer);
     }
 
     private void MoveOn()

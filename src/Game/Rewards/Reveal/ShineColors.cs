@@ -1,5 +1,5 @@
 using KX;
-using VL2.Heroes;
+using VL2.Profiles;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;

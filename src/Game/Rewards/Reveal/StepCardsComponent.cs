@@ -1,8 +1,7 @@
 using Stage.Sounds;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Database;
-using VL2.Heroes;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 

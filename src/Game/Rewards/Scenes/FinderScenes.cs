@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;

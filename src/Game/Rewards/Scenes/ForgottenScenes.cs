@@ -1,7 +1,7 @@
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 

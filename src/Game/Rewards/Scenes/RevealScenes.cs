@@ -1,11 +1,10 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
-using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.GiftTable;
 using Type = VL2.ServerApi.Gifts.Type;

@@ -3,7 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using VL2.Online;
+using VL2.Profiles;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;

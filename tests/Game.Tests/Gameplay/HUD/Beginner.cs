@@ -4,6 +4,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay.HUD;
 

@@ -1,6 +1,6 @@
 using Stage.Testing;
 using Stage.Windows;
-using VL2.Gameplay;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay.HUD;
 

@@ -2,11 +2,12 @@ using KX.Content;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Gameplay.HUD;

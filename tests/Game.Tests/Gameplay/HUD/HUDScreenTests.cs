@@ -6,7 +6,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
-using VL2.Menu;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay.HUD;
 

@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay.HUD;
 

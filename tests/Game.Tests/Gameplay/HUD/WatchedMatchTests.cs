@@ -3,7 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
-using VL2.Menu;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay.HUD;
 

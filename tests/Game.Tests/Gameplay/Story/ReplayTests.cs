@@ -6,6 +6,7 @@ using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
+using VL2.Matches;
 
 namespace Game.Tests.Gameplay.Story;
 

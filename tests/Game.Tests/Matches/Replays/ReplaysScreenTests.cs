@@ -2,7 +2,7 @@ using Game.Tests.Gameplay;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database.Managers;
-using VL2.Gameplay;
+using VL2.Matches;
 using VL2.Matches.Replays;
 using static VL2.Database.RaceInfo;
 

@@ -1,7 +1,6 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Rewards;

@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;

@@ -4,12 +4,12 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Tutorials;
 

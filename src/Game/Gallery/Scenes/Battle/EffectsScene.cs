@@ -4,6 +4,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -6,6 +6,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 

@@ -8,6 +8,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 using VL2.Matches.Replays;
 using Network = VL2.Gameplay.Modules.Network;
 

@@ -1,5 +1,5 @@
-using VL2.Accounts;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 

@@ -1,9 +1,9 @@
 using KX;
 using Stage.Scene;
-using VL2.Campaign;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
@@ -13,7 +13,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     private readonly PlayerInput person = hud.controls!;
 
     /// <summary>Whoever has won here before needs no lesson.</summary>
-    private readonly bool isKnown = CampaignEnd.Find(hud.gameplay.battle.setup) is { stars: not AIComplexity.Any };
+    private readonly bool isKnown = hud.gameplay.battle.setup is { isCampaign: true, mapHeader.mapId: var map }
+        && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(map) != AIComplexity.Any;
     private int givenShare;
     private Doing last = new(false, 0, 0, -1, -1);
 

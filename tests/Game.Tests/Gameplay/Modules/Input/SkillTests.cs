@@ -6,7 +6,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay.Modules.Units;
-using VL2.Menu;
+using VL2.Matches;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant.TouchActivationControl;
 using static VL2.Gameplay.Modules.PlayersModule;

@@ -1,0 +1,83 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Campaign.Scenes;
+
+/// <summary>The campaign map at several times of a player's life.</summary>
+internal static class AtlasScenes
+{
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7), (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
+           select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
+
+    private static readonly CampaignSeasonDataTO Seasons = new()
+    {
+        stars = [new() { gold = 10 }, new() { gold = 20 }, new() { gold = 30, gems = 1 }, new() { gold = 40, gems = 2 }],
+        seasons =
+        [
+            new() { id = 1, stars = 48, rewards = [.. new[] { 4, 8, 16, 25, 32, 38, 44, 48 }.Select((stars, index) => Chest(stars, index))] },
+            new() { id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) } },
+        ],
+    };
+
+    private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
+    {
+        id = index + 1, stars = stars, cargo = new() { type = (int)VL2.ServerApi.Gifts.Type.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
+    };
+
+    [GalleryScene("campaign/road")]
+    public static Node OpenRoad(Pictures pictures)
+    {
+        var land = Open(pictures, won: 7, seen: 7);
+        WindowSystem.Current!.Get<CampaignChestsComponent>()!.OnClick();
+        return land;
+    }
+
+    /// <summary>As it looks from the valley, and once it is open.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> North()
+        => from scene in new[] { (name: "closed", won: 5), (name: "open", won: 12) }
+           select ($"campaign/north-{scene.name}", (Func<Pictures, Node>)(pictures =>
+           {
+               var land = Open(pictures, scene.won, scene.won);
+               WindowSystem.Current!.Get<TeaserCampaignButtonComponent>()!.OnClick();
+               return land;
+           }));
+
+    /// <summary>Before a first victory, and before one that shall be greater than the last.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
+        => from scene in new[] { (name: "briefing", index: 4), (name: "briefing-won", index: 2) }
+           select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
+           {
+               var land = Open(pictures, won: 4, seen: 4);
+               WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
+               return land;
+           }));
+
+    private static int GetStars(int index) => 1 + index * 5 % 4;
+
+    private static Node Open(Pictures pictures, int won, int seen)
+    {
+        MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        ServerTables.instance.campaigns.data = Seasons;
+        SocialUtils.player.binData.campaign.SetData(new()
+        {
+            seasons = [new() { id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), rewards = [.. Seasons.seasons![0].rewards!.Skip(won / 4).Select(chest => new ClientDataTO.CampaignTO.RewardTO { id = chest.id })] }],
+            items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
+        });
+        for (var i = 0; i < campaign.maps.Length; i++)
+            SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);
+        new CampaignFilms(pictures, campaign).SkipAll();
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        return new Land();
+    }
+}

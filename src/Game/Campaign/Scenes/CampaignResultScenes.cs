@@ -1,0 +1,40 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Views.Ground;
+
+namespace VL2.Campaign.Scenes;
+
+/// <summary>Battles of the campaign that are over.</summary>
+internal static class CampaignResultScenes
+{
+    [GalleryScene("screens/result/campaign/victory")]
+    public static Node Win(Pictures pictures) => Show(pictures, isVictory: true, AIComplexity.Hard, before: AIComplexity.Easy);
+
+    [GalleryScene("screens/result/campaign/helped")]
+    public static Node WinWithHelp(Pictures pictures) => Show(pictures, isVictory: true, AIComplexity.Easy, isHelped: true);
+
+    [GalleryScene("screens/result/campaign/defeat")]
+    public static Node Lose(Pictures pictures) => Show(pictures, isVictory: false, AIComplexity.Normal);
+
+    [GalleryScene("screens/result/campaign/alone")]
+    public static Node WinWithoutServer(Pictures pictures) => Show(pictures, isVictory: true, AIComplexity.Easy, isAlone: true);
+
+    private static MapPicture Show(Pictures pictures, bool isVictory, AIComplexity complexity, AIComplexity before = default, bool isHelped = false,
+        bool isAlone = false)
+    {
+        MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
+        var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 0, complexity);
+        var match = FinishedMatch.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);
+        var server = FinishedMatch.Answer(isVictory, experience: 50);
+        server.drop!.ratingProgress = default;
+        WindowSystem.Show<CompletedMatchScreen>(
+            screen => screen.OnParametersPass(match, server: isAlone ? null : server, campaign: new(battle, before, isHelped)),
+            _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());
+        return new MapPicture(pictures, battle.map);
+    }
+}

@@ -1,0 +1,22 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gallery;
+
+namespace VL2.Films.Scenes;
+
+internal static class FilmScenes
+{
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from name in new[] { "valley-start", "giants-step", "valley-end", "north-start", "north-end" }
+           select ($"films/{name}", (Func<Pictures, Node>)(pictures =>
+           {
+               DatabaseManager.LoadIfNeeded();
+               var film = (Film)DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.name == $"films/{name}")!.movie!;
+               WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film));
+               return new Node();
+           }));
+}

@@ -1,0 +1,23 @@
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI;
+using static VL2.Rewards.ResourceSource;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Heroes;
+
+/// <summary>Cards that bring runes when they grow, and heroes whose levels bring points.</summary>
+internal sealed class HeroFinder : ResourceFinder
+{
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
+    {
+        var leader = HeroesManager.instance.leader;
+        if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountCards(leader) > 0)
+            yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));
+        foreach (var part in missing.Where(part => part.type == Type.HeroSkillPoints))
+            yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
+    }
+
+    private static void Open<T>(int hero) where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
+}

@@ -1,0 +1,17 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI;
+using static VL2.Rewards.ResourceSource;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Matches;
+
+/// <summary>Battles bring most things, some of them by the levels of the player.</summary>
+internal sealed class BattleFinder : ResourceFinder
+{
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
+    {
+        var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
+        yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play", _ => HomeScreen.current?.Open(HomeScreen.Play));
+    }
+}

@@ -1,0 +1,13 @@
+using Stage.Windows;
+using VL2.Gameplay;
+
+namespace VL2.Matches;
+
+public sealed partial class GameplayScreen
+{
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(gameplay);
+        if (gameplay.actor != null) ui.Root(new GameplayForegroundComponent(gameplay.camera.ground.scenery.style.air));
+    }
+}

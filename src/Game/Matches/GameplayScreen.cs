@@ -1,0 +1,147 @@
+using KX.Engine;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Input;
+using VL2.Managers;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Matches;
+
+/// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
+public sealed partial class GameplayScreen : MatchScreen
+{
+    /// <summary>Seconds, unless the player closes the window before.</summary>
+    private const float TimeToReadWhy = 10;
+
+    private Aftermath aftermath = null!;
+
+    public GameplayComponent gameplay { get; private set; } = null!;
+
+    public override bool isGoingOn => !aftermath.isTold;
+
+    /// <summary>What lies over the match says it.</summary>
+    protected override bool showsPrompts => false;
+
+    private Battle battle => gameplay.battle;
+
+    private bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
+
+    /// <param name="gameplay">The match, ready to be shown.</param>
+    public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        aftermath = new(this);
+        Application.Closing += OnClosing;
+        if (!isPlayed) return; // where nobody plays, nobody waits for the end
+        battle.reports.onVictory += _ => aftermath.Begin();
+        battle.reports.onDefeat += _ => aftermath.Begin();
+        battle.reports.onDraw += aftermath.Begin;
+        battle.onQuit += OnQuit;
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        AudioManager.PlayMusic(battle.map.audio.mainMusicEvent);
+        if (battle.status == Battle.Status.Stopped)
+            battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: isPlayed && !battle.setup.matchingParameters.withoutGameplayTimeout));
+        if (isPlayed || gameplay.isWatched) WindowSystem.Show<HUDScreen>(hud =>
+        {
+            hud.OnParametersPass(gameplay);
+            hud.onMenu += ShowMenu;
+        });
+        if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        AnalyticsManager.instance.isInBattle = true;
+    }
+
+    /// <summary>Begins the same match anew.</summary>
+    /// <param name="repeat">Makes it, if something shall be different.</param>
+    public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
+    {
+        CloseWindowsAbove();
+        repeat ??= CampaignBattle.Find(battle.setup) is { } campaign ? campaign.Repeat : MatchMaker.Repeat;
+        var next = repeat(battle.setup);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
+    }
+
+    /// <summary>Leaves the match, however it stands. A battle of the campaign leads to its land, wherever it began.</summary>
+    public void QuitToMenu()
+    {
+        CloseWindowsAbove();
+        Hide();
+        if (isPlayed && CampaignBattle.Find(battle.setup) is { } campaign) CampaignManager.ShowLand(gameplay.pictures, campaign.campaign);
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (isPlayed && battle.tick > 0) aftermath.Leave();
+        if (WindowSystem.IsOpen<GameplayScreen>()) return; // the next match has begun
+        AudioManager.PlayMusic();
+        AnalyticsManager.instance.isInBattle = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Application.Closing -= OnClosing;
+        base.OnDestroyed();
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        aftermath.Update(elapsed);
+    }
+
+    /// <param name="person">Who has asked for it, if anybody plays.</param>
+    private void ShowMenu(PlayerInput? person)
+    {
+        var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
+            : battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
+            : battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
+            : PopupMenuScreen.Variant.InLocalMatch;
+        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
+    }
+
+    /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>
+    /// <returns>Whether they are asked.</returns>
+    private bool OnClosing()
+    {
+        if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (!WindowSystem.IsOpen<PopupMenuScreen>()) WindowSystem.Find<HUDScreen>()?.OnBackAction();
+        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Quit);
+        return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
+    }
+
+    /// <param name="forced">There is no way back into a match with others.</param>
+    private void OnQuit(bool forced)
+    {
+        if (!isOnScreen) return; // the player has left
+        if (!forced)
+        {
+            AnalyticsManager.instance.isInBattle = false;
+            aftermath.Continue();
+            return;
+        }
+        QuitToMenu();
+        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect)
+            WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"OnDisconnect|{battle.session.farewell}"))!.timeout = TimeToReadWhy;
+    }
+
+    /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>
+    public void CloseWindowsAbove()
+    {
+        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
+            window.Hide();
+    }
+}

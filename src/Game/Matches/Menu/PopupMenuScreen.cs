@@ -1,0 +1,127 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.UI;
+using VL2.UI.Popups;
+using VL2.User;
+
+namespace VL2.Matches;
+
+/// <summary>The menu of a match, which can rest meanwhile. What it offers stands in records.</summary>
+public sealed partial class PopupMenuScreen : Container
+{
+    private GameplayComponent gameplay = null!;
+    private PopupMenuSourceInfo.Item[] items = [];
+    private Variant variant;
+    private bool pauseBattle;
+    private PlayerInput? person;
+
+    /// <summary>Where the menu is opened: that decides what it offers.</summary>
+    public enum Variant : byte
+    {
+        None,
+        InMenu,
+        InCampaign,
+        InLocalMatch,
+
+        /// <summary>One that a server leads.</summary>
+        InRealMatch,
+        InReplay,
+    }
+
+    /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
+    public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
+        => (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
+
+    /// <summary>It belongs to who has opened it, as long as they can lead it.</summary>
+    public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>()!.SetCallback(() => Hide());
+        items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
+        Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
+        pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
+        if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom) quests.UpdateInfo();
+        if (pauseBattle) Pause(); // before the menu itself is heard
+        goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
+    }
+
+    /// <summary>Does what one of its buttons does. If that needs a question, the menu stays below it.</summary>
+    public void DoAction(PopupMenuSourceInfo.Action action)
+    {
+        if (Array.Find(items, item => item.action == action) is { } item) DoAction(item);
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (!pauseBattle) return;
+        AudioManager.ResumeSFX();
+        gameplay.battle.Resume();
+    }
+
+    /// <summary>At a server those who still play can only give up, and those who don't can only leave.</summary>
+    private bool IsOffered(PopupMenuSourceInfo.Item item)
+    {
+        if (variant != Variant.InRealMatch) return true;
+        var isFighting = gameplay.people.Any(person => !person.player.values.dead);
+        return item.action switch
+        {
+            PopupMenuSourceInfo.Action.Defeat => isFighting,
+            PopupMenuSourceInfo.Action.Menu => !isFighting,
+            _ => true,
+        };
+    }
+
+    private void Show(ButtonComponent button, PopupMenuSourceInfo.Item item)
+    {
+        button.SetText(item.keyCaption);
+        button.SetIcon(item.icon);
+        if (item.style == PopupMenuSourceInfo.Style.Red) button.SetColor(Theme.bad);
+        button.SetCallback(() => DoAction(item));
+    }
+
+    /// <summary>The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
+    private void Pause()
+    {
+        var battle = gameplay.battle;
+        battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && battle.canRest);
+        pauseBattle = battle.status == Battle.Status.Paused;
+        if (pauseBattle) AudioManager.PauseSFX();
+    }
+
+    private void DoAction(PopupMenuSourceInfo.Item item)
+    {
+        if (item.confirmationPopup is not { } question) Do(item.action);
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => Do(item.action)));
+    }
+
+    private void Do(PopupMenuSourceInfo.Action action)
+    {
+        if (action is PopupMenuSourceInfo.Action.Settings or PopupMenuSourceInfo.Action.Keys)
+        {
+            var tab = action == PopupMenuSourceInfo.Action.Keys ? SettingsScreen.KeysTab : 0;
+            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true));
+            return;
+        }
+        var match = (GameplayScreen)gameplay.window!;
+        if (action == PopupMenuSourceInfo.Action.Quit)
+        {
+            if (variant == Variant.InRealMatch) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
+            Application.Quit();
+            return;
+        }
+        Hide();
+        if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
+        else if (action == PopupMenuSourceInfo.Action.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
+        else match.QuitToMenu();
+    }
+}

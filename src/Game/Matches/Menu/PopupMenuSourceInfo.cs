@@ -1,0 +1,50 @@
+using KX.Content;
+using VL2.Database;
+using VL2.UI.Popups;
+
+namespace VL2.Matches;
+
+/// <summary>What the menu offers at one of the places where it is opened.</summary>
+public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
+{
+    public PopupMenuScreen.Variant variant;
+    public Item[] menuItems = [];
+
+    public enum Action : byte
+    {
+        /// <summary>Begins the match anew.</summary>
+        Restart,
+
+        /// <summary>Gives up, and sees how the match ends.</summary>
+        Defeat,
+
+        /// <summary>Leaves the match at once.</summary>
+        Menu,
+
+        /// <summary>The menu stays open below them.</summary>
+        Settings,
+
+        /// <summary>Shows what the keys do, and stays open below that.</summary>
+        Keys,
+
+        /// <summary>Leaves the program.</summary>
+        Quit,
+    }
+
+    public enum Style : byte
+    {
+        Normal,
+        Red,
+    }
+
+    public sealed class Item
+    {
+        public PictureId icon;
+        public LocalizationKey keyCaption;
+        public Action action;
+
+        /// <summary>None: it is done without asking.</summary>
+        public ConfirmationPopupSourceInfo? confirmationPopup;
+        public Style style;
+    }
+}

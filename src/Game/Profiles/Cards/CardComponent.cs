@@ -1,0 +1,132 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, the frame how rare it is, and the stars which
+/// level it has reached.
+/// </summary>
+public sealed class CardComponent : WindowComponent, ISurface
+{
+    /// <summary>Its width beside its height.</summary>
+    public const float Aspect = 0.74f;
+
+    /// <summary>Shares of its height.</summary>
+    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f;
+
+    /// <summary>Lower cards have only room for the picture.</summary>
+    private const float LeastTitled = 150;
+
+    private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
+    private static readonly Color talentColor = Color.Parse("#a27be0");
+
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true };
+    private readonly LevelStars stars = new();
+    private DeckCard? card;
+    private ButtonSurface? frame;
+    private ParchmentSurface? sheet;
+    private TextBlock? cost;
+
+    public CardComponent()
+    {
+        layout = new LineLayout(true, 0);
+        Add(icon.Grow());
+        Add(title);
+    }
+
+    /// <summary>Only its back is seen, and that doesn't tell which card it is.</summary>
+    public bool isFaceDown { get; set; }
+
+    public Color ink => Theme.ink;
+    public Color paleInk => Theme.paleInk;
+
+    private Rect place
+    {
+        get
+        {
+            var height = MathF.Min(size.y, size.x / Aspect);
+            return new(size.x / 2 - height * Aspect / 2, size.y / 2 - height / 2, height * Aspect, height);
+        }
+    }
+
+    /// <summary>The colour of a frame.</summary>
+    /// <param name="rarity">None for a talent.</param>
+    public static Color GetColor(CardRarity? rarity) => rarity is { } known ? metals[(int)known] : talentColor;
+
+    public void SetInfo(DeckCard card, CardState state = default)
+    {
+        (this.card, stars.state, frame, cost) = (card, state, null, null);
+        icon.look = state.isMissing ? Look.Grey : Look.Normal;
+        icon.picture = card.info.GetIconResource(IconSize.Large);
+        title.SetText(card.info.GetTitle());
+        title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
+    }
+
+    /// <summary>It has just reached its level.</summary>
+    public void Celebrate()
+    {
+        stars.LetFly();
+        motion.Hop();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        stars.Update(elapsed);
+    }
+
+    protected override void ArrangeParts()
+    {
+        (frame, sheet, cost) = (null, null, null);
+        title.active = place.height >= LeastTitled;
+        title.Height(place.height * Title); // so that the pictures of all cards are equally large
+        var room = place.Inset(place.height * (Frame + 0.04f));
+        layout.Arrange(PlacedParts, room with { height = room.height - ButtonSurface.Lip });
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (whole, radius) = (place, place.height * Radius);
+        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
+        if (isFaceDown) DrawStar(painter, whole);
+        else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        if (!isFaceDown) base.DrawChildren(painter);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (isFaceDown || card == null) return;
+        var side = place.height * Drop;
+        var at = new Rect(place.x - side * 0.2f, place.y - side * 0.2f, side * 1.2f, side * 1.2f);
+        painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
+        cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
+        painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
+        if (stars.state.isMissing) painter.Draw(painter.pictures.Get("icon/lock"), at with { x = place.xMax - side }, Color.white, Color.white);
+        stars.Draw(painter, place, place.height * Level);
+    }
+
+    private static Rect GetSheet(Rect whole)
+    {
+        var inner = whole.Inset(whole.height * Frame);
+        return inner with { height = inner.height - ButtonSurface.Lip };
+    }
+
+    private static void DrawStar(Painter painter, Rect whole)
+    {
+        var inner = GetSheet(whole);
+        painter.Stroke(inner, Theme.outline.WithAlpha(0.35f), 4, whole.height * Radius * 0.7f);
+        var width = whole.height * Star;
+        painter.Draw(painter.pictures.Get("icon/star"), new(inner.center.x - width / 2, inner.center.y - width / 2, width, width), Color.white, Color.white);
+    }
+}

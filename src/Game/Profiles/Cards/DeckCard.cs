@@ -1,0 +1,22 @@
+using VL2.Database;
+
+namespace VL2.Profiles;
+
+/// <summary>A skill card or a talent, as players choose it for a hero.</summary>
+/// <param name="skill">At its first level.</param>
+/// <param name="rarity">None for a talent.</param>
+public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rarity = null)
+{
+    /// <summary>What players read of it.</summary>
+    public SkillDescriptionInfo info => skill.skillDescription!;
+
+    public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
+
+    public static DeckCard? Of(HeroTalentSkillHeader? talent) => talent?.skill is { } skill ? new(talent.clientId, skill) : null;
+
+    /// <summary>Whether the hero always has it with them, also when the player doesn't own it.</summary>
+    public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
+
+    /// <summary>What it does at a level; none beyond the last one. Talents have no levels.</summary>
+    public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
+}

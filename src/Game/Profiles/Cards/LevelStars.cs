@@ -1,0 +1,56 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// The level of a card: small stars in a row over its lower edge, with room for those that are still to come, and a sign if the next one can come
+/// now. A new star flies there.
+/// </summary>
+internal sealed class LevelStars
+{
+    /// <summary>Seconds.</summary>
+    private const float FlightTime = 0.6f;
+
+    /// <summary>Beside a star.</summary>
+    private const float Sign = 2.3f, FirstSize = 6;
+
+    private float passed = FlightTime;
+
+    public CardState state { get; set; }
+
+    public void LetFly() => passed = 0;
+
+    public void Update(float elapsed) => passed = MathF.Min(FlightTime, passed + elapsed);
+
+    /// <param name="card">Whose level it is.</param>
+    /// <param name="height">Of a star.</param>
+    public void Draw(Painter painter, Rect card, float height)
+    {
+        if (state.level == 0) return;
+        var row = new Rect(card.center.x - height * CardState.MostLevels / 2, card.yMax - height * 1.15f, height * CardState.MostLevels, height);
+        painter.Fill(row.Inset(-2), Theme.outline, height / 2 + 2);
+        for (var i = 0; i < CardState.MostLevels; i++)
+        {
+            var star = new Rect(row.x + i * height, row.y, height, height);
+            if (i >= state.level) painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
+            else DrawStar(painter, i == state.level - 1 ? Fly(card, star) : star);
+        }
+        if (!state.canGrow) return;
+        var side = height * Sign;
+        painter.Draw(painter.pictures.Get("sign/upgrade"), new(card.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white, Color.white);
+    }
+
+    /// <summary>It comes out of the middle of the card.</summary>
+    private Rect Fly(Rect card, Rect star)
+    {
+        var left = 1 - passed / FlightTime;
+        if (left == 0) return star;
+        var side = star.width * (1 + (FirstSize - 1) * left);
+        var middle = Vector2.Lerp(star.center, card.center, left * left);
+        return new(middle.x - side / 2, middle.y - side / 2, side, side);
+    }
+
+    private static void DrawStar(Painter painter, Rect place) => painter.Draw(painter.pictures.Get("icon/star"), place, Color.white, Color.white);
+}

@@ -1,0 +1,27 @@
+namespace VL2.Profiles;
+
+/// <summary>Things that fly to a counter of theirs.</summary>
+public enum ResourceType : byte
+{
+    None = 0,
+    Gold = 2,
+    Gems = 3,
+    Experience = 20,
+    Runes = 21,
+    SkillCards = 31,
+    QuestPoints = 41,
+    MetaQuestDailyTokens = 42,
+    MetaQuestWeeklyTokens = 43,
+    LiveActivityTokens = 44,
+    ChallengePoints = 51,
+    ChallengeTokens = 52,
+    Glyphs = 61,
+    ArtifactShards = 62,
+    HeroSkillPoints = 63,
+    HeroSouls = 64,
+    Rating = 70,
+    SpareParts = 80,
+
+    /// <summary>Those without a name of their own here.</summary>
+    Currency = 90,
+}

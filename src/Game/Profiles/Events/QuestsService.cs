@@ -1,0 +1,72 @@
+using VL2.ServerApi;
+using static VL2.ServerApi.QuestsResponseTO;
+
+namespace VL2.Profiles;
+
+/// <summary>What the server last told of quests and gifts, and how much of it the player has seen.</summary>
+public sealed class QuestsService
+{
+    private readonly Dictionary<int, int> seen = [];
+    private QuestsResponseTO data = new();
+    private Countdown time = new();
+
+    /// <summary>Whether the server has told anything yet.</summary>
+    public bool IsValid { get; private set; }
+
+    public QuestTO[] quests => data.quests ?? [];
+    public DailyTO daily => data.daily ?? new();
+
+    /// <summary>So many quests of the season wait until others are done.</summary>
+    public int seasonQueueSize => data.seasonQueueSize;
+
+    public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
+
+    /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>
+    public double secondsLeftForNextQuests => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
+
+    public double secondsLeftForSeason => time.GetSeconds(data.secondsLeftForSeason);
+
+    /// <summary>Until the next gifts; 0 when they are there.</summary>
+    public double secondsLeftForGifts => time.GetSeconds(daily.secs);
+
+    /// <summary>For another quest instead of one. Nothing for the first of a day.</summary>
+    public CostTO[] replaceCost => data.freeReplaceLeftForSeason > 0 ? [] : GetPrice(data.replacePrice);
+
+    public CostTO[] rerollCost => GetPrice(data.rerollPrice);
+
+    public void SetData(QuestsResponseTO data)
+    {
+        this.data = data;
+        time = new(data.secondsLeftForDaily, data.secondsLeftForSeason, daily.secs);
+        if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
+        IsValid = true;
+    }
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+
+    /// <summary>How many rewards of quests wait.</summary>
+    public int GetNotTakenQuestsCount() => quests.Count(quest => quest.IsReady());
+
+    /// <summary>How many gifts of the day can be taken now.</summary>
+    public int GetNotTakenGiftsCount() => secondsLeftForGifts > 0 ? 0 : (daily.items?.Length ?? 0) - daily.index;
+
+    /// <summary>What matches have moved since the player last saw it.</summary>
+    public QuestTO[] GetMoved() =>
+    [
+        .. quests.Where(quest => !quest.rewarded && quest.progress > GetSeenProgress(quest))
+            .DistinctBy(quest => quest.slot == QuestSlot.COMPLEX ? 0 : quest.id) // all steps of a chain count the same: the next one is enough
+            .Sort(),
+    ];
+
+    public int GetSeenProgress(QuestTO quest) => seen.GetValueOrDefault(quest.id);
+
+    /// <returns>Whether that was news.</returns>
+    public bool MarkAsSeen(QuestTO quest)
+    {
+        var isNews = GetSeenProgress(quest) != quest.progress;
+        foreach (var part in quest.slot == QuestSlot.COMPLEX ? Array.FindAll(quests, step => step.slot == QuestSlot.COMPLEX) : [quest]) seen[part.id] = part.progress;
+        return isNews;
+    }
+
+    private static CostTO[] GetPrice(long gems) => [new() { currency = new(Currency.Gems, (int)gems) }];
+}

@@ -1,0 +1,39 @@
+using KX.Engine;
+using Stage.Texts;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// A name for who hasn't chosen one yet: that by which they have entered the server or started the game, or else a friendly one in their
+/// language. Every adjective goes with every noun.
+/// </summary>
+public static class FirstName
+{
+    private const int MostTries = 5;
+
+    /// <summary>As whom the player has started the game, if they said so.</summary>
+    public static string? wish { get; set; }
+
+    internal static void Give(LocalProfile profile)
+    {
+        if (profile.serverUserId == 0 || profile.userName != "") return;
+        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? Make(), MostTries);
+    }
+
+    /// <summary>Somebody else can have the name already, or the server doesn't like it.</summary>
+    private static void Try(LocalProfile profile, string name, int tries)
+        => NetworkManager.SaveName(name, silent: true, answer =>
+        {
+            if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
+        });
+
+    private static string Make() => $"{Choose("Name|Adjectives")} {Choose("Name|Nouns")}";
+
+    private static string Choose(string key)
+    {
+        var words = Localization.Get(key).Split(' ');
+        return words[GlobalRandom.Range(0, words.Length)];
+    }
+}

@@ -1,0 +1,40 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Online;
+
+namespace VL2.Profiles;
+
+/// <summary>The hero who joins the player next.</summary>
+/// <param name="level">That of the player at which they come.</param>
+/// <param name="levelBefore">At which somebody has come last: from there on the player is on the way.</param>
+public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
+{
+    /// <summary>None when all are there, or as long as no server has told when they come.</summary>
+    public static NextHero? Find()
+    {
+        var profile = SocialUtils.player;
+        var joining = ServerTables.instance.heroes.data.heroes ?? [];
+        var next = joining.Where(hero => hero.unlockLevel > profile.level && profile.GetHeroItem(hero.clientId) is not { level: > 0 }).MinBy(hero => hero.unlockLevel);
+        if (next == null || HeroesManager.GetInfo(next.clientId) is not { } info) return null;
+        return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
+    }
+
+    /// <summary>For a hero who isn't there yet; 0 if nobody knows.</summary>
+    public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
+
+    /// <summary>Tells when a hero comes who isn't there yet.</summary>
+    public static void Explain(HeroInfo hero, WindowObject source)
+    {
+        if (GetLevel(hero) is > 0 and var level) WindowSystem.Explain(source, "MainMenu|JoinsAt", Localization.Get(hero.GetTitle()), level);
+        else OfflineNotices.ShowNoInternet(); // no server has told yet
+    }
+
+    /// <summary>From 0 to 1: how far this experience leads on the way to somebody, or to the next level if nobody is still to come.</summary>
+    public static float GetProgress(NextHero? next, int experience)
+    {
+        _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);
+        if (next != null) (done, needed) = (experience - Levels.experiences[next.levelBefore - 1], Levels.experiences[next.level - 1] - Levels.experiences[next.levelBefore - 1]);
+        return float.Min(1, done / (float)needed);
+    }
+}

@@ -1,0 +1,61 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// The aim that is always in view: who joins the player next, and how far they have come on the way there. Once everybody is there, it is the
+/// next level. What happens while another window covers it is shown when it is back.
+/// </summary>
+public sealed class NextHeroComponent : PanelComponent
+{
+    private const float FaceSize = 76, BarHeight = 26;
+
+    private readonly PortraitComponent face = new();
+    private readonly ImageComponent star = new() { picture = "icon/star" };
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent when = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly ProgressComponent way = new();
+    private (NextHero? next, int experience)? shown;
+
+    public NextHeroComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, 12));
+        var place = Add(new Group().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        place.Add(face);
+        place.Add(star);
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(title);
+        words.Add(when);
+        words.Add(way.MinHeight(BarHeight).Margin((0, 4, 0, 0)));
+        this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
+    }
+
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (shown != null && window?.activeState != ActiveState.Active) return;
+        alpha = ServerTables.instance.heroes.data.heroes?.Any(hero => hero.unlockLevel > 0) == true ? 1 : 0; // else no server has told yet who comes when
+        var profile = SocialUtils.player;
+        var (next, experience) = (NextHero.Find(), profile.experience);
+        if (shown == (next, experience)) return;
+        var isSameWay = shown is { } before && before.next == next;
+        shown = (next, experience);
+        (face.active, star.active) = (next != null, next == null);
+        if (next != null) face.SetHero(next.hero);
+        if (next != null) title.SetText(next.hero.GetTitle());
+        else title.SetText("MainMenu|NextLevel", profile.level + 1);
+        when.SetText(next == null ? "MainMenu|AllHeroes" : "MainMenu|NextHero", next?.level);
+        var progress = NextHero.GetProgress(next, experience);
+        if (isSameWay && progress > way.value) way.AnimateTo(progress);
+        else way.SetValue(progress);
+        way.label.SetText("MainMenu|Level", profile.level);
+    }
+}

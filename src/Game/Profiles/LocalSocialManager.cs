@@ -1,0 +1,23 @@
+using System.Collections;
+using VL2.Database;
+using VL2.Managers;
+
+namespace VL2.Profiles;
+
+/// <summary>Brings the platform that the player signs in with.</summary>
+public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
+{
+    public LocalSocialPlatform platform { get; } = new();
+
+    public override void OnCreate() => IPlayerGroups.current = new PlayerGroups(platform.GetLocalProfile(0));
+
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        FirstName.Give(platform.GetLocalProfile(0));
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime) => platform.GetLocalProfile(0).Update();
+
+    protected override void OnDestroy() => IPlayerGroups.current = null;
+}

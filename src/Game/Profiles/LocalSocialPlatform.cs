@@ -1,0 +1,28 @@
+using KX;
+using VL2.ServerApi;
+using Mask = VL2.ServerApi.ProfileRequestMask;
+
+namespace VL2.Profiles;
+
+/// <summary>Who plays on this machine, without an account anywhere else: keeps their profile.</summary>
+public sealed class LocalSocialPlatform
+{
+    private readonly LocalProfile profile = new();
+
+    /// <param name="index">0: there is one player on each machine who has a profile.</param>
+    public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
+
+    /// <summary>Takes over the profile when a server has been reached, and asks it for all that doesn't come with that.</summary>
+    /// <inheritdoc cref="LocalUser.Begin"/>
+    public void SetLocalProfile(ProfileResponseTO data, int version = 0)
+    {
+        profile.Begin(data, version);
+        Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // what waits for the profile comes first
+    }
+
+    private void AskForRest()
+    {
+        profile.Refresh(Mask.UpdateShop | Mask.CustomRules | Mask.LiveActivities | Mask.Quests);
+        ServerTables.instance.Fetch();
+    }
+}

@@ -1,0 +1,15 @@
+using VL2.Database;
+using VL2.UI.Popups;
+
+namespace VL2.Profiles;
+
+/// <summary>A part of the game that players unlock on their way. Its <c>clientId</c>, from 0 to 31, is its number in the profile.</summary>
+public sealed class FeatureInfo : DatabaseServerItemInfo<FeatureInfo>
+{
+    public InfoPopupSourceInfo? lockedPopupInfo;
+    public InfoPopupSourceInfo? unlockedPopupInfo;
+    public bool enabled;
+
+    /// <summary>Used up by playing: nobody is told that it is there.</summary>
+    public bool consumable;
+}

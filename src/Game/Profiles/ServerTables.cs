@@ -1,0 +1,40 @@
+using VL2.Managers;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>What the server tells everybody about prices and levels.</summary>
+public sealed class ServerTables : BaseManager<ServerTables>
+{
+    /// <summary>Levels and roads of the heroes.</summary>
+    public ServerTable<HeroResponseTO> heroes { get; } = new(NetworkManager.GetHeroesList);
+
+    /// <summary>What the levels of skill cards cost.</summary>
+    public ServerTable<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
+
+    /// <summary>The trees of skills that work in all matches.</summary>
+    public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
+
+    /// <summary>What chests can hold.</summary>
+    public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
+
+    /// <summary>The chests of the campaigns, and what opens them.</summary>
+    public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
+
+    /// <summary>Whenever a server has been reached: another one can have others.</summary>
+    public void Fetch()
+    {
+        heroes.Fetch(hasCome =>
+        {
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // who joins next is known only now
+        });
+        skillsCraft.Fetch();
+        passiveSkills.Fetch();
+        chests.Fetch();
+        campaigns.Fetch(hasCome =>
+        {
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // which map comes next can depend on what is open
+        });
+    }
+}

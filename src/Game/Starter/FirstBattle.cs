@@ -1,0 +1,43 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Tutorials;
+
+namespace VL2.Starter;
+
+/// <summary>
+/// Whoever starts the game for the first time is in a battle before they have to understand any menu: the first of the campaign, which teaches
+/// how to play. It emerges from the splash, and the menu waits behind it.
+/// </summary>
+public static class FirstBattle
+{
+    private const string FoughtKey = "FirstStart.Fought";
+
+    /// <summary>Also for who has closed the game in the middle of it, but not for who has left the battle.</summary>
+    public static bool isDue => FirstStartManager.isWanted && MapOrder.first != null && memory.Get(FoughtKey) == 0 && FirstStartManager.FindFirstMap() != null;
+
+    private static BinDataRaw memory => SocialUtils.player.binDataRaw;
+
+    /// <param name="showMenu">It lies below the land to which the player comes after the battle.</param>
+    public static void Begin(Pictures pictures, Action showMenu)
+    {
+        if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;
+        showMenu();
+        WindowSystem.WindowClosed += OnClosed;
+        var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;
+        if (FirstStartManager.ShowCampaignMap()) CampaignManager.ShowLand(pictures, campaign);
+        CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy, FirstStartManager.GetHeroId());
+    }
+
+    private static void OnClosed(LayoutWindow closed)
+    {
+        if (closed is WaitingScreen) WindowSystem.Find<SplashScreen>()?.Hide(); // the battle covers it
+        if (closed is not GameplayScreen) return;
+        WindowSystem.WindowClosed -= OnClosed;
+        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(FoughtKey, 1); // when the program ends, the menu has gone first
+    }
+}

@@ -1,0 +1,38 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.ServerApi;
+
+namespace VL2.UI;
+
+/// <summary>
+/// The player's home. It lies below all other windows of the menu, and the game comes back to it. Every subject can lead there, and needn't know
+/// what is on it.
+/// </summary>
+public abstract class HomeScreen : Container
+{
+    /// <summary>The pages that others lead to.</summary>
+    public const int Play = 0, Quests = 1, Lore = 2, Tasks = 6;
+
+    /// <summary>None before there is a menu.</summary>
+    public static HomeScreen? current => WindowSystem.Find<HomeScreen>();
+
+    public Pictures pictures { get; protected set; } = null!;
+
+    /// <summary>Whether windows may open by themselves when nothing lies over it.</summary>
+    public abstract bool letsOthersOpen { get; }
+
+    /// <summary>Leads the player to a page from any window of the menu.</summary>
+    public void Open(int page)
+    {
+        Select(page);
+        foreach (var window in WindowSystem.Windows.Where(window => window != this && !window.isOverlay).ToArray()) window.Hide();
+    }
+
+    /// <summary>Leads to a part of the game, such as one that has just opened.</summary>
+    public abstract void Open(FeatureId feature);
+
+    /// <summary>Leads to the page of a hero.</summary>
+    public abstract void Visit(int heroId);
+
+    protected abstract void Select(int page);
+}

@@ -1,0 +1,10 @@
+namespace VL2.UI;
+
+/// <summary>Counts what waits for the player on a page of the main menu.</summary>
+public interface ITabCounter
+{
+    int Count { get; }
+
+    /// <summary>The player has opened the page.</summary>
+    void Reset();
+}

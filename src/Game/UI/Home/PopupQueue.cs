@@ -1,0 +1,50 @@
+using KX;
+using Stage.Windows;
+using VL2.Managers;
+
+namespace VL2.UI;
+
+/// <summary>
+/// Windows that open by themselves wait here for the main menu and for each other. What comes during a match isn't lost: it is the first
+/// thing that the player sees afterwards.
+/// </summary>
+public sealed class PopupQueue : BaseManager<PopupQueue>
+{
+    private readonly PriorityQueue<Action, (Urgency urgency, int number)> waiting = new();
+    private int count;
+
+    /// <summary>In this order they are shown.</summary>
+    public enum Urgency
+    {
+        /// <summary>What the player has got.</summary>
+        Reward,
+
+        /// <summary>What is possible from now on.</summary>
+        News,
+
+        /// <summary>What the player could do.</summary>
+        Invitation,
+
+        /// <summary>What is shown on the menu itself, when nothing lies over it any more.</summary>
+        Guidance,
+    }
+
+    /// <param name="open">Shows a window, or nothing if there is no longer a reason to.</param>
+    public static void Add(Urgency urgency, Action open)
+    {
+        instance.waiting.Enqueue(open, (urgency, instance.count++));
+        Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
+    }
+
+    /// <summary>The main menu has come to the top. What the player has just asked for comes before all that waits.</summary>
+    internal static void ShowNext()
+    {
+        if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
+        if (WindowSystem.isLoaderShown || WindowSystem.Windows.Any(window => window.comesFirst))
+        {
+            Coroutines.RunNextFrame(ShowNext);
+            return;
+        }
+        while (WindowSystem.Current is HomeScreen { state: WindowState.Shown, letsOthersOpen: true } && _instance.waiting.TryDequeue(out var open, out _)) open();
+    }
+}

@@ -1,0 +1,76 @@
+using Game.Tests.Gameplay;
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+/// <summary>How people leave matches in which others play on.</summary>
+public sealed class LeavingTests : IDisposable
+{
+    private int quits;
+
+    public LeavingTests() => Application.Quitting += Count;
+
+    public void Dispose() => Application.Quitting -= Count;
+
+    [Fact]
+    public void WhoGivesUpKnowsWhatItMeansAndTellsTheOthers()
+    {
+        var match = new PlayedMatch("battle/others");
+        var server = new Listener();
+        match.battle.host.server = server;
+        match.driver.Key(Key.Escape);
+        var tick = match.battle.tick;
+        match.driver.Run(1);
+        Assert.True(match.battle.tick > tick + 25); // nobody waits
+        Assert.DoesNotContain("\"Home\"", match.driver.Dump());
+
+        match.driver.Click("Give up");
+        Assert.Contains("\"It counts as a defeat.\"", match.driver.Dump());
+        match.driver.Click("Give up");
+        match.driver.Run(0.5f);
+        Assert.Equal(["OnPlayerSurrender_RPC"], server.commands);
+        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.status.defeatStatus);
+    }
+
+    [Fact]
+    public void WhoHasLostTheOthersCanSimplyLeave()
+    {
+        var match = new PlayedMatch("battle/offline");
+        match.driver.Key(Key.Escape);
+        match.driver.Click("Give up");
+        match.driver.Click("Give up");
+        match.driver.Settle();
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    [Fact]
+    public void WhoClosesTheWindowDuringAMatchIsAskedOnce()
+    {
+        var match = new PlayedMatch();
+        Application.Close();
+        match.driver.Click("Cancel");
+        match.driver.Click("Continue");
+        match.driver.Settle();
+        Assert.Equal((0, Battle.Status.Started), (quits, match.battle.status));
+
+        Application.Close();
+        match.driver.Settle();
+        Application.Close();
+        Assert.Equal(1, quits);
+    }
+
+    private void Count() => quits++;
+
+    private sealed class Listener : IMatchServer
+    {
+        public readonly List<string> commands = [];
+
+        void IMatchServer.SendCommand(NetworkPackage command) => commands.Add(command.methodName);
+    }
+}

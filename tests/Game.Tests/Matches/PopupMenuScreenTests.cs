@@ -1,0 +1,139 @@
+using Game.Tests.Gameplay;
+using KX.Engine;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Matches;
+
+namespace Game.Tests.Matches;
+
+public class PopupMenuScreenTests
+{
+    private readonly PlayedMatch match = new();
+
+    private Driver driver => match.driver;
+
+    private Battle battle => match.battle;
+
+    private static GameplayComponent shown => WindowSystem.Find<GameplayScreen>()!.gameplay;
+
+    [Theory]
+    [InlineData("Continue")]
+    [InlineData("back key")]
+    [InlineData("beside")]
+    public void TheMatchRestsUntilTheMenuIsLeft(string how)
+    {
+        OpenMenu();
+        var tick = battle.tick;
+        driver.Run(1);
+        Assert.Equal(tick, battle.tick);
+
+        if (how == "back key") driver.Key(Key.Escape);
+        else if (how == "beside") driver.ClickAt(new(20, 20));
+        else driver.Click(how);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+        Assert.InRange(battle.tick, tick + 25, tick + 35); // it goes on and doesn't make up for the time
+    }
+
+    [Fact]
+    public void TheCountdownRestsToo()
+    {
+        battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: true));
+        OpenMenu();
+        var left = battle.clock.GetSecondsToStartFloat();
+        driver.Run(10);
+        Assert.Equal(left, battle.clock.GetSecondsToStartFloat(), 0.1f);
+        driver.Click("Continue");
+        driver.Run(left + 0.5f);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    [Fact]
+    public void NothingIsDoneWithoutASecondYes()
+    {
+        OpenMenu();
+        Application.Quitting += Fail;
+        foreach (var entry in new[] { "Restart", "To the maps", "Leave the game", "Give up" })
+        {
+            driver.Click(entry);
+            driver.Click("Cancel");
+        }
+        Application.Quitting -= Fail;
+        driver.Click("Continue");
+        driver.Settle();
+        Assert.Same(match.gameplay, shown);
+        Assert.False(match.me.values.dead);
+
+        static void Fail() => Assert.Fail("The program has ended");
+    }
+
+    [Fact]
+    public void ThePlayerCanLeaveTheProgram()
+    {
+        var quits = 0;
+        Application.Quitting += Count;
+        OpenMenu();
+        driver.Click("Leave the game");
+        driver.Click("Leave the game");
+        Application.Quitting -= Count;
+        Assert.Equal(1, quits);
+
+        void Count() => quits++;
+    }
+
+    [Fact]
+    public void TheMenuTellsWhatEachKeyDoes()
+    {
+        OpenMenu();
+        driver.Click("Keys");
+        driver.Settle();
+        var list = driver.Dump();
+        Assert.All(match.gameplay.controls!.config.keyboardsItems, item => Assert.Contains($"\"{Localization.Get($"Keys|{item.action}")}\"", list));
+        Assert.DoesNotContain("«", list); // no text is missing
+    }
+
+    [Fact]
+    public void WhoGivesUpLosesAndSeesIt()
+    {
+        Choose("Give up");
+        Assert.Same(match.gameplay, shown);
+        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.status.defeatStatus);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+
+    [Fact]
+    public void ARestartBeginsTheSameMatchAnew()
+    {
+        var tick = battle.tick;
+        Choose("Restart");
+        Assert.NotSame(match.gameplay, shown);
+        Assert.Same(battle.setup.mapHeader, shown.battle.setup.mapHeader);
+        Assert.InRange(shown.battle.tick, 0, tick);
+    }
+
+    [Fact]
+    public void ThePlayerCanLeaveTheMatch()
+    {
+        Choose("To the maps");
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+    }
+
+    private void OpenMenu()
+    {
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+    }
+
+    private void Choose(string entry)
+    {
+        OpenMenu();
+        driver.Click(entry);
+        driver.Click(entry); // the same words on the button that confirms it
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+    }
+}

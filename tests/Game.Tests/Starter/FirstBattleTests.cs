@@ -1,0 +1,74 @@
+using Game.Tests.Campaign;
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Campaign;
+using VL2.Films;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Starter;
+using VL2.Tutorials;
+
+namespace Game.Tests.Starter;
+
+public sealed class FirstBattleTests : NewcomerTest
+{
+    public FirstBattleTests()
+    {
+        FirstStartManager.instance.Initialize(null);
+        MatchesManager.instance.wonMaps = new(player.binDataRaw);
+        Veteran.Become(server, driver);
+    }
+
+    private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+
+    public override void Dispose()
+    {
+        FirstStartManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void TheFirstStartLeadsIntoALessonAndFromThereToTheCampaign()
+    {
+        Begin();
+        Assert.Contains(Localization.Get("Lesson|Send"), driver.Dump());
+        Assert.False(WindowSystem.IsOpen<FullscreenVideoScreen>(), "The film waits for the land");
+        Veteran.Win(server, driver);
+        driver.Run(8);
+        Assert.False(FirstBattle.isDue);
+        driver.Click(Localization.Get("Campaign|GoOn"));
+        driver.Run(2);
+        Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
+        driver.Key(Key.Space);
+        driver.Run(2);
+        Assert.IsType<CampaignScreen>(WindowSystem.Current);
+        var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;
+        CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
+        driver.Run(3);
+        Assert.False(battle.tutorials.isRunning, "Who has won here knows how to play");
+    }
+
+    /// <summary>Who closes the program in the middle has seen too little, but nobody is forced to fight.</summary>
+    [Fact]
+    public void ItComesAgainUntilTheBattleWasLeft()
+    {
+        Begin();
+        WindowSystem.HideAll(atOnce: true); // as when the program ends
+        Assert.True(FirstBattle.isDue);
+        Begin();
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        driver.Run(2);
+        Assert.False(FirstBattle.isDue);
+    }
+
+    private void Begin()
+    {
+        FirstBattle.Begin(pictures, () => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures)));
+        driver.Run(4);
+        Assert.Equal(Battle.Status.Started, battle.status);
+    }
+}

@@ -1,0 +1,100 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.Online;
+using VL2.UI;
+using VL2.UI.Popups;
+using Urgency = VL2.UI.PopupQueue.Urgency;
+
+namespace Game.Tests.UI;
+
+public sealed class PopupQueueTests : OnlineTest<PlayedServer>
+{
+    public PopupQueueTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+    }
+
+    [Fact]
+    public void OneWindowComesAfterTheOtherAndTheMostUrgentFirst()
+    {
+        PopupQueue.Add(Urgency.Invitation, () => Open("shop"));
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        PopupQueue.Add(Urgency.News, () => { }); // there is no longer a reason to
+        PopupQueue.Add(Urgency.Reward, () => Open("souls"));
+        foreach (var expected in new[] { "chest", "souls", "shop" })
+        {
+            driver.Run(1);
+            Assert.Contains(expected, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+            WindowSystem.Current!.Hide();
+        }
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WhatComesWhileTheMenuIsCoveredWaitsUntilItIsBack()
+    {
+        var match = WindowSystem.Show<CoveringScreen>()!;
+        driver.Settle();
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        driver.Run(5);
+        Assert.Same(match, WindowSystem.Current);
+        match.Hide();
+        driver.Settle();
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void APageToWhichAWindowLeadsComesBeforeAllThatWaits()
+    {
+        Open("rank");
+        driver.Settle();
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        WindowSystem.Current!.Hide();
+        var page = WindowSystem.Show<CoveringScreen>()!;
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
+        page.Hide();
+        driver.Settle();
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>What nobody can take now would only be in the way, and gone when the server is back.</summary>
+    [Fact]
+    public void NothingOpensWithoutTheServerAndAllOfItLater()
+    {
+        OfflineManager.SetOfflineMode(true);
+        PopupQueue.Add(Urgency.Invitation, () => Open("gifts"));
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        OfflineManager.SetOfflineMode(false);
+        driver.Run(1);
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WhatThePlayerIsWaitingForComesFirst()
+    {
+        WindowSystem.ShowLoader();
+        PopupQueue.Add(Urgency.Reward, () => Open("level"));
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
+        WindowSystem.HideLoader(() => Open("chest"));
+        foreach (var expected in new[] { "chest", "level" })
+        {
+            driver.Run(1);
+            Assert.Contains(expected, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+            WindowSystem.Current!.Hide();
+        }
+    }
+
+    private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));
+
+    private sealed class CoveringScreen : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
+    }
+}
