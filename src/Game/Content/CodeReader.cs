@@ -4,14 +4,14 @@ using System.Reflection.Emit;
 namespace VL2.Content;
 
 /// <summary>Reads the compiled code of methods.</summary>
-internal static class CodeReader
+public static class CodeReader
 {
     private const int LongCode = 0xFE;
 
     private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
-    /// <summary>The fields and methods that the code names, each with what is done to it.</summary>
+    /// <summary>The fields, methods and types that the code names, each with what is done to it.</summary>
     public static IEnumerable<(OpCode code, MemberInfo member)> FindMembers(MethodBase method)
     {
         var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];
@@ -19,7 +19,7 @@ internal static class CodeReader
         {
             var code = codes[bytes[at] == LongCode ? BitConverter.ToInt16([bytes[at + 1], bytes[at]]) : bytes[at]];
             at += code.Size;
-            if (code.OperandType is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok)
+            if (code.OperandType is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineType or OperandType.InlineTok)
                 yield return (code, Resolve(method, BitConverter.ToInt32(bytes, at)));
             at += GetLength(code.OperandType, bytes, at);
         }

@@ -3,7 +3,6 @@ using KX;
 using KX.Engine;
 using VL2.Database.Managers;
 using VL2.Managers;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -51,7 +50,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT, SocialUtils.player.version);
+            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT, IPlatform.current?.version ?? 0);
     }
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>

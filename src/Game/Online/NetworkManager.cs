@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Managers;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -60,7 +59,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>Offers can come with any answer, and players hear of the server's own faults wherever these happen.</summary>
     private static void OnAnswer(Call call, IResponse answer)
     {
-        if (answer.offers is { } offers) SocialUtils.player.AddOffersForActivation(offers);
+        if (answer.offers is { } offers) IPlatform.current?.AddOffers(offers);
         if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(call)) RaiseError(answer.error);
     }
 
@@ -92,7 +91,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         // Whoever hears the answer finds in the profile what has come of it.
         void End(ResponseData<T> answer)
         {
-            if (answer.changes is { } changes) SocialUtils.player.SetChanges(changes, answer.i);
+            if (answer.changes is { } changes) IPlatform.current?.SetChanges(changes, answer.i);
             callback?.Invoke(answer);
         }
     }

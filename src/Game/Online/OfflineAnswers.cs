@@ -3,7 +3,6 @@ using KX;
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -14,6 +13,9 @@ public sealed class OfflineAnswers
     /// <summary>Whether somebody plays who has never had a server.</summary>
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
+    /// <summary>The sections of the profile that the server tells only once.</summary>
+    public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion
+        | ProfileRequestMask.BattlePassCompletion;
 
     /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
@@ -37,9 +39,9 @@ public sealed class OfflineAnswers
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
         // what the game remembers since its start is newer than any stored profile
-        if (question.call == Calls.Profile.Get && SocialUtils.player.serverUserId != 0) return null;
+        if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
-        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~ProfileAnswer.News; // the player has seen it
+        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~News; // the player has seen it
         return answer;
     }
 

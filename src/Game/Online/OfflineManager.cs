@@ -3,7 +3,6 @@ using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Managers;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -98,7 +97,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
         void TakeProfile(ResponseData<ProfileResponseTO> profile)
         {
-            if (profile.data is { } data) SocialUtils.GetActive().SetLocalProfile(data, profile.i);
+            if (profile.data is { } data) IPlatform.current?.SetLocalProfile(data, profile.i);
             callback(profile.data != null);
         }
     });

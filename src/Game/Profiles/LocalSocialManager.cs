@@ -1,6 +1,7 @@
 using System.Collections;
 using VL2.Database;
 using VL2.Managers;
+using VL2.Online;
 
 namespace VL2.Profiles;
 
@@ -9,7 +10,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 {
     public LocalSocialPlatform platform { get; } = new();
 
-    public override void OnCreate() => IPlayerGroups.current = new PlayerGroups(platform.GetLocalProfile(0));
+    public override void OnCreate() => (IPlatform.current, IPlayerGroups.current) = (platform, new PlayerGroups(platform.GetLocalProfile(0)));
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -19,5 +20,5 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 
     public override void UpdateTick(float deltaTime) => platform.GetLocalProfile(0).Update();
 
-    protected override void OnDestroy() => IPlayerGroups.current = null;
+    protected override void OnDestroy() => (IPlatform.current, IPlayerGroups.current) = (null, null);
 }

@@ -1,13 +1,18 @@
 using KX;
+using VL2.Online;
 using VL2.ServerApi;
 using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
 /// <summary>Who plays on this machine, without an account anywhere else: keeps their profile.</summary>
-public sealed class LocalSocialPlatform
+public sealed class LocalSocialPlatform : IPlatform
 {
     private readonly LocalProfile profile = new();
+
+    public bool isKnown => profile.serverUserId != 0;
+
+    public int version => profile.version;
 
     /// <param name="index">0: there is one player on each machine who has a profile.</param>
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
@@ -19,6 +24,10 @@ public sealed class LocalSocialPlatform
         profile.Begin(data, version);
         Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // what waits for the profile comes first
     }
+
+    public void SetChanges(ChangesTO changes, int version) => profile.SetChanges(changes, version);
+
+    public void AddOffers(OffersTO offers) => profile.AddOffersForActivation(offers);
 
     private void AskForRest()
     {

@@ -94,7 +94,7 @@ public abstract class LocalUser : UserProfile
     public ProfileStreakData streakData { get; } = new();
     public Hero90 hero90 { get; } = new();
 
-    /// <summary>Up to which version the game knows the player. Each call that changes something tells it to the server, and brings what is new.</summary>
+    /// <inheritdoc cref="Online.IPlatform.version"/>
     public int version => versions.known;
 
     /// <summary>Takes over who plays from a server that has just been reached.</summary>

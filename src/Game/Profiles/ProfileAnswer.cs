@@ -1,3 +1,4 @@
+using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 using Mask = VL2.ServerApi.ProfileRequestMask;
@@ -9,9 +10,6 @@ namespace VL2.Profiles;
 /// </summary>
 internal static class ProfileAnswer
 {
-    /// <summary>The server says it only once.</summary>
-    public const Mask News = Mask.Drops | Mask.LevelUps | Mask.SeasonCompletion | Mask.BattlePassCompletion;
-
     private static readonly (Mask section, CallbackEventType? raises, Action<LocalUser, ProfileResponseTO> apply)[] sections =
     [
         // Who somebody is.
@@ -88,7 +86,7 @@ internal static class ProfileAnswer
         if (versions.Take(Mask.None, version)) ApplyAlways(profile, answer);
         foreach (var (section, raises, apply) in sections)
         {
-            if (!((Mask)answer.updateMask).Has(section) || (!News.Has(section) && !versions.Take(section, version))) continue;
+            if (!((Mask)answer.updateMask).Has(section) || (!OfflineAnswers.News.Has(section) && !versions.Take(section, version))) continue;
             apply(profile, answer);
             if (raises is { } change) profile.RaiseCallback(change);
         }

@@ -6,7 +6,7 @@ using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Profiles;
 
-namespace VL2.Heroes;
+namespace VL2.Heroes.Scenes;
 
 /// <summary>All heroes side by side, to see how they move.</summary>
 internal sealed class AliveScenes : Node

@@ -5,7 +5,7 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 
-namespace VL2.Heroes;
+namespace VL2.Heroes.Scenes;
 
 /// <summary>Where a hero's cards are chosen and grow.</summary>
 internal static class DeckScenes

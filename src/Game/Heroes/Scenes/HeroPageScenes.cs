@@ -4,7 +4,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 
-namespace VL2.Heroes;
+namespace VL2.Heroes.Scenes;
 
 /// <summary>The page on which players bring up a hero, at several times of that hero's life.</summary>
 internal static class HeroPageScenes

@@ -7,7 +7,7 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.UI;
 
-namespace VL2.Learning;
+namespace VL2.Learning.Scenes;
 
 /// <summary>The player's own tree at different times of their life.</summary>
 internal static class LearningScenes
