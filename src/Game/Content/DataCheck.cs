@@ -2,7 +2,6 @@ using System.Reflection;
 using KX.Content;
 using KX.Content.Data;
 using Stage.Texts;
-using VL2.Content.Rules;
 using VL2.Database;
 using VL2.Database.Managers;
 

@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Reflection.Emit;
 using KX.Content.Data;
-using VL2.Content.Rules;
 using VL2.Database;
 
 namespace VL2.Content;

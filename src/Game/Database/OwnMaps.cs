@@ -1,6 +1,5 @@
 using KX.Content.Data;
 using KX.Engine;
-using VL2.Content.Rules;
 
 namespace VL2.Database;
 

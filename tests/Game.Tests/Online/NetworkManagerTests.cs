@@ -44,11 +44,12 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
     [Fact]
     public void OffersCanComeWithAnyAnswer()
     {
+        var player = SocialUtils.player; // the game knows somebody before anybody asks for anything
         server.Answer("""{"data":{},"offers":{"items":[{"id":4},{"id":5,"activated":true}]}}""");
         NetworkManager.GetMinesData();
         NetworkManager.GetMinesData();
         driver.Run(1);
-        Assert.Equal(4, Assert.Single(SocialUtils.player.offers.items).data.id);
+        Assert.Equal(4, Assert.Single(player.offers.items).data.id);
     }
 
     [Fact]

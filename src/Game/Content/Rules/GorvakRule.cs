@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 using static VL2.Gameplay.Modules.Environment.Gorvak.StateAnimationSequenceConfig;
 

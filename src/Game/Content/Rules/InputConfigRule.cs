@@ -1,4 +1,5 @@
 using Stage.Input;
+using VL2.Database;
 using VL2.Database.Input;
 using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database;
 using VL2.Database.Map;
 
 namespace VL2.Content.Rules;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Values;
 

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;

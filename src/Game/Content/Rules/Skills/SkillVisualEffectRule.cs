@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.Skills;
 
 namespace VL2.Content.Rules.Skills;

@@ -1,8 +1,7 @@
 using System.Reflection;
 using KX.Content.Data;
-using VL2.Database;
 
-namespace VL2.Content.Rules;
+namespace VL2.Database;
 
 /// <summary>
 /// What the values of a class of records, or of their parts, must be like, beyond what their types say. To add a rule, derive a class from
