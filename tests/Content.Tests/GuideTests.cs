@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+using KX.Engine;
+
+namespace Content.Tests;
+
+/// <summary>
+/// What the pages for those who work on the game say of it is still true: each line of an example stands in the code, and what is named is there.
+/// </summary>
+public class GuideTests
+{
+    private const string Name = @"\b[A-Z][a-z]\w+", Link = @"\]\(([^):]+)\)";
+
+    private static readonly string root = Path.GetFullPath("..", ContentFolder.Path);
+
+    private static readonly string[] files = [.. new[] { "src", "content", "tests", "bench" }
+        .SelectMany(room => Directory.EnumerateFiles(Path.Combine(root, room), "*", SearchOption.AllDirectories))
+        .Where(file => !Regex.IsMatch(file, @"[\\/](bin|obj)[\\/]")), .. Directory.GetFiles(root)];
+
+    private static readonly HashSet<string> lines
+        = [.. files.Where(file => Path.GetExtension(file) is ".cs" or ".json").SelectMany(File.ReadLines).Select(line => line.Trim())];
+
+    private static readonly HashSet<string> names = [.. lines.Concat(files).SelectMany(text => Regex.Matches(text, Name)).Select(name => name.Value)];
+
+    public static TheoryData<string> pages
+        => [.. files.Where(file => file.EndsWith(".md", StringComparison.Ordinal)).Select(file => Path.GetRelativePath(root, file))];
+
+    [Theory]
+    [MemberData(nameof(pages))]
+    public void SaysWhatIsThere(string page)
+    {
+        var folder = Path.GetDirectoryName(Path.Combine(root, page))!;
+        var example = "";
+        foreach (var line in File.ReadLines(Path.Combine(root, page)))
+            if (line.StartsWith("```", StringComparison.Ordinal)) example = example == "" ? line : "";
+            else if (example == "```csharp") Assert.True(line.StartsWith("// ", StringComparison.Ordinal) || lines.Contains(line.Trim()), line);
+            else if (example == "")
+            {
+                var quoted = line.Split('`').Where((_, index) => index % 2 == 1);
+                Assert.All(quoted.SelectMany(text => Regex.Matches(text, Name)), name => Assert.Contains(name.Value, names));
+                Assert.All(Regex.Matches(line, Link), link => Assert.True(Path.Exists(Path.Combine(folder, link.Groups[1].Value)), link.Value));
+            }
+    }
+}
