@@ -23,7 +23,10 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
     private const int Patience = 180;
 
-    /// <summary>Others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign: the server believes in none that is faster than its clock.</summary>
+    /// <summary>
+    /// Others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign: the server believes in none that is faster than
+    /// its clock.
+    /// </summary>
     public bool followsClock { get; set; }
 
     private static bool isInCampaign => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { setup.isCampaign: true, isQuitCalled: false };

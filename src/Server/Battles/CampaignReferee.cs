@@ -27,15 +27,13 @@ internal sealed class CampaignReferee(GameServer server)
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="person">They aren't looked at any more when the battle is played.</param>
-    /// <returns>None if there is no such map.</returns>
+    /// <returns>None if there is no such battle.</returns>
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game)
     {
-        var campaign = Conquest.GetAll(server).FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0);
-        if (campaign == null) return Task.FromResult<FoughtBattle?>(null);
-        var match = new CampaignMatch(campaign, campaign.FindIndex(game.game), (AIComplexity)game.stars);
+        if (Find(game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
         var isHelped = game.isHelped && match.booster != null && person.campaign.CanBeHelped(game.game);
         var fighter = CampaignFighter.Describe(server, person, match.map, game);
-        return Play(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, isHelped));
+        return WhenThereIsRoom(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, isHelped));
     }
 
     /// <summary>As far as the person has played.</summary>
@@ -53,6 +51,11 @@ internal sealed class CampaignReferee(GameServer server)
             battle.AdvanceTick();
         }
     }
+
+    private CampaignMatch? Find(CampaignGameTO game)
+        => Conquest.GetAll(server).FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is { } campaign
+            && campaign.FindIndex(game.game) is var index && game.stars > 0 && game.stars <= campaign.maps[index].mostStars
+                ? new(campaign, index, (AIComplexity)game.stars) : null;
 
     /// <summary>Anybody can write them. Whoever can't has ordered nothing.</summary>
     private static NetworkPackage[] Read(CampaignGameTO game)
@@ -87,13 +90,18 @@ internal sealed class CampaignReferee(GameServer server)
         };
     }
 
-    /// <summary>On a thread of its own, as soon as there is room.</summary>
-    private async Task<FoughtBattle?> Play(Func<FoughtBattle> play)
+    /// <summary>On a thread of its own.</summary>
+    private async Task<FoughtBattle?> WhenThereIsRoom(Func<FoughtBattle> judge)
     {
         await places.WaitAsync();
         try
         {
-            return await Task.Factory.StartNew(play, TaskCreationOptions.LongRunning);
+            return await Task.Factory.StartNew(judge, TaskCreationOptions.LongRunning);
+        }
+        catch (Exception error)
+        {
+            Log.Error("A battle of a campaign can't be judged", error); // others that were told with it count all the same
+            return null;
         }
         finally
         {

@@ -60,12 +60,14 @@ public sealed class ToldBattleTests
         else game.commands = trick switch
         {
             "others give up" => Pack(new NetworkPackage(new(5, Opponent, 0), NetworkGroup.Players, Opponent + 1, "OnPlayerSurrender_RPC", [])),
-            "others lose their buildings" => Pack([.. Enumerable.Range(1, 12).Select(point => new NetworkPackage(new(5, 0, 0), NetworkGroup.Points, (ushort)point, "SetOwner_RPC", [(byte)0]))]),
+            "others lose their buildings" => Pack([.. Enumerable.Range(1, 12).Select(TakeAway)]),
             "damaged" => game.commands![..20],
             _ => null,
         };
         var answer = Tell(game);
         Assert.Equal((0, trick == "other luck" ? 40 : 0, 0), (answer.gold, answer.drop!.experience, stars));
+
+        static NetworkPackage TakeAway(int point) => new(new(5, 0, 0), NetworkGroup.Points, (ushort)point, "SetOwner_RPC", [0]);
 
         static string Pack(params NetworkPackage[] commands) => Convert.ToBase64String(NetworkPackageRawData.Pack(commands));
     }
@@ -110,14 +112,14 @@ public sealed class ToldBattleTests
     public void FriendsHelpOnceOnEachMapUntilItIsWon()
     {
         var map = valley.maps[0].mapInfo!.mapId;
-        Assert.Equal([true, true, false, false], new[] { (true, false), (true, true), (true, false), (false, false) }.Select(battle => Fight(battle.Item1, battle.Item2)));
+        Assert.Equal([true, true, false], new[] { false, true, false }.Select(Fight));
 
-        bool Fight(bool isHelped, bool won)
+        bool Fight(bool won)
         {
             var canBeHelped = false;
             life.Do(turn =>
             {
-                canBeHelped = isHelped && turn.person.campaign.CanBeHelped(map);
+                canBeHelped = turn.person.campaign.CanBeHelped(map);
                 turn.person.campaign.Note(new() { number = 1, map = map, difficulty = 1, isHelped = canBeHelped, won = won });
             });
             return canBeHelped;

@@ -11,9 +11,6 @@ namespace VL2.Campaign;
 /// <summary>Tells the game server how battles of the campaign were fought, and hears what they have brought: the server plays them again.</summary>
 internal static class CampaignReport
 {
-    /// <summary>More would be too much for one call, and take too long.</summary>
-    private const int MostAtOnce = 8;
-
     private static LocalProfile profile => SocialUtils.player;
 
     /// <returns>None while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
@@ -32,7 +29,9 @@ internal static class CampaignReport
     /// <param name="callback">Hears what the last ones have brought.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
-        var (first, rest) = (games.Take(MostAtOnce).ToArray(), games.Skip(MostAtOnce).ToArray());
+        var old = games.TakeWhile(game => game.exact != RulesMark.Current).Count(); // only the first call after an update can tell of these
+        var count = old > 0 ? old : int.Min(games.Length, CampaignGamesTO.Most);
+        var (first, rest) = (games[..count], games[count..]);
         if (first is [var game] && game.exact == RulesMark.Current) NetworkManager.SetCampaignProgress(game, Hear);
         else NetworkManager.SetCampaignProgress(first, Hear);
 

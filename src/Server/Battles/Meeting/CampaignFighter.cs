@@ -5,7 +5,9 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Describes people for battles of campaigns. Hero and cards are what they wish, as far as they have them; all else stands in their document.</summary>
+/// <summary>
+/// Describes people for battles of campaigns. Hero and cards are what they wish, as far as they have them; all else stands in their document.
+/// </summary>
 internal static class CampaignFighter
 {
     public static Matching.UserInfo Describe(GameServer server, Person person, MapHeader map, CampaignGameTO wish)

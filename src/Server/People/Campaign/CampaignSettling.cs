@@ -10,6 +10,9 @@ namespace Server.People;
 /// </summary>
 internal static class CampaignSettling
 {
+    /// <summary>In milliseconds, also for whoever turns back at once.</summary>
+    private const long ShortestBattle = 1000;
+
     /// <param name="games">Those that can't have happened are passed over, or the rest would wait for ever.</param>
     /// <param name="rules">By which the person's game plays today.</param>
     /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
@@ -18,8 +21,10 @@ internal static class CampaignSettling
         if (rules != RulesMark.Current)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
         var (person, sum) = (turn.person, new CampaignResponseTO());
-        CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && game.id > person.campaign.lastNumber).DistinctBy(game => game.id).OrderBy(game => game.id)];
-        CheckTime(turn, news.Sum(CampaignReferee.GetLength));
+        CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && game.id > person.campaign.lastNumber)
+            .DistinctBy(game => game.id).OrderBy(game => game.id)];
+        if (news.Length > CampaignGamesTO.Most) throw new Refusal(ErrorCode.VALIDATION, "Nobody can judge so many at once");
+        CheckTime(turn, news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game)));
         if (person.campaign.CanHaveOlder(rules))
             foreach (var game in games.Where(game => game.exact != rules)) Add(Believe(person, game));
@@ -54,7 +59,8 @@ internal static class CampaignSettling
     private static void CheckTime(Turn turn, long length)
     {
         var progress = turn.person.campaign;
-        if (turn.now - Math.Max(progress.lastBattle, turn.person.joined) < length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
+        if (turn.now - Math.Max(progress.lastBattle, turn.person.joined) < length)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
         progress.lastBattle = turn.now;
     }
 

@@ -57,7 +57,8 @@ internal sealed class LocalBattle
         exact = RulesMark.Current,
         heroId = person.userInfo!.hero.clientId,
         ticks = battle.tick,
-        commands = Convert.ToBase64String(NetworkPackageRawData.Pack([.. battle.network.playedCommands.Where(command => CommandTable.IsFrom((byte)person.index, command))])),
+        commands = Convert.ToBase64String(NetworkPackageRawData.Pack(
+            [.. battle.network.playedCommands.Where(command => CommandTable.IsFrom((byte)person.index, command))])),
     };
 
     private sealed class Person(Battle battle) : ModuleBase(battle)
