@@ -47,7 +47,7 @@ public static class SignIn
         if (request.newPassword != null) giveBack += server.tries.Take(account, visitor.address); // one of two can be right
         var admission = await server.people.Admit(account, token, person =>
         {
-            if (person.password == null) person.password = Choose(request, request.password);
+            if (person.password == null) person.password = Choose(request, request.newPassword ?? request.password);
             else if (request.newPassword == null) person.password.Check(request.password);
             else Change(server, person, request);
             Key.AddLatest(person.keys, Key.OfPlace(account, visitor.address), Key.IsPlace);

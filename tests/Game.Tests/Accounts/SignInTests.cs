@@ -233,11 +233,7 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void AServerCanWantANameAndAPasswordOnce()
     {
-        server.wantsAccounts = true;
-        ChosenServer.address = new("http://castle");
-        Start();
-        EnterName();
-        WaitForMenu();
+        EnterCastle();
         driver.Run(0.5f);
         Assert.Equal("Ann", profile.userName);
         Restart(); // and nobody asks again
@@ -262,11 +258,7 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void WhomTheServerWantsToKnowAgainFinishesTheirMatchFirst()
     {
-        server.wantsAccounts = true;
-        ChosenServer.address = new("http://castle");
-        Start();
-        EnterName();
-        WaitForMenu();
+        EnterCastle();
         ChosenServer.access = NetworkManager.instance.connector.token = "run out";
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         NetworkManager.GetMinesData();
@@ -283,11 +275,7 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void APasswordCanBeChangedInTheSettings()
     {
-        server.wantsAccounts = true;
-        ChosenServer.address = new("http://castle");
-        Start();
-        EnterName();
-        WaitForMenu();
+        EnterCastle();
         var before = ChosenServer.access;
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.PasswordTab));
         ChangePassword("open the gate", "closed", "closed");
@@ -330,11 +318,16 @@ public sealed class SignInTests : IDisposable
         driver.Settle();
     }
 
-    private void EnterName()
+    /// <summary>A server that wants a name and a password.</summary>
+    private void EnterCastle()
     {
+        server.wantsAccounts = true;
+        ChosenServer.address = new("http://castle");
+        Start();
         driver.Type("Ann");
         driver.Key(Key.Enter);
         EnterPassword();
+        WaitForMenu();
     }
 
     private void EnterPassword()
