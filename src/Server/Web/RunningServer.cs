@@ -11,7 +11,7 @@ public sealed class RunningServer : IDisposable
 
     private readonly KeptFolder folder;
     private readonly Task<GameServer> heart;
-    private readonly Timer preparation;
+    private readonly CancellationTokenSource end = new();
     private ServerOptions options;
     private WebServer web;
 
@@ -48,7 +48,8 @@ public sealed class RunningServer : IDisposable
         }
         folder.Tell(web.port);
         Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
-        preparation = new(_ => heart.Result.matches.Prepare(), null, afterStart, Timeout.InfiniteTimeSpan);
+        // should it fail, whoever looks for a match hears so; a timer would end the process
+        Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default);
     }
 
     /// <summary>Null if another process keeps the people of this folder.</summary>
@@ -88,9 +89,10 @@ public sealed class RunningServer : IDisposable
 
     public void Dispose()
     {
-        preparation.Dispose();
+        end.Cancel();
         web.Dispose();
         heart.Result.Dispose();
         folder.Dispose();
+        end.Dispose();
     }
 }

@@ -23,14 +23,17 @@ public sealed class WebServer : IDisposable
 
     /// <param name="server">Calls wait until it's there.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public WebServer(Task<GameServer> server, ServerOptions options)
+    public WebServer(Task<GameServer> server, ServerOptions options) : this(server, options, Crowd.OfThisMachine()) { }
+
+    internal WebServer(Task<GameServer> server, ServerOptions options, Crowd crowd)
     {
         port = options.port == 0 ? FindFreePort() : options.port;
         var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestCall } };
         if (options.isOpen) kestrel.ListenAnyIP(port, Share);
         else kestrel.ListenLocalhost(port, Share);
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
-        listener = new KestrelServer(Options.Create(kestrel), transport, NullLoggerFactory.Instance);
+        var door = new GuardedDoor(transport, crowd);
+        listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
         listener.StartAsync(new Application(new CallReader(server, options with { port = port })), default).GetAwaiter().GetResult();
 
         void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, calls).Serve);
