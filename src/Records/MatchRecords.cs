@@ -10,6 +10,8 @@ namespace VL2.Database;
 /// <param name="usual">The numbers by which matches are usually played, if there are several.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null)
 {
+    private readonly SharedLanes lanes = new();
+
     /// <summary>Those of the game, without all that only shows matches.</summary>
     public static MatchRecords Load()
     {
@@ -69,6 +71,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         findRules = clientId => Find<CustomRulesInfo>(rules => rules.clientId == clientId),
         findHeroPassive = FindHeroPassive,
         findPassiveSkill = FindPassiveSkill,
+        createLanes = lanes.Get,
         heroesParameters = Find<HeroesGameplayParameters>() ?? new() { defaultItem = { factor = 1 } },
         aiComplexities = [.. Get<AIComplexityInfo>()],
         matchingParameters = parameters,

@@ -1,5 +1,7 @@
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
@@ -61,6 +63,10 @@ public sealed record BattleSetup
     /// <summary>Finds a skill of a hero's own tree by client id.</summary>
     public Func<int, HeroPassiveInfo?> findHeroPassive { get; init; } = _ => null;
     public Func<PassiveSkill, PassiveSkillInfo?> findPassiveSkill { get; init; } = _ => null;
+
+    /// <summary>Makes the lanes of a route. They never change, so matches on the same map can have the same.</summary>
+    public Func<MapRoutesModule.SplineRouteInfo, int, LaneSettings, TowerCoverageScan, Spline> createLanes { get; init; }
+        = (route, count, settings, towers) => new(route, count, settings, towers);
 
     /// <summary>Where the match's chance begins.</summary>
     public long seed => matchingResult.roomId != 0 ? matchingResult.roomId : 1;

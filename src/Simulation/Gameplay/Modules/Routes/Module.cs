@@ -80,7 +80,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         var points = battle.map.points.list;
         if (battle.gameplay.GetPointInfo(info.pointFromId) is not { } from || battle.gameplay.GetPointInfo(info.pointToId) is not { } to
             || !points[from.index].CompareScreenGroups(points[to.index])) return null;
-        return new(index, from, to, CreateSpline(info, isFlying: false), false);
+        var lanes = battle.setup.createLanes(info, battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters), towers);
+        return new(index, from, to, lanes, false);
     }
 
     /// <summary>
@@ -95,9 +96,6 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         var points = battle.map.points.list;
         var info = MapRoutesModule.CreateRouteInfo(points[from].position, points[to].position, true);
         return new(mapRoutes.Length + pair, battle.gameplay.GetPointInfo(from)!, battle.gameplay.GetPointInfo(to)!,
-            CreateSpline(info, isFlying: true), true);
+            new Spline(info, battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters, isFlying: true)), true);
     }
-
-    private Spline CreateSpline(MapRoutesModule.SplineRouteInfo info, bool isFlying)
-        => new(info, battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters, isFlying), isFlying ? null : towers);
 }

@@ -14,12 +14,18 @@ public sealed partial class Spline
     /// <summary>Only computer players want to know, and it takes longer than all else here: so the route waits until they ask.</summary>
     private float[][]? towersCoverage;
 
+    /// <summary>Several matches can ask in the same moment.</summary>
+    private float[][] MeasureTowersCoverage()
+    {
+        lock (towers!) return towersCoverage ??= towers.Run(this);
+    }
+
     /// <summary>0 where towers don't matter, as to those who fly.</summary>
     /// <param name="index">That of the point where the tower stands.</param>
     public float GetTowerCoverageDistance(int index, float range)
     {
         if (towers == null) return 0;
-        var covered = (towersCoverage ??= towers.Run(this))[index];
+        var covered = (towersCoverage ?? MeasureTowersCoverage())[index];
         var steps = range / towerCoverageRangeStep;
         if (steps <= 0) return covered[0];
         if (steps >= towerCoverageRangesCount) return covered[^1];

@@ -27,6 +27,13 @@ public sealed class TowerCoverageScan
         added = new float[this.towers.Length * Steps];
     }
 
+    /// <summary>Adds all that makes it different from others.</summary>
+    public void Describe(List<float> numbers)
+    {
+        numbers.AddRange(scale.x, scale.y);
+        foreach (var tower in towers) numbers.AddRange(tower.x, tower.y);
+    }
+
     /// <returns>For each tower, the covered length for each range.</returns>
     public float[][] Run(Spline spline)
     {

@@ -1,0 +1,64 @@
+using System.Runtime.InteropServices;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Routes;
+
+namespace VL2.Database;
+
+/// <summary>
+/// Matches on the same map share the lanes of its routes, since these never change: they take most of the time in which a match loads, and much of its
+/// memory, and a server leads thousands of matches.
+/// </summary>
+internal sealed class SharedLanes
+{
+    private const int Few = 1000;
+
+    /// <summary>By all that they are made of. Those of whom no match knows any more go.</summary>
+    private readonly Dictionary<float[], WeakReference<Spline>> known = new(new SameNumbers());
+    private int most = Few;
+
+    public Spline Get(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)
+    {
+        var origin = Describe(route, lanesCount, settings, towers);
+        lock (known)
+            if (known.TryGetValue(origin, out var there) && there.TryGetTarget(out var spline)) return spline;
+        var created = new Spline(route, lanesCount, settings, towers); // others can do the same meanwhile, with the same result
+        lock (known)
+        {
+            known[origin] = new(created);
+            if (known.Count <= most) return created;
+            foreach (var (key, reference) in known)
+                if (!reference.TryGetTarget(out _)) known.Remove(key);
+            most = int.Max(Few, 2 * known.Count);
+        }
+        return created;
+    }
+
+    private static float[] Describe(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)
+    {
+        var numbers = new List<float>(500) { lanesCount, settings.columnsPadding, settings.alphaFadeThreshold, settings.pathPointOffset, route.points.Count };
+        foreach (var point in route.points)
+        {
+            numbers.AddRange(point.position.x, point.position.y, (float)point.zoneFlags, point.slowdownCoefficient);
+            numbers.AddRange(point.offset.offsets);
+        }
+        foreach (var line in route.rawSplineLines)
+        {
+            numbers.Add(line.rawNodes.Count);
+            foreach (var node in line.rawNodes) numbers.AddRange(node.x, node.y);
+        }
+        towers.Describe(numbers);
+        return [.. numbers];
+    }
+
+    private sealed class SameNumbers : IEqualityComparer<float[]>
+    {
+        public bool Equals(float[]? a, float[]? b) => MemoryMarshal.AsBytes<float>(a).SequenceEqual(MemoryMarshal.AsBytes<float>(b));
+
+        public int GetHashCode(float[] numbers)
+        {
+            var hash = new HashCode();
+            hash.AddBytes(MemoryMarshal.AsBytes<float>(numbers));
+            return hash.ToHashCode();
+        }
+    }
+}
