@@ -40,6 +40,15 @@ public sealed class GameServer : IDisposable
     /// <summary>How often somebody may still try a password.</summary>
     internal readonly Tries tries;
 
+    /// <summary>Here matches are played again.</summary>
+    internal readonly Workshop referees = new(Environment.ProcessorCount / 4);
+
+    /// <summary>Here they load their matches, and think.</summary>
+    internal readonly Workshop computerPlayers = new(Environment.ProcessorCount / 2);
+
+    /// <summary>For passwords, which take long on purpose.</summary>
+    internal readonly Workshop passwords = new(places: 1);
+
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy;
 

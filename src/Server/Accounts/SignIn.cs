@@ -45,13 +45,17 @@ public static class SignIn
         var account = Key.OfAccount(name);
         var giveBack = server.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += server.tries.Take(account, visitor.address); // one of two can be right
-        var admission = await server.people.Admit(account, token, person =>
+        var admission = await server.passwords.Do(() => server.people.Admit(account, token, person =>
         {
-            if (person.password == null) person.password = Choose(request, request.newPassword ?? request.password);
+            if (person.password == null)
+            {
+                server.tries.TakeNew(visitor.address);
+                person.password = Choose(request, request.newPassword ?? request.password);
+            }
             else if (request.newPassword == null) person.password.Check(request.password);
             else Change(server, person, request);
             Key.AddLatest(person.keys, Key.OfPlace(account, visitor.address), Key.IsPlace);
-        });
+        }));
         giveBack();
         return admission;
     }

@@ -14,6 +14,9 @@ internal sealed class Tries(Clock clock, Everybody people)
     /// <summary>So many strangers can try the same account at the same time. One alone doesn't lock out an owner who comes from a new place.</summary>
     private const long Strangers = 10;
 
+    /// <summary>So many accounts can be made at an address while somebody could try one password. A whole school can come at once.</summary>
+    private const long Newcomers = 10;
+
     private const int Many = 10_000;
 
     /// <summary>When each has all their tries again.</summary>
@@ -27,6 +30,10 @@ internal sealed class Tries(Clock clock, Everybody people)
         var place = Key.OfPlace(account, address);
         return people.Find(place) != null ? Take(place, Minute) : Take(address, Minute) + Take(account, Minute / Strangers);
     }
+
+    /// <summary>Somebody makes an account.</summary>
+    /// <exception cref="Refusal">Too many have done so at this address.</exception>
+    public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
 
     private Action Take(string who, long cost)
     {

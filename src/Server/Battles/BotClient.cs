@@ -53,7 +53,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     {
         var line = new LinePair(Accept, () => room.server.now);
         line.Connect(new("", 0, ""));
-        _ = new BotClient(room.server.records, line, () => room.server.now).Live();
+        _ = new BotClient(room.server.records, line, () => room.server.now).Live(room.server.game.computerPlayers);
 
         void Accept(LocalClient client)
         {
@@ -77,12 +77,13 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
     /// <summary>What goes wrong in one match ends there: its room goes on as without a player whose line is lost.</summary>
-    private async Task Live()
+    /// <param name="workshop">When it has too much to do, computer players think less often, and nobody else notices.</param>
+    private async Task Live(Workshop workshop)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime));
         try
         {
-            while (!isOver && await timer.WaitForNextTickAsync()) Update();
+            while (!isOver && await timer.WaitForNextTickAsync()) await workshop.Do(Update);
         }
         catch (Exception error)
         {

@@ -20,9 +20,6 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
-    /// <summary>All other processors are for those who call and play.</summary>
-    private readonly SemaphoreSlim places = new(Math.Max(1, Environment.ProcessorCount / 2));
-
     /// <summary>In milliseconds, as the game tells it. No more than that is played.</summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
@@ -90,22 +87,16 @@ internal sealed class CampaignReferee(GameServer server)
         };
     }
 
-    /// <summary>On a thread of its own.</summary>
     private async Task<FoughtBattle?> WhenThereIsRoom(Func<FoughtBattle> judge)
     {
-        await places.WaitAsync();
         try
         {
-            return await Task.Factory.StartNew(judge, TaskCreationOptions.LongRunning);
+            return await server.referees.Do(judge);
         }
         catch (Exception error)
         {
             Log.Error("A battle of a campaign can't be judged", error); // others that were told with it count all the same
             return null;
-        }
-        finally
-        {
-            places.Release();
         }
     }
 }

@@ -7,10 +7,12 @@ namespace Server.Battles;
 
 /// <summary>
 /// Plays a match once more from its commands, as far as these are known to everybody. So the server knows by itself how it stands.
-/// It works on threads of its own; whoever asks waits only if they want to.
+/// Whoever asks waits only if they want to.
 /// </summary>
-internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
+/// <param name="workshop">One of its own, if no other is given.</param>
+internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null)
 {
+    private readonly Workshop workshop = workshop ?? new(places: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
     private Task<Standing>? last;
@@ -20,7 +22,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match)
     public Task<Standing> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         var before = last;
-        return last = Task.Run(async () =>
+        return last = workshop.Do(async () =>
         {
             if (before != null) await before;
             return Play(tick, commands);

@@ -20,6 +20,8 @@ public sealed class RunningServer : IDisposable
     private RunningServer(KeptFolder folder, ServerOptions options)
     {
         (this.folder, this.options) = (folder, options);
+        // workshops can keep as many busy as there are processors, and the system should find others at once
+        ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
         // the slow parts of the start run side by side
         var economy = Task.Run(EconomyReader.Load);
         heart = Task.Run(async () =>

@@ -52,6 +52,17 @@ public sealed class PasswordTests : IDisposable
         await Enter("Ann", "her secret", address: Strange);
     }
 
+    /// <summary>That somebody makes ever more of them mustn't keep those out who have one.</summary>
+    [Fact]
+    public async Task AnAddressMakesOnlySoManyAccounts()
+    {
+        await Enter("Ann", "her secret");
+        for (var i = 1; i < 100; i++) server.tries.TakeNew(Home);
+        Assert.Equal("TooManyTries", await Fail("Bob", "his secret"));
+        await Enter("Ann", "her secret");
+        await Enter("Bob", "his secret", address: Strange);
+    }
+
     [Fact]
     public async Task ANewPasswordEndsAllOtherSessions()
     {

@@ -21,17 +21,17 @@ public static class AccountCalls
 
     /// <summary>Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
     /// <param name="proof">Not needed of guests.</param>
-    public static Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
+    public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
     {
         if (turn.person is { password: { } password } person)
         {
             var giveBack = turn.server.tries.Take(person.keys.Find(Key.IsAccount)!, visitor.address);
-            password.Check(proof?.password);
+            await turn.server.passwords.Do(() => password.Check(proof?.password));
             giveBack();
         }
         turn.person.keys.Clear();
         turn.server.matches.SendAway(turn.person.id);
-        return turn.server.history.Forget(turn.person.id);
+        await turn.server.history.Forget(turn.person.id);
     }
 
     /// <summary>What everybody may know of somebody.</summary>

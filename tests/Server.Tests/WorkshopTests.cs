@@ -1,0 +1,39 @@
+using Server.Store;
+using Server.Tests.Battles.Played;
+using VL2.ServerApi;
+
+namespace Server.Tests;
+
+public sealed class WorkshopTests
+{
+    [Fact]
+    public async Task OnlySoManyThingsAreDoneAtATime()
+    {
+        var (workshop, present, most) = (new Workshop(places: 2), 0, 0);
+        await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => workshop.Do(() =>
+        {
+            lock (workshop) most = int.Max(most, ++present);
+            Thread.Sleep(1);
+            lock (workshop) present--;
+        })));
+        Assert.InRange(most, 1, 2);
+    }
+
+    /// <summary>Others call meanwhile.</summary>
+    [Fact]
+    public async Task PasswordsWaitForEachOther()
+    {
+        using var server = new GameServer(new MemoryStore(), records: SeededMatch.records) { wantsAccounts = true };
+        using var end = new ManualResetEventSlim();
+        var other = server.passwords.Do(end.Wait);
+        var entering = SignIn("Ann");
+        Assert.Contains("\"error\":null", await server.Handle(Calls.SignIn.Check.path, null, """{"i":-1,"data":null}"""));
+        Assert.NotSame(entering, await Task.WhenAny(entering, Task.Delay(300)));
+        end.Set();
+        await other;
+        Assert.Contains("\"error\":null", await entering);
+
+        Task<string> SignIn(string name) => server.Handle(Calls.SignIn.Authorize.path, null,
+            JSON.Serialize(new RequestData<ModelTO>(new AuthTO { authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = "secret" })));
+    }
+}
