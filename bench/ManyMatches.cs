@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Server;
+using Server.Store;
 using Server.Tests.Battles.Played;
 using Server.Web;
 using VL2.Database;
@@ -20,10 +22,11 @@ internal sealed class ManyMatches : IDisposable
     /// <summary>Some look at how their last match has ended, or for the next one.</summary>
     private const double LeastShare = 0.8;
 
-    private static readonly TimeSpan time = TimeSpan.FromSeconds(20), longestStart = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan quiet = TimeSpan.FromSeconds(5), time = TimeSpan.FromSeconds(20), longestStart = TimeSpan.FromSeconds(60);
 
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
-    private readonly RunningServer server;
+    private readonly GameServer server;
+    private readonly WebServer door;
     private readonly HttpClient calls;
     private readonly NetworkPackage[] orders = Record();
     private readonly List<long> delays = [];
@@ -32,8 +35,10 @@ internal sealed class ManyMatches : IDisposable
 
     public ManyMatches()
     {
-        server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
-        calls = new() { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+        server = new(new SqliteStore(folder));
+        server.matches.Prepare();
+        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new Crowd(most: 100_000)); // all come from this machine
+        calls = new() { BaseAddress = new Uri($"http://localhost:{door.port}/") };
         for (var i = 0; i < Threads; i++)
         {
             var part = i;
@@ -41,21 +46,23 @@ internal sealed class ManyMatches : IDisposable
         }
     }
 
-    /// <param name="people">In each match; computer players take the other places.</param>
+    /// <param name="people">In each match; computer players take the other places. Whoever is alone presses "Play" in the same moment as all others.</param>
     public async Task Measure(int matches, int people)
     {
-        await Gather(matches * people, people);
-        GC.Collect(); // what was before would cost time in between
+        var all = new LightClient[matches * people];
+        await Parallel.ForAsync(0, all.Length, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 << 8 : 0));
+        await using var others = new Callers(calls);
+        await Task.Delay(quiet);
+        var before = Figure.GetMost(others.TakeTimes());
+        await Gather(all, isRush: people == 1);
         Figure.Print($"of {matches:n0} matches of {people} go on", -clients.Count(client => client.isPlaying) / people, -matches * LeastShare, "");
         lock (delays) delays.Clear();
         var work = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
         work = Environment.CpuUsage.TotalTime - work;
-        lock (delays)
-        {
-            delays.Sort();
-            Figure.Print("  99 % of all words are underway for less than", delays[delays.Count * 99 / 100], 20, "ms");
-        }
+        lock (delays) Figure.Print("  99 % of all words are underway for less than", Figure.GetMost(delays), 20, "ms");
+        Figure.Print("  99 % of the calls of others before take less than", before, 50, "ms");
+        Figure.Print("  99 % of their calls since then take less than", Figure.GetMost(others.TakeTimes()), 50, "ms");
         // unlike the others, this says the same when other programs keep the machine busy
         Figure.Print("  processors that are busy with it, for both sides", work / time, Environment.ProcessorCount / 2, "");
         Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
@@ -65,22 +72,21 @@ internal sealed class ManyMatches : IDisposable
     {
         isOver = true;
         calls.Dispose();
+        door.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
-    private async Task Gather(int count, int people)
+    private async Task Gather(LightClient[] all, bool isRush)
     {
-        var all = new LightClient[count];
-        await Parallel.ForAsync(0, count, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 << 8 : 0));
         foreach (var client in all)
         {
             client.Start();
-            await Task.Delay(5); // or all would do the same at the same moment
+            if (!isRush) await Task.Delay(5); // or all would do the same at the same moment
         }
         clients = all;
         var begin = Stopwatch.GetTimestamp();
-        while (all.Count(client => client.isPlaying) < count * LeastShare && Stopwatch.GetElapsedTime(begin) < longestStart) await Task.Delay(100);
+        while (all.Count(client => client.isPlaying) < all.Length * LeastShare && Stopwatch.GetElapsedTime(begin) < longestStart) await Task.Delay(100);
     }
 
     /// <param name="matcher">People with different ones never meet. Its lowest byte is the type of the match.</param>

@@ -9,7 +9,8 @@ internal static class NetworkBench
     {
         Figure.PrintHead();
         FaultyNetwork.Measure(Seeds);
-        using (var matches = new ManyMatches()) await matches.Measure(1000, people: 2);
+        using (var matches = new ManyMatches()) await matches.Measure(3000, people: 2);
         using (var matches = new ManyMatches()) await matches.Measure(500, people: 1);
+        Figure.PrintWeakest();
     }
 }

@@ -34,6 +34,6 @@ public sealed class WorkshopTests
         Assert.Contains("\"error\":null", await entering);
 
         Task<string> SignIn(string name) => server.Handle(Calls.SignIn.Authorize.path, null,
-            JSON.Serialize(new RequestData<ModelTO>(new AuthTO { authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = "secret" })));
+            JSON.Serialize(new RequestData<ModelTO>(new AuthTO { authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = "her secret" })));
     }
 }

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using VL2.ServerApi;
+
+namespace Bench;
+
+/// <summary>People who look around in the menu while others play.</summary>
+internal sealed class Callers : IAsyncDisposable
+{
+    private const int People = 20, Pause = 100;
+
+    private readonly CancellationTokenSource end = new();
+    private readonly Task[] people;
+    private readonly List<double> all = [];
+
+    public Callers(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
+
+    /// <summary>How long their calls have taken since the last time, in milliseconds.</summary>
+    public List<double> TakeTimes()
+    {
+        lock (all)
+        {
+            List<double> times = [.. all];
+            all.Clear();
+            return times;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        end.Cancel();
+        await Task.WhenAll(people);
+        end.Dispose();
+    }
+
+    /// <summary>Every other call changes something.</summary>
+    private async Task Live(HttpClient client)
+    {
+        var token = (await Caller.SignIn(client)).token;
+        for (var i = 0; !end.IsCancellationRequested; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            if (i % 2 == 0) await Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), token);
+            else await Caller.Do(client, Calls.Profile.SetLanguage, new SetLanguageTO { appLang = i }, token);
+            lock (all) all.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            await Task.Delay(Pause);
+        }
+    }
+}
