@@ -14,8 +14,8 @@ public class FolderOrderTests
     private const BindingFlags Own
         = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private const string Advice = "come later in the table of folders (ARCHITECTURE.md). Move what is needed to the folder that it is about, or "
-        + "let the lower one offer a base or an event to the others, as ResourceFinder and HomeScreen do:";
+    private const string Advice = "These use what comes later in the table of folders (ARCHITECTURE.md). Move it to the first of those that need it, "
+        + "or let the user offer a base or an event to what comes later, as ResourceFinder and HomeScreen do:";
 
     private readonly HashSet<Type> classes = [.. typeof(CodeReader).Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("VL2.") == true)];
 
@@ -31,7 +31,7 @@ public class FolderOrderTests
                      where order.IndexOf(FolderOf(used)) > order.IndexOf(FolderOf(user))
                      select $"{FolderOf(user)}: {Outermost(user).Name} uses {Outermost(used).Name} ({FolderOf(used)})";
         var found = faults.Distinct().Order().ToArray();
-        Assert.True(found.Length == 0, $"These {Advice}\n{string.Join('\n', found)}");
+        Assert.True(found.Length == 0, $"{Advice}\n{string.Join('\n', found)}");
     }
 
     /// <summary>Scenes belong to the gallery, wherever they lie: they may show a part in the midst of those that build on it.</summary>

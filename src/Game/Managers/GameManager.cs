@@ -17,6 +17,14 @@ public sealed class GameManager : BaseManager<GameManager>
     /// <summary>For whoever loads the game: it ends, and when all is gone it begins anew.</summary>
     public static event Action? onStop, onStart;
 
+    /// <param name="managers">Makes each of them, in the order of every phase and every tick.</param>
+    public static void Setup(IEnumerable<Action<bool>> managers)
+    {
+        PlayerPrefs.Initialize();
+        UsersManager.LoadLocalProperties();
+        foreach (var register in managers) register(false);
+    }
+
     // The phases for whoever shows the loading; each ends when its phase has ended.
     public static IEnumerator WaitForStart(Action<IManager, float>? onManager) => Managers.Init(onManager, null);
     public static IEnumerator WaitForStartLate(Action<IManager, float>? onManager) => Managers.InitLate(onManager, null);

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Features;
@@ -22,7 +21,7 @@ namespace VL2.Starter;
 /// </summary>
 internal static class ManagerList
 {
-    private static readonly Action<bool>[] all =
+    public static readonly Action<bool>[] all =
     [
         // The registry itself, and what the others rely on.
         Managers.Managers.Register,
@@ -83,11 +82,4 @@ internal static class ManagerList
         // The mouse.
         CursorsManager.Register,
     ];
-
-    public static void Register()
-    {
-        PlayerPrefs.Initialize();
-        UsersManager.LoadLocalProperties();
-        foreach (var register in all) register(false);
-    }
 }

@@ -65,7 +65,7 @@ public sealed class SplashLoader : Node
 
     private IEnumerator LoadManagers()
     {
-        ManagerList.Register();
+        GameManager.Setup(ManagerList.all);
         var splash = WindowSystem.Show<SplashScreen>();
         // What takes its time does so on other threads, while the first picture is painted.
         var signIn = new SignIn(server);

@@ -27,7 +27,7 @@ public static class SideColors
     extension(PlayerInfo side)
     {
         /// <summary>As the person here sees that side.</summary>
-        public PlayerColorPalette? GetPalette() => Find(side, own, ally);
+        public PlayerColorPalette? GetPalette() => GetPlayerPalette(side, own, ally);
     }
 
     extension(RaceInfo race)
@@ -51,7 +51,7 @@ public static class SideColors
 
     /// <param name="own">The side that the player leads, if any.</param>
     /// <param name="ally">The side of their partner in a team.</param>
-    public static PlayerColorPalette? Find(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
+    public static PlayerColorPalette? GetPlayerPalette(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
     {
         var look = settings.useDefaultColorPalette ? FindUsualLook(side, own, ally) : side;
         var special = settings.seesNoColors ? look.colorblindAchromatopsiaPalette : settings.colorblind.enabled ? look.colorblindPalette : null;

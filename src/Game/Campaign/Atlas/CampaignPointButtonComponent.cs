@@ -31,7 +31,7 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
     {
         (this.index, kind, layout, padding) = (index, ButtonKind.Bare, new LineLayout(true, 0), default);
         var seat = map.GetFirstLocalNonBotPlayer()!;
-        owner = SideColors.Find(seat, own: seat)!.flagColor;
+        owner = SideColors.GetPlayerPalette(seat, own: seat)!.flagColor;
         label.role = TextRole.Badge;
         SetText(map.GetTitle());
         Add(stars.Align(Stage.Windows.Align.Center));

@@ -74,7 +74,7 @@ public sealed class PlayedMatch
     {
         var own = me;
         var ally = own == null ? null : Array.Find(players, player => player != own && ArePartners(player, own));
-        return SideColors.Find(side.FindSide(), own?.FindSide(), ally?.FindSide());
+        return SideColors.GetPlayerPalette(side.FindSide(), own?.FindSide(), ally?.FindSide());
     }
 
     /// <summary>Brings the players into their order. Whoever has lasted longer stands before others, and partners stand together.</summary>
