@@ -23,8 +23,8 @@ public class FolderOrderTests
     public void NobodyUsesWhatComesLater()
     {
         var folders = classes.Select(FolderOf).ToHashSet();
-        var order = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).Where(line => line.StartsWith("| "))
-            .SelectMany(line => Regex.Matches(line.Split('|')[1], @"\w+")).Select(word => word.Value).Where(folders.Contains).Distinct().ToList();
+        var table = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("| Folder |")).TakeWhile(line => line != "");
+        var order = table.SelectMany(line => Regex.Matches(line.Split('|')[1], @"\w+")).Select(word => word.Value).Where(folders.Contains).ToList();
         Assert.Empty(folders.Except(order)); // each has its line there
         var faults = from user in classes
                      from used in FindUsed(user)
