@@ -80,7 +80,6 @@ internal sealed class CampaignReferee(GameServer server)
             hero = game.heroId,
             isHelped = isHelped,
             won = side.won,
-            isIdle = !side.won && side.counts[(int)PlayerStatistic.Key.AttackCount] == 0,
             reason = !side.won && !side.isOut && battle.gameMod.values.isActive ? DefeatStatus.Surrender : side.reason,
             length = battle.tick * Network.Module.ONE_TICK_TIME_MS,
             counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])],

@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.People;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -75,6 +76,32 @@ public sealed class SettlingTests
         };
         Assert.Equal((-4, 0), (life.Settle(match).ratingProgress.totalCups, friend.Settle(match).ratingProgress.totalCups));
         Assert.Equal((96, gold, 0), (life.profile.heroes![0].eloRating, life[Currency.Gold], friend.profile.cargoes!.Length));
+    }
+
+    /// <summary>Else a game that nobody plays could lose a match in each minute, or two of them take turns at winning.</summary>
+    [Theory]
+    [InlineData(0, false, false, 0, -4)]
+    [InlineData(1, false, false, 10, -4)]
+    [InlineData(0, true, true, 0, 0)]
+    [InlineData(1, true, true, 20, 12)]
+    [InlineData(0, true, false, 20, 12)]
+    public void WhoeverHasOnlyWaitedGetsNothing(int attacks, bool won, bool hasOtherLeft, int gold, int rating)
+    {
+        life.Change(person => person.heroes[0].eloRating = 100);
+        var before = life[Currency.Gold];
+        var counts = new float[PlayerStatistic.KeysCount];
+        counts[(int)PlayerStatistic.Key.AttackCount] = attacks;
+        var drop = life.Settle(new()
+        {
+            matchId = 5,
+            endBattleTime = 120_000,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = (int)(won ? DefeatStatus.None : DefeatStatus.Lose), values = counts },
+                new() { userInfo = new() { userId = 5 }, status = (int)(hasOtherLeft ? DefeatStatus.Disconnect : DefeatStatus.Lose) },
+            ],
+        });
+        Assert.Equal((gold, rating), (life[Currency.Gold] - before, drop.ratingProgress.totalCups));
     }
 
     [Fact]

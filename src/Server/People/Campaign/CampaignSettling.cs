@@ -48,7 +48,7 @@ internal static class CampaignSettling
     /// <summary>The person can fight there.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
     {
-        var answer = new CampaignResponseTO { drop = battle.isIdle ? new() : turn.Settle(battle.ToMatch(turn)) };
+        var answer = new CampaignResponseTO { drop = turn.Settle(battle.ToMatch(turn)) };
         turn.person.campaign.Note(battle);
         if (battle.won) AddStars(turn, battle, answer);
         return answer;

@@ -14,9 +14,6 @@ internal sealed record FoughtBattle
     public bool isHelped { get; init; }
     public bool won { get; init; }
 
-    /// <summary>The person hasn't attacked anybody: that brings nothing, or a defeat in each minute would pay for doing nothing.</summary>
-    public bool isIdle { get; init; }
-
     /// <summary>Why it was lost.</summary>
     public DefeatStatus reason { get; init; }
 

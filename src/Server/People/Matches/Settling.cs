@@ -35,18 +35,24 @@ public static class Settling
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
 
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
+        var isFought = !isTooShort && !HasOnlyWaited(match, own);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
-        // who goes at once escapes no defeat, but nobody wins anything by it: else two could take turns at that
-        if (match.matcher == (int)BattleType.Rating && (!isTooShort || HasLeft(own))) Rate(turn, hero, own.win);
+        // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
+        if (match.matcher == (int)BattleType.Rating && (own.win ? isFought : !isTooShort || HasLeft(own))) Rate(turn, hero, own.win);
         Note(person, hero, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
-        if (!isTooShort) Reward(turn, hero, match, own, drop);
+        if (isFought) Reward(turn, hero, match, own, drop);
         return drop;
     }
 
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
     private static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
+
+    /// <summary>They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.</summary>
+    private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
+        => own.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts && counts[(int)PlayerStatistic.Key.AttackCount] == 0
+            && (!own.win || Array.Exists(match.players!, HasLeft));
 
     private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop)
     {
