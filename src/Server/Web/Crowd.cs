@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Server.Web;
@@ -24,7 +23,7 @@ internal sealed class Crowd(int most)
 
     public bool TryEnter(IPAddress address)
     {
-        var place = GetPlace(address);
+        var place = Origin.GetPlace(address);
         lock (places)
         {
             var present = places.GetValueOrDefault(place);
@@ -37,19 +36,12 @@ internal sealed class Crowd(int most)
 
     public void Leave(IPAddress address)
     {
-        var place = GetPlace(address);
+        var place = Origin.GetPlace(address);
         lock (places)
         {
             if (--places[place] == 0) places.Remove(place);
             count--;
         }
-    }
-
-    /// <summary>Whoever has one of the new addresses has all that begin with the same eight bytes.</summary>
-    private static IPAddress GetPlace(IPAddress address)
-    {
-        if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetwork ? address : new([.. address.GetAddressBytes()[..8], .. new byte[8]]);
     }
 
     private static ulong CountFiles()

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Server.Web;
 
-/// <summary>Where calls come from.</summary>
+/// <summary>Where calls and connections come from.</summary>
 internal static class Origin
 {
     /// <summary>A web server that stands before this one says at the end of a header whom it has heard. All others could write anything there.</summary>
@@ -20,7 +20,7 @@ internal static class Origin
         => options.webServer != null ? caller.MapToIPv6().Equals(options.webServer.MapToIPv6()) : IPAddress.IsLoopback(caller) || caller.Equals(own);
 
     /// <summary>Whoever has one of the long addresses has all that begin with the same eight bytes.</summary>
-    private static IPAddress GetPlace(IPAddress address)
+    public static IPAddress GetPlace(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
         return address.GetAddressBytes() is { Length: 16 } bytes ? new([.. bytes[..8], .. new byte[8]]) : address;
