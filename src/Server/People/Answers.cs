@@ -8,14 +8,17 @@ public sealed class Answers
 {
     private const int Most = 16;
 
+    /// <summary>Of all together, since they are saved with each call. Whoever opens a thousand chests at once gets a long one.</summary>
+    private const int MostLetters = 50_000;
+
     public List<Answer> list = [];
 
     public Answer? Find(string? press) => list.Find(answer => answer.press == press);
 
     public void Add(string press, string record)
     {
-        if (list.Count >= Most) list.RemoveAt(0);
         list.Add(new Answer { press = press, record = record });
+        while (list.Count > Most || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MostLetters)) list.RemoveAt(0);
     }
 
     public sealed class Answer

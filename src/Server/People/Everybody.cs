@@ -39,6 +39,9 @@ public sealed class Everybody
     /// <summary>A copy: what is done to it changes nobody.</summary>
     public Person? Read(long id) => store.Read(id) is { } document ? PersonDocument.Read(document) : null;
 
+    /// <summary>What the game remembers for somebody.</summary>
+    public string ReadMemory(Person person) => person.memory ?? store.ReadMemory(person.id) ?? "";
+
     /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
     public int CountLetters(long id) => store.ReadLetters(id).Length;
 
@@ -63,7 +66,7 @@ public sealed class Everybody
         var answer = await change(person);
         if (press != null) person.answers.Add(press, answer);
         // whom nobody can find any more has left, and nothing of them is kept
-        if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock, letters = person.letters };
+        if (person.keys.Count == 0) person = new Person { id = id, clock = person.clock, letters = person.letters, memory = "" };
         await Save(person, keys);
         here.PutBack(person);
         return answer;
@@ -116,7 +119,8 @@ public sealed class Everybody
     {
         var change = Store.Change.Of(person, keys);
         await store.Write(change);
-        person.parts.Note(change.document, person.version);
+        person.memory = null;
+        person.parts.Note(change.document, person.version, change.memory != null);
         foreach (var receiver in person.letters.sent.Select(letter => letter.receiver).Distinct())
         {
             receivers[receiver] = true;
@@ -142,7 +146,7 @@ public sealed class Everybody
     {
         var document = store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
         var person = PersonDocument.Read(document);
-        person.parts.Note(document, person.version);
+        person.parts.Note(document, person.version, hasNewMemory: true);
         return person;
     }
 

@@ -16,7 +16,8 @@ public sealed class PartVersions
 
     private readonly (int sum, int version)[] parts = new (int, int)[places.Count];
 
-    public void Note(ReadOnlySpan<byte> document, int version)
+    /// <param name="hasNewMemory">It doesn't stand in the document.</param>
+    public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
         Span<int> sums = stackalloc int[parts.Length]; // nothing is written of what is null
         var reader = new Utf8JsonReader(document);
@@ -31,6 +32,7 @@ public sealed class PartVersions
         }
         for (var place = 0; place < parts.Length; place++)
             if (parts[place].sum != sums[place]) parts[place] = (sums[place], version);
+        if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
     /// <param name="names">Of fields.</param>

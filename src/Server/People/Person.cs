@@ -57,9 +57,14 @@ public sealed class Person
     public int avatar;
     public int border;
 
-    /// <summary>What they tell everybody, and what the game remembers for them. The server doesn't read either.</summary>
+    /// <summary>What they tell everybody. The server doesn't read it.</summary>
     public string? sharedData;
-    public string? memory;
+
+    /// <summary>
+    /// What the game remembers for them, if it is new: it can be large, so the store keeps it apart from the document, which is written with each
+    /// change. In older documents it stands there.
+    /// </summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
     public int experience;
 

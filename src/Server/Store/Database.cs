@@ -10,10 +10,13 @@ internal sealed class Database : SqliteFile
         kind TEXT NOT NULL, text TEXT NOT NULL, sum INTEGER NOT NULL, PRIMARY KEY (receiver, number, sender)) WITHOUT ROWID
         """;
 
+    private const string Memories = "CREATE TABLE memories (person INTEGER PRIMARY KEY, text TEXT NOT NULL, sum INTEGER NOT NULL)";
+
     private static readonly string[] tables =
     [
         "CREATE TABLE keys (key TEXT PRIMARY KEY, person INTEGER NOT NULL, sum INTEGER NOT NULL) WITHOUT ROWID",
         Letters,
+        Memories,
         "CREATE TABLE people (id INTEGER PRIMARY KEY, document BLOB NOT NULL, sum INTEGER NOT NULL)",
     ];
 
@@ -24,6 +27,18 @@ internal sealed class Database : SqliteFile
     {
         using var row = Read("SELECT id, document, sum FROM people WHERE id = $1", person);
         return row.Read() ? ReadDocument(row) : null;
+    }
+
+    public string? ReadMemory(long person)
+    {
+        using var row = Read("SELECT * FROM memories WHERE person = $1", person);
+        return row.Read() ? ReadMemory(row) : null;
+    }
+
+    public IEnumerable<(long person, string text)> ReadMemories(bool backwards = false)
+    {
+        using var rows = Read("SELECT * FROM memories ORDER BY person " + (backwards ? "DESC" : "ASC"));
+        while (rows.Read()) yield return (rows.GetInt64(0), ReadMemory(rows));
     }
 
     public long? Find(string key)
@@ -51,8 +66,11 @@ internal sealed class Database : SqliteFile
         foreach (var letter in ReadLetters(rows)) yield return letter;
     }
 
-    /// <summary>A file from before there were any gets their table.</summary>
-    public void AddLetters() => Run(Letters.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
+    /// <summary>A file from before there were letters, or memories apart from documents, gets their tables.</summary>
+    public void AddNewerTables()
+    {
+        foreach (var table in new[] { Letters, Memories }) Run(table.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
+    }
 
     /// <summary>All changes, or none of them.</summary>
     public void Save(IEnumerable<Change> changes) => ChangeTogether(() =>
@@ -70,6 +88,7 @@ internal sealed class Database : SqliteFile
             if (faults.Read() && faults.GetString(0) is var fault and not "ok") throw new InvalidDataException(fault);
         foreach (var _ in ReadDocuments()) { }
         foreach (var _ in ReadLetters()) { }
+        foreach (var _ in ReadMemories()) { }
         using var keys = Read("SELECT key, person, sum FROM keys");
         while (keys.Read()) ReadKey(keys);
     }
@@ -87,6 +106,12 @@ internal sealed class Database : SqliteFile
     {
         var document = row.GetFieldValue<byte[]>(1);
         return row.GetInt64(2) == Checksum.Of(row.GetInt64(0), document) ? document : throw new InvalidDataException("A document is damaged");
+    }
+
+    private static string ReadMemory(SqliteDataReader row)
+    {
+        var text = row.GetString(1);
+        return row.GetInt64(2) == Checksum.Of(row.GetInt64(0), text) ? text : throw new InvalidDataException("A memory is damaged");
     }
 
     private static long ReadKey(SqliteDataReader row)
@@ -107,6 +132,8 @@ internal sealed class Database : SqliteFile
     private void Save(Change change)
     {
         Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
+        if (change.memory is { } memory)
+            Run("INSERT OR REPLACE INTO memories VALUES ($1, $2, $3)", change.person, memory, Checksum.Of(change.person, memory));
         foreach (var key in change.oldKeys) Run("DELETE FROM keys WHERE key = $1", key);
         foreach (var key in change.newKeys)
         {

@@ -10,6 +10,9 @@ public interface IStore : IDisposable
 
     byte[]? Read(long person);
 
+    /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>
+    string? ReadMemory(long person);
+
     /// <summary>The person with this key.</summary>
     long? Find(string key);
 

@@ -5,6 +5,7 @@ public sealed class MemoryStore : IStore
 {
     private readonly Lock access = new();
     private readonly Dictionary<long, byte[]> documents = [];
+    private readonly Dictionary<long, string> memories = [];
     private readonly Dictionary<string, long> keys = [];
     private readonly Dictionary<long, List<StoredLetter>> letters = [];
     private readonly List<RecordedMatch> matches = [];
@@ -15,6 +16,11 @@ public sealed class MemoryStore : IStore
     public byte[]? Read(long person)
     {
         lock (access) return documents.GetValueOrDefault(person);
+    }
+
+    public string? ReadMemory(long person)
+    {
+        lock (access) return memories.GetValueOrDefault(person);
     }
 
     public long? Find(string key)
@@ -33,6 +39,7 @@ public sealed class MemoryStore : IStore
         {
             if (Array.Find(change.newKeys, keys.ContainsKey) is { } taken) throw new KeyTakenException(taken);
             documents[change.person] = change.document;
+            if (change.memory != null) memories[change.person] = change.memory;
             foreach (var key in change.oldKeys) keys.Remove(key);
             foreach (var key in change.newKeys) keys.Add(key, change.person);
             foreach (var letter in change.opened) letters[letter.receiver].Remove(letter);

@@ -47,6 +47,8 @@ public sealed class SqliteStore : IStore
 
     public byte[]? Read(long person) => Read(database => database.ReadDocument(person));
 
+    public string? ReadMemory(long person) => Read(database => database.ReadMemory(person));
+
     public long? Find(string key) => Read(database => database.Find(key));
 
     public StoredLetter[] ReadLetters(long receiver) => Read(database => database.ReadLetters(receiver));

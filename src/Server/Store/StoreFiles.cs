@@ -30,12 +30,15 @@ internal sealed class StoreFiles(string folder)
     {
         var isWhole = IsWhole();
         if (isWhole && IsSound()) return;
-        var found = new Dictionary<long, Person>();
+        var (found, memories) = (new Dictionary<long, Person>(), new Dictionary<long, string>());
+        foreach (var file in new[] { people, copy })
+            ReadAll(file, (database, backwards) => database.ReadMemories(backwards), memory => memories.TryAdd(memory.person, memory.text));
         ReadPeople(people, person => Add(person, isWhole));
         ReadPeople(copy, person => Add(person, false));
         var letters = new HashSet<StoredLetter>();
         foreach (var file in new[] { people, copy }) ReadAll(file, (database, backwards) => database.ReadLetters(backwards), letter => letters.Add(letter));
         foreach (var letter in letters) SendOn(letter, found);
+        foreach (var person in found.Values) person.memory = memories.GetValueOrDefault(person.id);
 
         SqliteFile.Delete(next);
         using (var database = new Database(next, isNew: true)) database.Save(Unite(found.Values));
@@ -45,6 +48,7 @@ internal sealed class StoreFiles(string folder)
 
         void Add(Person person, bool isNewest)
         {
+            if (person.memory != null) memories.TryAdd(person.id, person.memory);
             if (found.TryGetValue(person.id, out var other) && other.clock.now >= person.clock.now) return;
             if (!isNewest) (person.isRestored, person.version) = (true, person.version + LostVersions);
             found[person.id] = person;
@@ -77,7 +81,7 @@ internal sealed class StoreFiles(string folder)
         try
         {
             using var database = new Database(people);
-            database.AddLetters();
+            database.AddNewerTables();
             database.Check();
             return true;
         }

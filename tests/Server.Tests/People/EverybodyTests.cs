@@ -24,6 +24,19 @@ public sealed class EverybodyTests
         Assert.Equal("x", people.Read(id)!.name);
     }
 
+    /// <summary>They are saved with each call, so a few long ones don't pile up. A game that has lost an answer always asks for the last one.</summary>
+    [Fact]
+    public void OfLongAnswersOnlyTheLastStays()
+    {
+        var answers = new Answers();
+        foreach (var press in "abcdefghijklmnopqrst") answers.Add($"{press}", "short");
+        Assert.Equal((null, 16), (answers.Find("d"), answers.list.Count));
+        answers.Add("long", new('x', 1_000_000));
+        Assert.Equal("long", Assert.Single(answers.list).press);
+        answers.Add("next", "short");
+        Assert.Equal("next", Assert.Single(answers.list).press);
+    }
+
     [Fact]
     public async Task NothingRemainsOfACallThatFails()
     {

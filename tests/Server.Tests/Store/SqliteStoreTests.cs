@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Server.People;
 using Server.Store;
@@ -61,6 +62,7 @@ public sealed class SqliteStoreTests
                 Assert.Equal(id, store.Find("key/" + id));
                 var person = Read(store, id);
                 Assert.True(person.name!.StartsWith("new") || person is { isRestored: true, version: > 1000 }, $"{id} after byte {position} of {victim}");
+                Assert.Contains($" notes of {id} ", store.ReadMemory(id));
             }
             if (File.Exists(damaged["people-damaged.db"])) mended++;
         }
@@ -119,13 +121,25 @@ public sealed class SqliteStoreTests
         }
     }
 
+    /// <summary>There were no letters then, and what the game remembers stood in the document.</summary>
     [Fact]
-    public async Task AnOlderFileLearnsOfLetters()
+    public async Task AnOlderFileIsRead()
     {
         using var folder = new TestFolder();
         using (var store = new SqliteStore(folder.path)) await store.Write(Change.Of(new Person { id = 1 }));
         Run(folder, "DROP TABLE letters");
-        using (var store = new SqliteStore(folder.path)) Assert.Empty(store.ReadLetters(1));
+        Run(folder, "DROP TABLE memories");
+        var document = """{"id":1,"keys":["key"],"memory":"notes"}"""u8;
+        Run(folder, $"UPDATE people SET document = CAST('{Encoding.UTF8.GetString(document)}' AS BLOB), sum = {Checksum.Of(1, document)}");
+        using (var store = new SqliteStore(folder.path))
+        {
+            var people = new Everybody(store, new Clock());
+            Assert.Empty(store.ReadLetters(1));
+            Assert.Equal("notes", await people.Ask(1, person => Task.FromResult(people.ReadMemory(person))));
+            await people.Change(1, null, _ => Task.FromResult(""));
+            Assert.Equal(("notes", "notes"), (store.ReadMemory(1), people.ReadMemory(people.Read(1)!)));
+            Assert.DoesNotContain("notes", Encoding.UTF8.GetString(store.Read(1)!));
+        }
         Assert.False(File.Exists(folder["people-damaged.db"]));
     }
 
@@ -156,7 +170,10 @@ public sealed class SqliteStoreTests
     {
         for (var id = 1; id <= People; id++)
         {
-            var person = new Person { id = id, name = name + new string('x', id * 100), keys = ["key/" + id] };
+            var person = new Person
+            {
+                id = id, name = name + new string('x', id * 100), keys = ["key/" + id], memory = $"{name} notes of {id} {new string('y', id * 100)}",
+            };
             person.clock.now = name == "new" ? 2 : 1;
             await store.Write(Change.Of(person, name == "new" ? [.. person.keys] : []));
         }

@@ -6,8 +6,8 @@ namespace Server.Endpoints;
 /// <summary>What the server keeps for somebody, and how it forgets them.</summary>
 public static class AccountCalls
 {
-    /// <summary>Far more than the game remembers in years.</summary>
-    private const int LongestMemory = 500_000;
+    /// <summary>Several times what the game remembers of somebody who has done all there is to do.</summary>
+    private const int LongestMemory = 200_000;
 
     /// <summary>Small things that the game remembers of a player on all machines.</summary>
     public static void Remember(Turn turn, BinDataTO request)

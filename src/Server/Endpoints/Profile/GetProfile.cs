@@ -40,7 +40,7 @@ public static class GetProfile
         (Emotions, [nameof(Person.emotions)], (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)], (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
-        (BinDataRaw, [nameof(Person.memory)], (turn, profile) => profile.binData = new BinDataTO { binData = turn.person.memory ?? "" }),
+        (BinDataRaw, [nameof(Person.memory)], (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person) }),
         (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Challenges, [nameof(Person.season)], (turn, profile) => profile.challenges = PassCalls.ShowProgress(turn)),
