@@ -75,6 +75,6 @@ public static class SignIn
 
     private static Password Choose(AuthTO request, string text)
         => request.isPasswordShort || text.Length < Constants.ShortestPassword
-            ? throw new Refusal(ErrorCode.VALIDATION, $"A password has at least {Constants.ShortestPassword} letters", "PasswordShort")
+            ? throw new Refusal(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", "PasswordShort")
             : Password.Of(text);
 }

@@ -279,9 +279,9 @@ public sealed class SignInTests : IDisposable
         var before = ChosenServer.access;
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.PasswordTab));
         ChangePassword("open the gate", "closed", "closed");
-        driver.Find("A password has at least 8 letters");
+        driver.Find("A password has 8 characters or more");
         ChangePassword("open the gate", "open sesame", "open sesamo");
-        driver.Find("You have written two different new passwords");
+        driver.Find("The two new passwords aren't the same");
         ChangePassword("open the door", "open sesame", "open sesame");
         driver.Find("That was the wrong password");
 

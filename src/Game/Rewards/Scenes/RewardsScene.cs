@@ -18,7 +18,7 @@ internal sealed class RewardsScene : LayoutWindow
         (Type.Hero, 5, 1), (Type.Chest, 11, 1), (Type.Chest, 12, 1), (Type.Chest, 13, 1), (Type.Chest, 14, 2), (Type.Chest, 15, 1),
         (Type.Emotion, 3, 1), (Type.Avatar, 6, 1), (Type.Border, 1, 1), (Type.ChallengePoint, 3, 20), (Type.QuestPoints, 0, 10),
         (Type.MetaQuestDailyTokens, 0, 10), (Type.MetaQuestWeeklyTokens, 0, 10), (Type.Rating, 0, 12), (Type.NEW_CARD, 0, 1),
-        (Type.SkinHero, 2, 1), (Type.SkinHeroUnit, 3, 1), (Type.SkinHeroBuilding, 4, 1), (Type.SkinRaceUnitPart, 1, 0), (Type.Trophy, 1, 1),
+        (Type.SkinHero, 2, 1), (Type.SkinHeroUnit, 3, 1), (Type.SkinHeroBuilding, 4, 1), (Type.SkinRaceUnitPart, 1, 5), (Type.Trophy, 1, 1),
         (Type.ChallengeToken, 1, 10), (Type.Premium, 0, 7), (Type.EventPass, 3, 0), (Type.HeroTRPass, 1, 1), (Type.HeroInventoryItem, 0, 3),
         (Type.Glyph, 0, 5), (Type.ArtifactShard, 1, 8),
     ];
