@@ -54,6 +54,24 @@ public sealed class MatchRulesTests
         Assert.Equal(match.tick + 1, match.clients[1].commands.Last().header.tick);
     }
 
+    /// <summary>Else the others' lines would be too slow for it, and nobody could hear all of it once more to come back.</summary>
+    [Fact]
+    public void WhoeverGivesLongOrdersGivesFew()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        var buildings = Enumerable.Range(0, 40).ToList();
+        for (var i = 0; i < 5; i++) match.clients[0].Give(Create(match.tick + 1, 0, 1, "MoveUnits_RPC", buildings, buildings, 1));
+        Assert.Equal(5, match.clients[1].commands.Count());
+        buildings = [.. Enumerable.Range(0, 790)];
+        for (var second = 0; second < 60; second++)
+        {
+            for (var i = 0; i < 33; i++) match.clients[0].Give(Create(match.tick + 1, 0, 1, "UpgradeBuildings_RPC", buildings, (byte)1));
+            match.Pass(1);
+        }
+        Assert.InRange(match.clients[1].Hear(MessageName.onNotifyGame).Sum(text => text.Length), 10_000, 400_000);
+    }
+
     /// <summary>Nobody else will play what they order.</summary>
     [Theory]
     [InlineData(-200)]

@@ -18,6 +18,9 @@ internal sealed class MatchRules
     /// </summary>
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
+    /// <summary>An order to a few buildings is one word. The others hear all of it, keep it, and hear it once more when they come back.</summary>
+    private const int LettersPerWord = 128;
+
     /// <summary>In words. Who comes back is told all that has happened.</summary>
     private const int CostOfReturn = 25;
 
@@ -140,7 +143,7 @@ internal sealed class MatchRules
     private bool MayTalk(Member member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
-        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? CostOfReturn : 1)) return true;
+        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? CostOfReturn : 1 + message.msg.Length / LettersPerWord)) return true;
         if (!isReturn) return false;
         member.client!.Close();
         member.Lose();
