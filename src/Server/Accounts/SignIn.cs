@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using Server.People;
 using VL2;
@@ -16,7 +17,7 @@ public static class SignIn
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         var admission = (AuthTO.AuthType)request.authType switch
         {
-            AuthTO.AuthType.GUEST when !server.wantsAccounts => await AdmitGuest(server, request, Key.OfToken(token)),
+            AuthTO.AuthType.GUEST when !server.wantsAccounts => await AdmitGuest(server, visitor, request, Key.OfToken(token)),
             AuthTO.AuthType.EMAIL when server.wantsAccounts => await AdmitMember(server, visitor, request, Key.OfToken(token)),
             _ when server.wantsAccounts => throw new Refusal(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
             _ => throw new Refusal(ErrorCode.WRONG_AUTH, "This server knows only guests"),
@@ -32,10 +33,17 @@ public static class SignIn
     }
 
     /// <summary>The game makes a secret at its first start. Whoever has it is that guest.</summary>
-    private static Task<Admission> AdmitGuest(GameServer server, AuthTO request, string token)
-        => request.guid is { Length: >= 22 and <= LongestText } secret
-            ? server.people.Admit(Key.OfGuest(secret), token)
-            : throw new Refusal(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
+    private static Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
+    {
+        if (request.guid is not { Length: >= 22 and <= LongestText } secret)
+            throw new Refusal(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
+        var key = Key.OfGuest(secret);
+        if (!IsHere(visitor) && server.people.Find(key) == null) server.tries.TakeNew(visitor.address);
+        return server.people.Admit(key, token);
+    }
+
+    /// <summary>Ever more guests would fill the disk. Whoever sits at this machine could do that in any case.</summary>
+    private static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
 
     /// <summary>A name that nobody has yet is given to who asks for it, with their password.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)

@@ -23,6 +23,7 @@ internal static class Origin
     public static IPAddress GetPlace(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();
+        if (address.Equals(IPAddress.IPv6Loopback)) return IPAddress.Loopback;
         return address.GetAddressBytes() is { Length: 16 } bytes ? new([.. bytes[..8], .. new byte[8]]) : address;
     }
 }

@@ -20,6 +20,27 @@ public sealed class SignInTests
         Assert.NotEqual(first.id, new Player(first.server).id);
     }
 
+    /// <summary>Each takes room on the disk for ever.</summary>
+    [Theory]
+    [InlineData("10.0.0.7", false)]
+    [InlineData("10.0.0.8", true)]
+    [InlineData("127.0.0.1", true)]
+    public async Task SoManyGuestsComeFromOneAddress(string address, bool canOthersCome)
+    {
+        const string Known = "0123456789abcdef0123456789abcdef";
+        var server = new Player(secret: Known).server;
+        for (var i = 0; i < 100; i++) server.tries.TakeNew("10.0.0.7");
+        Assert.True(await Enter(Known));
+        Assert.Equal(canOthersCome, await Enter(Guid.NewGuid().ToString()));
+
+        async Task<bool> Enter(string secret)
+        {
+            var text = JSON.Serialize(new RequestData<AuthTO>(new() { guid = secret }));
+            var answer = await server.Handle(Calls.SignIn.Authorize.path, null, text, visitor: new(address));
+            return JSON.Deserialize<ResponseData<AuthResponseTO>>(answer)!.error == null;
+        }
+    }
+
     [Fact]
     public void AGameOfAnotherTimeHearsWhichVersionItNeeds()
         => Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, new Player().Fail(Calls.SignIn.Authorize, new AuthTO { api = Constants.API_LEVEL - 1 }));
