@@ -49,6 +49,9 @@ public sealed class GameServer : IDisposable
     /// <summary>For passwords, which take long on purpose.</summary>
     internal readonly Workshop passwords = new(places: 1);
 
+    /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
+    internal readonly Queues<string> addresses = new();
+
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy;
 

@@ -50,6 +50,7 @@ public static class SignIn
     {
         if (request is not { email: { Length: > 0 and <= LongestText } name, password.Length: > 0 and <= LongestText, newPassword: null or { Length: <= LongestText } })
             throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
+        using var place = await server.addresses.Enter(visitor.address);
         var account = Key.OfAccount(name);
         var giveBack = server.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += server.tries.Take(account, visitor.address); // one of two can be right

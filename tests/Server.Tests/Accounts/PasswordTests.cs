@@ -64,6 +64,15 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
+    public async Task AWholeSchoolComesAtOnceAndHoldsUpNobodyElse()
+    {
+        var pupils = Enumerable.Range(1, 15).Select(i => Enter($"Pupil {i}", "their secret")).ToArray();
+        await Enter("Ann", "her secret", address: Strange);
+        Assert.Contains(pupils, pupil => !pupil.IsCompleted);
+        await Task.WhenAll(pupils);
+    }
+
+    [Fact]
     public async Task ANewPasswordEndsAllOtherSessions()
     {
         var (thief, ann) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
