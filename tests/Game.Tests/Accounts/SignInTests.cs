@@ -283,7 +283,7 @@ public sealed class SignInTests : IDisposable
         ChangePassword("open the gate", "open sesame", "open sesamo");
         driver.Find("The two new passwords aren't the same");
         ChangePassword("open the door", "open sesame", "open sesame");
-        driver.Find("That was the wrong password");
+        driver.WaitUntil(() => driver.Dump().Contains("That was the wrong password"));
 
         // another call hears that its token has ended before the new one is here
         var underway = new TaskCompletionSource();

@@ -43,6 +43,7 @@ public sealed class PasswordComponent : WindowComponent
         else if (next.text != again.text) Tell("Password|Different", Theme.bad);
         else
         {
+            result.active = false;
             change.SetDisabled();
             NetworkManager.ChangePassword(old.text, next.text, OnAnswer);
         }
