@@ -129,6 +129,15 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((12, 3), (opponent.hero.level, opponent.hero.skills![0].level)); // as strong, but no stronger
     }
 
+    [Fact]
+    public void TheChosenHeroLeadsThePlayer()
+    {
+        var hero = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != HeroesManager.instance.leader);
+        HeroesManager.instance.chosen = hero;
+        Begin(AIComplexity.Easy);
+        Assert.Equal(hero.clientId, battle.players.firstLocalPlayerNotBot!.userInfo!.hero.clientId);
+    }
+
     private void Begin(AIComplexity complexity, int index = 0)
     {
         CampaignManager.StartMap(pictures, valley, index, complexity);

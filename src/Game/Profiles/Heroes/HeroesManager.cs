@@ -18,8 +18,8 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
     public static HeroItem GetItem(int clientId)
         => new(ServerTables.instance.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == clientId) ?? new());
 
-    /// <summary>A level beyond the last counts as the last.</summary>
-    public static HeroInfo? GetInfo(int clientId, int level = 1) => DatabaseManager.instance.matches.FindHero(clientId, level);
+    /// <summary>None for 0, which says that no hero is meant. A level beyond the last counts as the last.</summary>
+    public static HeroInfo? GetInfo(int clientId, int level = 1) => clientId == 0 ? null : DatabaseManager.instance.matches.FindHero(clientId, level);
 
     /// <summary>Whether the player can lead them against others.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;

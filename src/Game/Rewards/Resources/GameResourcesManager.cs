@@ -38,12 +38,12 @@ public static class GameResourcesManager
     private static IDatabaseItemInfo? FindSubject(GiftBase? gift) => gift switch
     {
         Chest chest => ChestsManager.GetItem(chest.id),
-        Hero hero => FindHero(hero.heroId),
-        Soul soul => FindHero(soul.heroId),
-        SkillPoint point => FindHero(point.heroId),
-        SkinHero skin => FindHero(skin.heroId),
-        SkinHeroUnit skin => FindHero(skin.heroId),
-        SkinHeroBuilding skin => FindHero(skin.heroId),
+        Hero hero => HeroesManager.GetInfo(hero.heroId),
+        Soul soul => HeroesManager.GetInfo(soul.heroId),
+        SkillPoint point => HeroesManager.GetInfo(point.heroId),
+        SkinHero skin => HeroesManager.GetInfo(skin.heroId),
+        SkinHeroUnit skin => HeroesManager.GetInfo(skin.heroId),
+        SkinHeroBuilding skin => HeroesManager.GetInfo(skin.heroId),
         HeroInventoryItem item => DatabaseManager.GetFilteredFirst<HeroInventoryItemInfo>(info => info.clientId == item.id),
         Avatar avatar => AvatarsManager.GetInfo(avatar.id),
         Border border => AvatarsManager.GetBorder(border.id),
@@ -51,7 +51,4 @@ public static class GameResourcesManager
         Emotion emotion => DatabaseManager.GetFilteredFirst<EmotionInfo>(info => info.clientId == emotion.id),
         _ => null,
     };
-
-    /// <summary>None where chance will choose one.</summary>
-    private static HeroInfo? FindHero(int clientId) => clientId == 0 ? null : HeroesManager.GetInfo(clientId);
 }
