@@ -17,7 +17,6 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     private readonly DriverClock clock = new();
     private readonly Lazy<GameServer> server;
-    private int asked;
 
     public OwnGameServer()
         => server = new(() => new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()), records: records.Value) { wantsAccounts = wantsAccounts });
@@ -60,9 +59,6 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whether it hears and does everything, but nobody ever gets its answers.</summary>
     public bool losesAnswers { get; set; }
 
-    /// <summary>Somebody waits for an answer. Only some calls take their time.</summary>
-    public bool isBusy => asked > 0;
-
     /// <summary>It hears nothing before this is done.</summary>
     public Task silence { get; set; } = Task.CompletedTask;
 
@@ -84,9 +80,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         await silence;
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
-        Interlocked.Increment(ref asked);
         var answer = interrupt(path) ?? await server.Value.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address), int.Parse(Header("Known") ?? "0"));
-        Interlocked.Decrement(ref asked);
         if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);
         return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
 

@@ -38,7 +38,7 @@ internal static class Veteran
             else battle.AdvanceTick();
         }
         Show();
-        driver.WaitUntil(() => !server.isBusy);
+        driver.WaitUntil(() => server.isGone || SocialUtils.player.binData.campaign.GetItemsForSync().Length == 0); // it takes its time to play
 
         void Show()
         {
