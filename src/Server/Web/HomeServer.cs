@@ -80,11 +80,15 @@ public sealed class HomeServer : IDisposable
             }
             catch (Exception error)
             {
-                if (fault != error.Message) Log.Warning("The server inside of the game can't start: " + (fault = error.Message));
                 // another program has the port: any will do, unless the game uses this one already
-                if (!found.Task.IsCompleted && options.port != 0) options = options with { port = 0 };
+                if (!found.Task.IsCompleted && options.port != 0)
+                {
+                    Log.Info($"The server inside of the game can't have port {options.port}, and tries any: {error.Message}");
+                    options = options with { port = 0 };
+                }
                 else
                 {
+                    if (fault != error.Message) Log.Warning("The server inside of the game can't start: " + (fault = error.Message));
                     GiveUp(error);
                     await Wait(afterFault);
                 }
