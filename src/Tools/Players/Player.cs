@@ -146,6 +146,7 @@ internal sealed class Player
         foreach (var goal in economy.quests.goals)
             foreach (var key in goal.counts)
                 counts[(int)key] = key == PlayerStatistic.Key.MultiplayerWins ? 0 : MathF.Round(2 * goal.perMatch * chance.NextSingle() / goal.counts.Length);
+        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // who only waits gets nothing
         return counts;
     }
 

@@ -51,7 +51,8 @@ public sealed class SettlementTests
     {
         var match = SeededMatch.Create("maps/three-wells", 4, ann.player.id, bob.player.id);
         var (referee, settlement) = (new MatchReferee(SeededMatch.records, match), new Settlement(ann.player.server, match));
-        var standing = await referee.PlayUntil(2000, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
+        var attack = new NetworkPackage(new(50, 0, 0), NetworkGroup.Players, 1, "MoveUnits_RPC", [new List<int> { 0 }, new List<int> { 5 }, 1]);
+        var standing = await referee.PlayUntil(2000, [attack, ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 1900, order: 1)]);
         Assert.Equal(40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
         Assert.Null(ann.player.server.history.Find(match.roomId));
 
