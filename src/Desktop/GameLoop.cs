@@ -33,7 +33,6 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly EndSignals signals;
     private readonly OwnServer server;
     private readonly LaterDevices devices;
-    private volatile bool isClosing;
     private string? lastFault;
 
     /// <param name="serverFolder">Where the server that comes with the game keeps its people, if not where this player's things are.</param>
@@ -63,6 +62,9 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Woken += Wake;
         signals = new EndSignals(Close);
     }
+
+    /// <summary>The program shall end: whoever lets frames happen stops.</summary>
+    public bool isClosing { get; private set; }
 
     /// <summary>Pixels of the window for each unit of the stage.</summary>
     public float pixelScale => frames.pixelScale;

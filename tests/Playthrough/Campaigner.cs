@@ -68,11 +68,10 @@ internal static class Campaigner
         {
             var match = person.WaitForBattle();
             var conqueror = person.Lead(match);
-            while (!WindowSystem.IsOpen<CompletedMatchScreen>())
+            person.Fight(() =>
             {
                 if (!match.battle.isQuitCalled) conqueror.Play();
-                person.Wait(1);
-            }
+            });
             Console.WriteLine($"{match.battle.mapHeader.name}: {match.battle.results.localPlayerStatus} after {match.battle.time.GetBattleTime():0} seconds");
             if (match.battle.results.localPlayerStatus == LocalStatus.Victory) return;
             person.Press(Localization.Get("Match|Again"));

@@ -2,7 +2,6 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
@@ -22,18 +21,19 @@ internal sealed class FirstLesson(Person person, GameplayComponent match)
 
     public void Play()
     {
-        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
-        {
-            person.Wait(1);
-            var words = match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
-            if (words == null || battle.isQuitCalled) continue;
-            person.Send(match, points[int.Parse(words[2])], points[int.Parse(words[4])]);
-            if (firstArmy != null) continue;
-            firstArmy = battle.time.GetBattleTime();
-            DoNonsense();
-        }
+        person.Fight(FollowFinger);
         if (battle.results.localPlayerStatus != LocalStatus.Victory || firstArmy > LongestUntilArmy || battle.time.GetBattleTime() > LongestUntilVictory)
             throw new InvalidOperationException($"The first battle should be won soon, but there was {this}: {battle.results.localPlayerStatus}");
+    }
+
+    private void FollowFinger()
+    {
+        var words = match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
+        if (words == null || battle.isQuitCalled) return;
+        person.Send(match, points[int.Parse(words[2])], points[int.Parse(words[4])]);
+        if (firstArmy != null) return;
+        firstArmy = battle.time.GetBattleTime();
+        DoNonsense();
     }
 
     /// <summary>Clicks on grass, orders the enemy's people about, and looks what Escape does.</summary>

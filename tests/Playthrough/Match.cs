@@ -9,9 +9,6 @@ namespace Playthrough;
 /// <summary>Leads the person from the list of maps through a match against the computer, and back to the list.</summary>
 internal sealed class Match(Person person)
 {
-    /// <summary>Minutes of battle.</summary>
-    private const int Longest = 20;
-
     /// <param name="conquers">Otherwise the person only watches.</param>
     public LocalStatus Play(bool conquers)
     {
@@ -20,13 +17,7 @@ internal sealed class Match(Person person)
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var conqueror = conquers ? person.Lead(gameplay) : null;
-        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
-        {
-            if (gameplay.battle.time.GetBattleTime() > 60 * Longest)
-                throw new TimeoutException($"The match isn't decided after {Longest} minutes");
-            conqueror?.Play();
-            person.Wait(1);
-        }
+        person.Fight(() => conqueror?.Play());
         person.Press(Localization.Get("Menu|ToMaps"));
         var outcome = gameplay.battle.results.localPlayerStatus;
         Console.WriteLine($"The real window: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");

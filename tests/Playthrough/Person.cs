@@ -23,23 +23,24 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
     private const int Patience = 180;
 
-    /// <summary>
-    /// Others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign: the server believes in none that is faster than
-    /// its clock.
-    /// </summary>
-    public bool followsClock { get; set; }
+    /// <summary>Minutes of the game's time. Whoever isn't through with a battle by then has got stuck in it.</summary>
+    private const int LongestBattle = 15;
 
-    private static bool isInCampaign => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { setup.isCampaign: true, isQuitCalled: false };
+    private readonly CampaignPace pace = new();
+
+    /// <summary>Others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign.</summary>
+    public bool followsClock { get; set; }
 
     public void WaitUntil(string what, Func<bool> isSo)
     {
         var start = Stopwatch.GetTimestamp();
         while (!isSo())
         {
+            if (game.isClosing) throw new OperationCanceledException($"The game was closed before {what}");
             if (calledOff.IsCancellationRequested || Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
                 throw new TimeoutException($"Waited in vain until {what}. The screen shows {DescribeScreen()}");
-            if (followsClock || isInCampaign) game.RunFrame();
-            else game.RunFrame(FrameTime, isShown: Frame.Number % FramesPerPicture == 0);
+            if (followsClock) game.RunFrame();
+            else RunFast();
         }
     }
 
@@ -92,6 +93,23 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         return new(match, (from, to) => Send(match, from, to));
     }
 
+    /// <summary>
+    /// Fights until the window at the end of the battle is there. A battle on this machine rests as soon as another window takes the keyboard away, and
+    /// then the person goes on with it.
+    /// </summary>
+    /// <param name="act">What the person does each second.</param>
+    public void Fight(Action act)
+    {
+        var end = Frame.RealTime + 60 * LongestBattle;
+        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
+        {
+            if (Frame.RealTime > end) throw new TimeoutException($"The battle has no end after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
+            if (WindowSystem.Current is PopupMenuScreen) Press(Localization.Get("Menu|Continue"));
+            act();
+            Wait(1);
+        }
+    }
+
     /// <summary>Sends those who live in one building to another.</summary>
     public void Send(GameplayComponent match, PointInfo from, PointInfo to)
     {
@@ -112,6 +130,12 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     /// <param name="key">As the system calls it.</param>
     public static void PressKey(string key) => Use($"key {key}");
+
+    private void RunFast()
+    {
+        pace.Keep();
+        game.RunFrame(FrameTime, isShown: Frame.Number % FramesPerPicture == 0);
+    }
 
     private static void Use(string hands)
     {
