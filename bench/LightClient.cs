@@ -38,6 +38,7 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
         server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => (startTime, isPlaying) = (loaded.gameStartTime, true));
         server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => OnSyncedTill(synced.tick));
         server.Hear(MessageName.onBattleResults, () => searchTime = server.time.GetServerTime() + TimeToSearch * Module.ONE_TICK_TIME_MS);
+        server.Hear(MessageName.onDisconnect, ComeBack);
         server.Connect(address);
     }
 
@@ -53,6 +54,13 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
             searchTime = null;
             server.Match(wish);
         }
+    }
+
+    /// <summary>Only to look for another match: a real client would go on with the last one.</summary>
+    private void ComeBack()
+    {
+        (isPlaying, searchTime) = (false, null);
+        server.Connect(address);
     }
 
     private void Load(Matching.Result found)

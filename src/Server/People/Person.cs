@@ -66,6 +66,9 @@ public sealed class Person
     /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
+    /// <summary>When the game has told it, by their own clock.</summary>
+    public long memoryTime;
+
     public int experience;
 
     /// <summary>Only <see cref="Payment"/> and <see cref="Granting"/> change it.</summary>

@@ -34,6 +34,27 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void NobodySavesLongTextsWithoutAPause()
+    {
+        var life = new Life();
+        Save(200_000, null);
+        Save(10, null);
+        Save(200_000, ErrorCode.NOT_AVAILABLE);
+        Assert.Equal(10, life.profile.binData!.binData!.Length);
+        life.now += 5000;
+        Save(200_001, ErrorCode.VALIDATION);
+        Save(200_000, null);
+        Assert.Equal(200_000, life.profile.binData!.binData!.Length);
+
+        void Save(int length, ErrorCode? error)
+        {
+            var request = new BinDataTO { binData = new('x', length) };
+            if (error == null) life.player.Do(Calls.Profile.Remember, request);
+            else Assert.Equal(error, life.player.Fail(Calls.Profile.Remember, request));
+        }
+    }
+
+    [Fact]
     public void QuestsOpenAfterSomeMatchesWhoeverWinsThem()
     {
         var life = new Life();

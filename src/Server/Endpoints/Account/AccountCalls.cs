@@ -9,12 +9,20 @@ public static class AccountCalls
     /// <summary>Several times what the game remembers of somebody who has done all there is to do.</summary>
     private const int LongestMemory = 200_000;
 
+    /// <summary>A longer one can't follow at once: while it is saved, others wait. A game that is refused tries again.</summary>
+    private const int UsualMemory = 40_000;
+
+    /// <summary>In milliseconds. The game waits longer from one time to the next.</summary>
+    private const long ShortestPause = 4000;
+
     /// <summary>Small things that the game remembers of a player on all machines.</summary>
     public static void Remember(Turn turn, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
             throw new Refusal(ErrorCode.VALIDATION, "Nobody can remember so much");
-        turn.person.memory = text;
+        if (text.Length > UsualMemory && turn.now < turn.person.memoryTime + ShortestPause)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can remember so much in so short a time");
+        (turn.person.memory, turn.person.memoryTime) = (text, turn.now);
     }
 
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
