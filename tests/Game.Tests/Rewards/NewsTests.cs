@@ -67,11 +67,15 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The server has told it to a game that was closed at once.</summary>
+    /// <summary>The server has told it to a game that was closed at once. At the next start it says who joins when only after the menu is there.</summary>
     [Fact]
     public void WhoHasJoinedIsToldAtTheNextStartIfNeedBe()
     {
+        ServerTables.instance.heroes.data = new();
         Hear(new() { levelUps = [] });
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        ServerTables.instance.Fetch();
+        driver.Run(1);
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);
         driver.Click("Open the door");
         driver.Run(2);

@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 /// Tells players of new levels: what they have brought, and who has joined with them. The end window of a match only counts up experience,
 /// since many play again at once; this news waits for the main menu, and if need be for the next start.
 /// </summary>
-public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged)
+public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
     private const string ToldKey = "Awards.Level";
 
@@ -29,7 +29,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     {
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
         KeepRewards();
-        if (isWaiting || (rewards.Count == 0 && toldLevel >= profile.level)) return;
+        var knowsWhoJoins = ServerTables.instance.heroes.data.heroes != null; // at a start, the menu can be there earlier
+        if (isWaiting || (rewards.Count == 0 && (toldLevel >= profile.level || !knowsWhoJoins))) return;
         isWaiting = true;
         PopupQueue.Add(PopupQueue.Urgency.Reward, ShowNewLevelScreen);
     }
