@@ -24,6 +24,7 @@ internal static class Campaigner
         FirstStartManager.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
+        person.EnterGame();
         person.Click<CampaignDoorComponent>("the way to the campaign", _ => true);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         for (var battles = 0; new CampaignSeason(campaign).readyChests == 0; battles++)

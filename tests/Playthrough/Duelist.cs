@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Desktop;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
@@ -61,7 +60,7 @@ internal sealed class Duelist
 
     private void Play(bool givesUp)
     {
-        WaitForMenu();
+        person.EnterGame();
         Tell(Step.Ready);
         var goldBefore = gold;
         person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
@@ -73,15 +72,6 @@ internal sealed class Duelist
         var hasWon = AskServer(gameplay.battle);
         person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
         Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedCommands.Count, ReadStates(gameplay.battle)));
-    }
-
-    /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
-    private void WaitForMenu()
-    {
-        person.WaitUntil("the main menu was there", () => WindowSystem.Current is MainScreen or InternalErrorScreen and { state: WindowState.Shown });
-        if (WindowSystem.Current is MainScreen) return;
-        person.Press(Localization.Get("Problem|TryAgain"));
-        WaitForMenu();
     }
 
     /// <returns>Whether the line was lost meanwhile.</returns>

@@ -15,6 +15,7 @@ internal static class Newcomer
         FirstStartManager.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
+        person.EnterGame();
         person.Press(Localization.Get("MainMenu|FreePlay"));
         var match = new Match(person);
         var tries = 0;

@@ -9,6 +9,8 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Matches;
+using VL2.Menu;
+using VL2.Online;
 using VL2.UI.Popups;
 
 namespace Playthrough;
@@ -76,12 +78,25 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         void Hear(PointerEvent release) => isHeard = true;
     }
 
+    /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
+    public void EnterGame()
+    {
+        var before = followsClock;
+        followsClock = true; // as the server does
+        WaitUntil("the game had loaded", () => WindowSystem.IsOpen<MainScreen>() || WindowSystem.Current is InternalErrorScreen { state: WindowState.Shown });
+        followsClock = before;
+        if (WindowSystem.IsOpen<MainScreen>()) return;
+        Press(Localization.Get("Problem|TryAgain"));
+        EnterGame();
+    }
+
     /// <param name="last">Another one, which may still be there.</param>
     public GameplayComponent WaitForBattle(GameplayComponent? last = null)
     {
         GameplayComponent? match = null;
-        WaitUntil("a battle began", () => (match = WindowSystem.Find<GameplayScreen>()?.gameplay) is { battle: { status: Battle.Status.Started, isOver: false } }
-            && match != last && WindowSystem.Current is HUDScreen { state: WindowState.Shown });
+        WaitUntil("a battle began", () => (match = WindowSystem.Find<GameplayScreen>()?.gameplay) is { battle: { status: Battle.Status.Started or Battle.Status.Paused, isOver: false } }
+            && match != last && WindowSystem.Current is (HUDScreen or PopupMenuScreen) and { state: WindowState.Shown });
+        EndRest();
         return match!;
     }
 
@@ -93,10 +108,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         return new(match, (from, to) => Send(match, from, to));
     }
 
-    /// <summary>
-    /// Fights until the window at the end of the battle is there. A battle on this machine rests as soon as another window takes the keyboard away, and
-    /// then the person goes on with it.
-    /// </summary>
+    /// <summary>Fights until the window at the end of the battle is there.</summary>
     /// <param name="act">What the person does each second.</param>
     public void Fight(Action act)
     {
@@ -104,7 +116,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         while (!WindowSystem.IsOpen<CompletedMatchScreen>())
         {
             if (Frame.RealTime > end) throw new TimeoutException($"The battle has no end after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
-            if (WindowSystem.Current is PopupMenuScreen) Press(Localization.Get("Menu|Continue"));
+            EndRest();
             act();
             Wait(1);
         }
@@ -130,6 +142,12 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     /// <param name="key">As the system calls it.</param>
     public static void PressKey(string key) => Use($"key {key}");
+
+    /// <summary>A battle on this machine rests, behind its menu, while another window has the keyboard.</summary>
+    private void EndRest()
+    {
+        if (WindowSystem.Current is PopupMenuScreen) Press(Localization.Get("Menu|Continue"));
+    }
 
     private void RunFast()
     {

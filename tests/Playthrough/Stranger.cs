@@ -27,6 +27,7 @@ internal static class Stranger
         var start = Stopwatch.GetTimestamp();
         using var game = new GameLoop(new());
         var person = new Person(game) { followsClock = true };
+        person.EnterGame();
         var match = person.WaitForBattle();
         var wait = Stopwatch.GetElapsedTime(start);
         if (wait > patience) throw new TimeoutException($"The first battle began only after {wait.TotalSeconds:0} seconds");
