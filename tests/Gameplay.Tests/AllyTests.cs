@@ -2,7 +2,7 @@ using Stage.Input;
 using Stage.Scene;
 using VL2.Gameplay;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 public class AllyTests
 {

@@ -1,3 +1,4 @@
+using Game.Tests;
 using KX;
 using Playthrough;
 using Stage.Input;
@@ -10,7 +11,7 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 /// <summary>Somebody with nothing but a gamepad opens the first map, conquers it and returns to the maps.</summary>
 public class GamepadMatchTests

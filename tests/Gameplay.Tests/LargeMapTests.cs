@@ -3,7 +3,7 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 public class LargeMapTests
 {

@@ -4,7 +4,7 @@ using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 public sealed class LookAroundTests : IDisposable
 {

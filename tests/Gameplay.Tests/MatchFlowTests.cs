@@ -1,3 +1,4 @@
+using Game.Tests;
 using KX;
 using System.Runtime.CompilerServices;
 using KX.Engine;
@@ -16,7 +17,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 /// <summary>The way of a player from the maps through a match and back.</summary>
 public class MatchFlowTests

@@ -3,7 +3,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 public sealed class MatchMakerTests
 {

@@ -1,3 +1,4 @@
+using Game.Tests;
 using KX.Content;
 using KX.Engine;
 using Stage.Sounds;
@@ -5,7 +6,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 public sealed class MatchSoundTests : IDisposable
 {

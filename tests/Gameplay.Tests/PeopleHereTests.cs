@@ -1,6 +1,6 @@
 using VL2.Gameplay;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 public class PeopleHereTests
 {

@@ -6,7 +6,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 /// <summary>At night a person owns one building, and an enemy another that nobody sees.</summary>
 public sealed class PerceptionTests : IDisposable

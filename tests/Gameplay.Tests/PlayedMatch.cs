@@ -1,3 +1,4 @@
+using Game.Tests;
 using KX;
 using Stage.Input;
 using Stage.Scene;
@@ -12,7 +13,7 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 /// <summary>A match, mostly on Two Fords, before a person with a mouse, who owns the first three buildings.</summary>
 internal sealed class PlayedMatch

@@ -1,3 +1,4 @@
+using Game.Tests;
 using Maps.Tests;
 using Server.Tests.Battles.Played;
 using Stage.Input;
@@ -13,7 +14,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 /// <summary>
 /// Two clients of one match, side by side. One shows it to the second player, who aims all the time; it hears late of many commands, so it

@@ -1,3 +1,4 @@
+using Game.Tests;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Windows;
@@ -5,7 +6,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay;
+namespace Gameplay.Tests;
 
 /// <summary>Matches between computer players, with all that shows them.</summary>
 public class StateGuardTests

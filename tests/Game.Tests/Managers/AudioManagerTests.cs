@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay;
+using Gameplay.Tests;
 using KX.Content;
 using Stage.Sounds;
 using VL2.Gameplay;

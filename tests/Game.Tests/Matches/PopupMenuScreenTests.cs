@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay;
+using Gameplay.Tests;
 using KX.Engine;
 using Stage.Input;
 using Stage.Testing;

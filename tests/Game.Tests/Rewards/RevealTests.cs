@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay;
+using Gameplay.Tests;
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;

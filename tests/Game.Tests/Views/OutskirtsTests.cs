@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay;
+using Gameplay.Tests;
 
 namespace Game.Tests.Views;
 

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class AttackPanelTests
 {

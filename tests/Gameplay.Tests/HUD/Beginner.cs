@@ -1,3 +1,4 @@
+using Game.Tests;
 using System.Text.RegularExpressions;
 using KX;
 using Stage.Testing;
@@ -6,7 +7,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 /// <summary>Somebody who has never seen such a game. All they know is what the finger shows them, and they need a moment for everything.</summary>
 internal sealed partial class Beginner

@@ -1,8 +1,9 @@
+using Game.Tests;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class CountdownTests
 {

@@ -2,7 +2,7 @@ using Stage.Input;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class CursorsManagerTests
 {

@@ -2,7 +2,7 @@ using KX;
 using Stage.Scene;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class EffectSignsTests
 {

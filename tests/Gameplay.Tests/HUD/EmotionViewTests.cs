@@ -4,7 +4,7 @@ using Stage.Testing;
 using VL2.Database;
 using VL2.Gameplay.HUD;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public sealed class EmotionViewTests : IDisposable
 {

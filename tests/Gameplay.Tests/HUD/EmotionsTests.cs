@@ -10,7 +10,7 @@ using VL2.Matches;
 using VL2.Profiles;
 using VL2.ServerApi;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 /// <summary>What players show each other in a match.</summary>
 public sealed class EmotionsTests : IDisposable

@@ -3,7 +3,7 @@ using Stage.Texts;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay.HUD;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public sealed class FirstSightsTests : IDisposable
 {

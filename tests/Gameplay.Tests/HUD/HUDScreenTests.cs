@@ -1,3 +1,4 @@
+using Game.Tests;
 using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
@@ -8,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class HUDScreenTests
 {

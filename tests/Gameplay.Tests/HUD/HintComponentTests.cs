@@ -1,7 +1,7 @@
 using Stage.Windows.Components;
 using VL2.Gameplay.HUD;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class HintComponentTests
 {

@@ -1,3 +1,4 @@
+using Game.Tests;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -5,7 +6,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class IntroTests
 {

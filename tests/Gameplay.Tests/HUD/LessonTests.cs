@@ -4,7 +4,7 @@ using Stage.Texts;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public sealed class LessonTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using VL2.Gameplay;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 /// <summary>What matches with special rules tell the player of their end.</summary>
 public class ModeDisplayTests

@@ -3,7 +3,7 @@ using VL2.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public sealed class MoraleTipsTests : IDisposable
 {

@@ -7,7 +7,7 @@ using VL2.Managers;
 using VL2.Tutorials;
 using Network = VL2.Gameplay.Modules.Network.Module;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public sealed class NextOrderTests
 {

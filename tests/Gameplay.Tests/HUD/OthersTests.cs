@@ -2,7 +2,7 @@ using Stage.Input;
 using Stage.Scene;
 using VL2.Gameplay.Host;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 /// <summary>What the player sees of the others' connections and of their own.</summary>
 public class OthersTests

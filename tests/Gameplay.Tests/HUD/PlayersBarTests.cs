@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public sealed class PlayersBarTests : IDisposable
 {

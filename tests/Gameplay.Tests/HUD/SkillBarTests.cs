@@ -2,7 +2,7 @@ using KX;
 using Stage.Texts;
 using VL2.Gameplay;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class SkillBarTests
 {

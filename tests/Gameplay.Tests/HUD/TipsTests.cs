@@ -2,7 +2,7 @@ using Stage.Windows.Components;
 using VL2.Managers;
 using Action = VL2.Database.Input.Action;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 public class TipsTests
 {

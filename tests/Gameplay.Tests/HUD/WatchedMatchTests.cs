@@ -5,7 +5,7 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.HUD;
+namespace Gameplay.Tests.HUD;
 
 /// <summary>Matches in which the person at this machine has nothing to do.</summary>
 public class WatchedMatchTests

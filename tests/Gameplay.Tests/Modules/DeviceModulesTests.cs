@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules;
 using VL2.Managers;
 using Registry = VL2.Managers.Managers;
 
-namespace Game.Tests.Gameplay.Modules;
+namespace Gameplay.Tests.Modules;
 
 public sealed class DeviceModulesTests : IDisposable
 {

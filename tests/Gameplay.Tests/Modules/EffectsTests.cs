@@ -4,7 +4,7 @@ using Stage.Scene;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace Game.Tests.Gameplay.Modules;
+namespace Gameplay.Tests.Modules;
 
 public class EffectsTests
 {

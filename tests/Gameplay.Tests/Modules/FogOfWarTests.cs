@@ -3,7 +3,7 @@ using Stage.Scene;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.FogOfWar;
 
-namespace Game.Tests.Gameplay.Modules;
+namespace Gameplay.Tests.Modules;
 
 public class FogOfWarTests
 {

@@ -1,6 +1,6 @@
 using VL2.Gameplay.Scene.Effects;
 
-namespace Game.Tests.Gameplay.Modules;
+namespace Gameplay.Tests.Modules;
 
 public class ShadowsTests
 {

@@ -1,7 +1,7 @@
 using VL2.Gameplay.Scene.Effects;
 using VL2.Managers;
 
-namespace Game.Tests.Gameplay.Modules;
+namespace Gameplay.Tests.Modules;
 
 public sealed class ZonesTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Stage.Sounds;
 
-namespace Game.Tests.Gameplay.Scene;
+namespace Gameplay.Tests.Scene;
 
 public class BattleMoodTests
 {

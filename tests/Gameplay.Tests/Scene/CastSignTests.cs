@@ -1,7 +1,7 @@
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Scene.Skills;
 
-namespace Game.Tests.Gameplay.Scene;
+namespace Gameplay.Tests.Scene;
 
 public class CastSignTests
 {

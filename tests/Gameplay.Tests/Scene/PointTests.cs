@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.Managers;
 
-namespace Game.Tests.Gameplay.Scene;
+namespace Gameplay.Tests.Scene;
 
 public class PointTests : IDisposable
 {

@@ -7,7 +7,7 @@ using Stage.Sounds;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace Game.Tests.Gameplay.Scene;
+namespace Gameplay.Tests.Scene;
 
 public sealed class SkillsViewTests : IDisposable
 {

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using VL2.Gameplay;
 using VL2.Views;
 
-namespace Game.Tests.Gameplay.Scene;
+namespace Gameplay.Tests.Scene;
 
 public class UnitsViewTests
 {

@@ -3,7 +3,7 @@ using Stage.Scene;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay.Scene.Weather;
 
-namespace Game.Tests.Gameplay.Scene;
+namespace Gameplay.Tests.Scene;
 
 public sealed class WeatherViewTests : IDisposable
 {

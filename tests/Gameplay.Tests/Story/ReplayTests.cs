@@ -1,3 +1,4 @@
+using Game.Tests;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -8,7 +9,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.Story;
+namespace Gameplay.Tests.Story;
 
 public class ReplayTests
 {

@@ -1,4 +1,4 @@
-using Game.Tests.Gameplay;
+using Gameplay.Tests;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Database.Managers;

@@ -1,6 +1,6 @@
 using Stage.Input;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Gameplay.Tests.Modules.Input;
 
 /// <summary>A skill lets part of an enemy's garrison follow the player, for one order.</summary>
 public class FollowingGarrisonTests

@@ -5,7 +5,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Matches;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Gameplay.Tests.Modules.Input;
 
 /// <summary>On the left of Two Fords the player has building 0, 1 on its upper right and 2 on its lower right.</summary>
 public class GamepadTests

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using Action = VL2.Database.Input.Action;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Gameplay.Tests.Modules.Input;
 
 public class OrderTests
 {

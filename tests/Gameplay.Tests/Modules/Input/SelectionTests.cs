@@ -1,6 +1,6 @@
 using KX;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Gameplay.Tests.Modules.Input;
 
 public class SelectionTests
 {

@@ -11,7 +11,7 @@ using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInsta
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant.TouchActivationControl;
 using static VL2.Gameplay.Modules.PlayersModule;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Gameplay.Tests.Modules.Input;
 
 /// <summary>The first and the fifth of the player's skills are ready, the others cool down. All lay chains on one building of others.</summary>
 public class SkillTests

@@ -6,7 +6,7 @@ using VL2.Gameplay;
 using VL2.Managers;
 using VL2.User;
 
-namespace Game.Tests.Gameplay.Modules.Input;
+namespace Gameplay.Tests.Modules.Input;
 
 public sealed class VibrationTests : IRumble, IDisposable
 {
