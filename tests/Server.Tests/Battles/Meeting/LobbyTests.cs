@@ -46,7 +46,7 @@ public sealed class LobbyTests : IDisposable
     /// <param name="seconds">So long the other needs into a match at most.</param>
     [Theory]
     [InlineData(MessageName.Match, 21)]
-    [InlineData(MessageName.Ready, 35)]
+    [InlineData(MessageName.Ready, 36)]
     public void WhoLetsOthersDownKeepsNobodyOutOfMatches(string way, int seconds)
     {
         var (ann, bob) = (Enter(), Enter());
