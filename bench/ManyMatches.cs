@@ -52,6 +52,8 @@ internal sealed class ManyMatches : IDisposable
         var all = new LightClient[matches * people];
         await Parallel.ForAsync(0, all.Length, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 << 8 : 0));
         await using var others = new Callers(calls);
+        await Task.Delay(quiet); // until the code is compiled
+        others.TakeTimes();
         await Task.Delay(quiet);
         var before = Figure.GetMost(others.TakeTimes());
         await Gather(all, isRush: people == 1);
