@@ -90,7 +90,7 @@ internal sealed class LiveMatch
             (this.match, this.person) = (match, person);
             var host = new BattleHost { clock = match.clock, server = this, profile = this, createModule = CreateModule };
             battle = new(SeededMatch.records.Create(match.result, match.result.CreateParameters()), host);
-            orders = new(battle, match.result.roomId + person, player => player.userInfo!.id == person);
+            orders = new(battle, match.result.roomId + match.clients.Count, player => player.userInfo!.id == person); // ids differ each time
             battle.Load();
             battle.Start();
         }
