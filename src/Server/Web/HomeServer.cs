@@ -10,6 +10,9 @@ namespace Server.Web;
 /// </summary>
 public sealed class HomeServer : IDisposable
 {
+    /// <summary>Seconds. Mostly another program has the port only for a moment.</summary>
+    private const int LongestWait = 5;
+
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
     private readonly string openFile;
@@ -99,18 +102,24 @@ public sealed class HomeServer : IDisposable
     /// <summary>Until the game ends.</summary>
     private async Task Lead(RunningServer server)
     {
-        while (!end.IsCancellationRequested)
+        for (var waited = 0; !end.IsCancellationRequested;)
         {
             try
             {
                 server.SetOpen(isOpen);
+                waited = 0;
+                await Wait(look);
             }
             catch (IOException error)
             {
-                Log.Warning("The server inside of the game stays closed to others: " + error.Message);
-                isOpen = false;
+                if (waited == 0) Log.Info($"Another program has port {server.port}, so others in the network have to wait: {error.Message}");
+                if (++waited == LongestWait)
+                {
+                    Log.Warning("The server inside of the game stays closed to others: " + error.Message);
+                    isOpen = false;
+                }
+                await Wait(afterFault);
             }
-            await Wait(look);
         }
     }
 

@@ -13,9 +13,11 @@ public sealed class RunningServer : IDisposable
     private readonly Task<GameServer> heart;
     private readonly CancellationTokenSource end = new();
     private ServerOptions options;
-    private WebServer web;
 
-    public int port => web.port;
+    /// <summary>None while another program is in the way.</summary>
+    private WebServer? web;
+
+    public int port => options.port;
 
     private RunningServer(KeptFolder folder, ServerOptions options)
     {
@@ -40,6 +42,7 @@ public sealed class RunningServer : IDisposable
         try
         {
             web = new WebServer(heart, options);
+            this.options = options with { port = web.port };
             heart.GetAwaiter().GetResult();
         }
         catch
@@ -48,7 +51,7 @@ public sealed class RunningServer : IDisposable
             if (heart.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) heart.Result.Dispose();
             throw;
         }
-        folder.Tell(web.port);
+        folder.Tell(port);
         Task.Run(() => heart.Result.records); // the first calls ask what heroes can learn
         // should it fail, whoever looks for a match hears so; a timer would end the process
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default);
@@ -71,28 +74,33 @@ public sealed class RunningServer : IDisposable
     }
 
     /// <summary>Lets others in the network in, or keeps them out. All who are here come back through the new door by themselves.</summary>
-    /// <exception cref="IOException">Another program is in the way. Nothing has changed.</exception>
+    /// <exception cref="IOException">Another program is in the way. Others stay outside, and whoever asks again tries it again.</exception>
     public void SetOpen(bool isOpen)
     {
-        if (options.isOpen == isOpen) return;
-        web.Dispose();
-        var changed = options with { isOpen = isOpen, port = port };
+        if (web != null && options.isOpen == isOpen) return;
+        web?.Dispose();
+        web = null;
         try
         {
-            web = new WebServer(heart, changed);
-            options = changed;
+            Listen(isOpen);
         }
-        catch (IOException)
+        catch (IOException) when (isOpen)
         {
-            web = new WebServer(heart, options with { port = port });
+            Listen(isOpen: false);
             throw;
         }
+    }
+
+    private void Listen(bool isOpen)
+    {
+        options = options with { isOpen = isOpen };
+        web = new WebServer(heart, options);
     }
 
     public void Dispose()
     {
         end.Cancel();
-        web.Dispose();
+        web?.Dispose();
         heart.Result.Dispose();
         folder.Dispose();
         end.Dispose();

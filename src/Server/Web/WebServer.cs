@@ -47,11 +47,17 @@ public sealed class WebServer : IDisposable
         listener.Dispose();
     }
 
+    /// <summary>Above these, the system lends ports to whoever calls somebody. One of them could be taken in the moment in which a server opens anew.</summary>
     private static int FindFreePort()
     {
-        using var trial = new TcpListener(IPAddress.Loopback, 0);
-        trial.Start();
-        return ((IPEndPoint)trial.LocalEndpoint).Port;
+        while (true)
+            try
+            {
+                using var trial = new TcpListener(IPAddress.Loopback, Random.Shared.Next(10_000, 32_000));
+                trial.Start();
+                return ((IPEndPoint)trial.LocalEndpoint).Port;
+            }
+            catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse) { }
     }
 
     private sealed class Application(CallReader calls) : IHttpApplication<HttpContext>

@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using KX.Engine;
 using Server.Web;
 using VL2.ServerApi;
 
@@ -38,6 +41,30 @@ public sealed class HomeServerTests
         Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), Patience.Longest));
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
+    }
+
+    [Fact]
+    public async Task AnotherProgramKeepsFriendsOutOnlyAsLongAsItHasThePort()
+    {
+        using var folder = new TestFolder();
+        using var server = new HomeServer(folder.path, port: 0);
+        var port = await server.port.WaitAsync(Patience.Longest);
+        var isNoticed = new TaskCompletionSource();
+        Log.Written += Hear;
+        using (var other = new TcpListener(IPAddress.Parse("127.0.0.2"), port))
+        {
+            other.Start();
+            server.isOpen = true;
+            await isNoticed.Task.WaitAsync(Patience.Longest);
+        }
+        Log.Written -= Hear;
+        await Repeat(new Guest("127.0.0.2", port).SignIn);
+        Assert.True(server.isOpen);
+
+        void Hear(LogLevel level, string text, Exception? error)
+        {
+            if (text.Contains($"Another program has port {port}")) isNoticed.TrySetResult();
+        }
     }
 
     [Fact]
