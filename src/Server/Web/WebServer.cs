@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -53,7 +54,7 @@ public sealed class WebServer : IDisposable
         while (true)
             try
             {
-                using var trial = new TcpListener(IPAddress.Loopback, Random.Shared.Next(10_000, 32_000));
+                using var trial = new TcpListener(IPAddress.Loopback, RandomNumberGenerator.GetInt32(10_000, 32_000));
                 trial.Start();
                 return ((IPEndPoint)trial.LocalEndpoint).Port;
             }
