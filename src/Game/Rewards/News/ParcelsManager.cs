@@ -4,21 +4,17 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
-using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Rewards;
 
 /// <summary>Hands over what others have sent. Several parcels that wait are opened together.</summary>
 public sealed class ParcelsManager() : FollowingManager<ParcelsManager>(CallbackEventType.CargoesChanged)
 {
-    /// <summary>Where everything is that can come in a parcel.</summary>
-    private const Mask Sections = Mask.Drops | Mask.LevelUps | Mask.Resources | Mask.Heroes | Mask.Skills | Mask.Emotions | Mask.Cargoes | Mask.Challenges;
-
     private readonly List<DropItemResponseTO> waiting = [];
 
-    /// <summary>The server says so when something has come. Nobody opens it before they are in the main menu, so that is soon enough to look.</summary>
+    /// <summary>The server says so when something has come, whatever it is. Nobody opens it before they are in the main menu, so that is soon enough.</summary>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
-        () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(Sections)));
+        () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(ProfileRequestMask.Full)));
 
     /// <summary>Counters climb when the player has seen what was inside.</summary>
     protected override void Refresh()
