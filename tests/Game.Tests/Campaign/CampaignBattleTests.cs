@@ -152,8 +152,10 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     private void Lose()
     {
+        server.ahead += TimeSpan.FromMinutes(20); // it doesn't believe in battles that are faster than the time
         battle.players.firstLocalPlayerNotBot!.Surrender();
         End();
+        driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
     }
 
     private void End()
