@@ -5,6 +5,9 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>A line to the match server, on which all messages arrive in their order. Its owner is its only user, on one thread.</summary>
 public interface IMatchLine
 {
+    /// <summary>Why a line was lost: the machine is there, and no server on it.</summary>
+    const string NobodyListens = "nobody listens there";
+
     /// <summary>Whether there is a line at this moment.</summary>
     bool IsValid();
 

@@ -33,6 +33,9 @@ public sealed partial class MatchPreparation
         SentAway,
         LineLost,
 
+        /// <summary>The match that the player wanted to come back to is over.</summary>
+        TooLate,
+
         /// <summary>The match can't be built here.</summary>
         NotLoaded,
     }

@@ -51,6 +51,9 @@ public sealed partial class MatchPreparation
     /// <summary>Once the player has left.</summary>
     public Reason? reason { get; private set; }
 
+    /// <summary>The match has begun before, with this player. So there is no other to look for.</summary>
+    public bool isReturn { get; private set; }
+
     /// <summary>Other people have lost a match by that.</summary>
     public bool hasLeftOthers { get; private set; }
 
@@ -76,10 +79,24 @@ public sealed partial class MatchPreparation
     public void Search(MatchAddress address)
     {
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
+        Listen(address);
+        FindOthers();
+    }
+
+    /// <summary>Leads back into a match that has begun, as when the game was killed in the middle of it.</summary>
+    public void Return(Matching.Result match, MatchAddress address)
+    {
+        Listen(address);
+        (result, isReturning, isReturn) = (match, true, true);
+        Change(State.Loading);
+    }
+
+    private void Listen(MatchAddress address)
+    {
         this.address = address;
         listeners =
         [
-            server.Hear(MessageName.Connected, OnConnected),
+            server!.Hear(MessageName.Connected, OnConnected),
             HearMatch(MessageName.onUpdate, OnUpdate),
             server.Hear(MessageName.onReadyToCountdown, OnFound),
             HearMatch(MessageName.onReady, OnReady),
@@ -88,7 +105,6 @@ public sealed partial class MatchPreparation
             server.Hear(MessageName.onDisconnect, OnLost),
             server.Hear(MessageName.Disconnected, () => Leave(Reason.SentAway)),
         ];
-        FindOthers();
     }
 
     /// <summary>Once for each frame until the match has started.</summary>
@@ -99,7 +115,7 @@ public sealed partial class MatchPreparation
         if (isSearching) searchTime += elapsed;
         if (state == State.Found && server!.time.core.GetLocalTime() >= readyTime) SayReady();
         else if (state == State.Loading) Load();
-        else if (state == State.WaitingForOthers && startTime is { } time) Start(time);
+        else if (state == State.WaitingForOthers && !isReturning && startTime is { } time) Start(time);
     }
 
     /// <summary>The one way out, whatever has happened so far.</summary>
@@ -107,7 +123,7 @@ public sealed partial class MatchPreparation
     {
         if (state is State.Started or State.Left) return;
         this.reason = reason;
-        hasLeftOthers = state != State.Matching && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
+        hasLeftOthers = state != State.Matching && !isReturn && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
         server?.Leave();
         battle?.Unload();
         Change(State.Left);
@@ -159,7 +175,7 @@ public sealed partial class MatchPreparation
     /// <summary>Who has loaded the match already comes back to it once: the others may have begun, and it would count as a defeat.</summary>
     private void OnLost()
     {
-        if (state == State.Matching && isLineNew) Leave(Reason.LineLost);
+        if (isReturn || (state == State.Matching && isLineNew)) Leave(Reason.LineLost);
         else if (state == State.Matching) FindOthers();
         else if (state != State.WaitingForOthers || isReturning) SearchAnew();
         else
@@ -172,18 +188,23 @@ public sealed partial class MatchPreparation
     private void OnConnected()
     {
         if (!isReturning) Match();
-        else
-        {
-            server!.MatchReconnect(result!.roomId, lastTick: 0, OnReturned);
-            server.SetProgress(1, completed: true); // that can have been lost with the line
-        }
+        else if (battle != null) AskForMissed();
+    }
+
+    /// <summary>All that has happened in the match so far comes before its first tick is played here.</summary>
+    private void AskForMissed()
+    {
+        server!.MatchReconnect(result!.roomId, lastTick: 0, OnReturned);
+        server.SetProgress(1, completed: true); // that can have been lost with the line
     }
 
     /// <param name="error">Why there is no such match any more, if so.</param>
     private void OnReturned(string? error)
     {
         isReturning = false;
-        if (!string.IsNullOrEmpty(error)) SearchAnew();
+        if (string.IsNullOrEmpty(error)) return;
+        if (isReturn) Leave(Reason.TooLate);
+        else SearchAnew();
     }
 
     /// <summary>The player can't help it that it doesn't come to this match.</summary>
@@ -228,7 +249,9 @@ public sealed partial class MatchPreparation
             return;
         }
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
-        else server.SetProgress(1, completed: true);
+        else if (!isReturn) server.SetProgress(1, completed: true);
+        else if (server.isWelcome) AskForMissed();
+        else server.Connect(address);
         Change(State.WaitingForOthers);
     }
 

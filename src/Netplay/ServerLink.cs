@@ -16,6 +16,9 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds. Who is sent away twice within them isn't wanted.</summary>
     private const long TimeToInsist = 30_000;
 
+    /// <summary>Milliseconds. When a server opens to others or closes to them, nobody listens for a moment.</summary>
+    private const long TimeToReopen = 4000;
+
     private readonly MatchClient server;
     private readonly MatchAddress address;
     private readonly long roomId;
@@ -34,6 +37,9 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Since when there has been no way to the server.</summary>
     private long? lostTime;
     private long? sentAwayTime;
+
+    /// <summary>Since when nobody has listened at the server's place. A server takes its matches along.</summary>
+    private long? goneSince;
 
     public ServerLink(MatchClient server, MatchAddress address, long roomId)
     {
@@ -91,7 +97,15 @@ public sealed class ServerLink : IMatchServer
         else battle.network.AddNetworkPackage(command, isLocal: false);
     }
 
-    private void OnLost()
+    private void OnLost(Message loss)
+    {
+        var now = server.time.core.GetLocalTime();
+        goneSince = loss.msg == IMatchLine.NobodyListens ? goneSince ?? now : null;
+        if (now - goneSince >= TimeToReopen) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
+        else LookForServer();
+    }
+
+    private void LookForServer()
     {
         if (end == null) battle!.session.OnDisconnected();
         else FindWayBack();
@@ -100,7 +114,7 @@ public sealed class ServerLink : IMatchServer
     /// <summary>There is a new line. Who has seen the end of the match comes back to it only to hear what it has brought.</summary>
     private void OnConnected()
     {
-        lostTime = null;
+        lostTime = goneSince = null;
         if (end == null) onReturned?.Invoke();
         else if (!end.isComplete)
         {
@@ -115,7 +129,7 @@ public sealed class ServerLink : IMatchServer
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
         if (now - last < TimeToInsist) battle!.session.QuitDisconnected(BattleSession.Farewell.Closed);
-        else OnLost();
+        else LookForServer();
     }
 
     /// <summary>Who has been away for too long has lost the match, so there is nothing to come back to.</summary>

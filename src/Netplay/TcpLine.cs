@@ -51,6 +51,10 @@ internal sealed class TcpLine
             await ReadAsync(stream);
             End("the server has closed it");
         }
+        catch (SocketException exception) when (exception.SocketErrorCode == SocketError.ConnectionRefused)
+        {
+            End(IMatchLine.NobodyListens);
+        }
         catch (Exception exception)
         {
             End(exception.Message);

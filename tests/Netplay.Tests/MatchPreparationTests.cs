@@ -187,6 +187,28 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(expected, preparation.state);
     }
 
+    /// <summary>Whose game was killed knows nothing of the match any more: all commands come before the first tick is played.</summary>
+    [Theory]
+    [InlineData("", State.Started)]
+    [InlineData("This match is over", State.Left)]
+    public void WhoseGameWasKilledComesBackIntoTheMiddleOfTheMatch(string error, State expected)
+    {
+        var back = new MatchPreparation(server.manager.BeginMatch(), new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        back.Return(match, new("here", 0, "ticket"));
+        server.heard.Clear();
+        back.Update(0);
+        Assert.Equal(0, JSON.Deserialize<ReconnectTO>(Assert.Single(server.heard, message => message.func == MessageName.MatchReconnect).msg)!.lastTick);
+        if (error == "") server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now - 3300 });
+        back.Update(0);
+        Assert.Equal(State.WaitingForOthers, back.state);
+        server.Say(MessageName.onSyncComplete, new SyncComplete { error = error });
+        back.Update(0);
+        Assert.Equal((expected, error == "" ? null : Reason.TooLate), (back.state, back.reason));
+        if (error != "") return;
+        back.battle!.clock.UpdateTick();
+        Assert.Equal(100, back.battle.tick);
+    }
+
     [Fact]
     public void AMatchThatCannotBeBuiltEndsTheWay()
     {

@@ -41,6 +41,25 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(BattleSession.Farewell.Unreachable, battle.session.farewell);
     }
 
+    /// <summary>But it may open its door anew in a moment.</summary>
+    [Fact]
+    public void AServerTakesItsMatchesAlong()
+    {
+        var battle = Begin();
+        Refuse(seconds: 3);
+        server.Say(MessageName.Connected);
+        Run(1000);
+        Refuse(seconds: 3);
+        Assert.False(battle.isQuitCalled);
+        Refuse(seconds: 3);
+        Assert.Equal(BattleSession.Farewell.ServerGone, battle.session.farewell);
+
+        void Refuse(int seconds)
+        {
+            for (var end = server.now + seconds * 1000; server.now < end; Run(700)) server.Say(MessageName.onDisconnect, IMatchLine.NobodyListens);
+        }
+    }
+
     [Fact]
     public void WhoIsSentAwayInsistsOnlyOnce()
     {

@@ -18,8 +18,8 @@ internal static class Duel
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
         using var line = new PoorLine(server.port);
-        using var steady = new Rival("Maren", server.port, Duelist.GivesUp);
-        using var lost = new Rival("Robin", line.port, "fights on");
+        using var steady = new Rival("Maren", server.port, Duelist.Role.GivesUp);
+        using var lost = new Rival("Robin", line.port, Duelist.Role.FightsOn);
         Await(Duelist.Step.Ready, steady, lost);
         Await(Duelist.Step.Fighting, steady, lost);
         Thread.Sleep(beforeLoss);
@@ -29,19 +29,24 @@ internal static class Duel
         lost.Nod();
     }
 
-    private static void Await(Duelist.Step step, params Rival[] rivals)
+    public static void Await(Duelist.Step step, params Rival[] rivals)
     {
         foreach (var rival in rivals)
             if (rival.Hear<Duelist.Step>() != step) throw new InvalidOperationException($"Somebody has left out a step before {step}");
         foreach (var rival in rivals) rival.Nod();
     }
 
+    public static void CompareMatches(Duelist.Report one, Duelist.Report other)
+    {
+        if (one.hasWon == other.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
+        var tick = one.states.Keys.Intersect(other.states.Keys).Max();
+        if (one.states[tick] != other.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
+    }
+
     private static void Compare(Duelist.Report steady, Duelist.Report lost)
     {
-        if (steady.hasWon == lost.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
         if (steady.wasAway || !lost.wasAway) throw new InvalidOperationException("Only one of them should have noticed that a line was lost");
-        var tick = steady.states.Keys.Intersect(lost.states.Keys).Max();
-        if (steady.states[tick] != lost.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
+        CompareMatches(steady, lost);
         if (steady.orders < FewestOrders) throw new InvalidOperationException($"A match with only {steady.orders} orders shows nothing");
         Console.WriteLine($"Two windows: {steady.orders} orders have led to the same state and the same end in both, although one was away for {(silent + broken).TotalSeconds} seconds");
     }

@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Desktop;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
@@ -19,10 +21,8 @@ namespace Playthrough;
 /// </summary>
 internal sealed class Duelist
 {
-    public const string GivesUp = "gives up";
-
-    /// <summary>Seconds. When somebody leaves a younger match, it brings nobody anything.</summary>
-    private const float ShortestMatch = 62;
+    /// <summary>Seconds. When somebody leaves a younger match, it brings nobody anything. Until the later time whose game was killed is back.</summary>
+    private const float ShortestMatch = 62, LongMatch = 120;
 
     /// <summary>So many of the latest states are compared.</summary>
     private const int States = 30;
@@ -35,6 +35,16 @@ internal sealed class Duelist
     {
         person = new(game, calledOff.Token) { followsClock = true };
         new Thread(Listen) { IsBackground = true }.Start();
+    }
+
+    public enum Role
+    {
+        FightsOn,
+        GivesUp,
+        GivesUpLate,
+
+        /// <summary>Into the match in which their game was killed.</summary>
+        ComesBack,
     }
 
     public enum Step
@@ -51,38 +61,54 @@ internal sealed class Duelist
 
     private static int gold => SocialUtils.player.resources.gold;
 
-    public static void Play(string name, Uri server, bool givesUp)
+    public static void Play(string name, Uri server, Role role)
     {
         (ChosenServer.address, FirstName.wish, FirstStartManager.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
-        new Duelist(game).Play(givesUp);
+        new Duelist(game).Play(role);
     }
 
-    private void Play(bool givesUp)
+    private void Play(Role role)
     {
         person.EnterGame();
-        Tell(Step.Ready);
         var goldBefore = gold;
-        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
-        person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
-        Tell(Step.Fighting);
+        if (role == Role.ComesBack) ComeBack();
+        else Begin();
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var wasAway = Fight(gameplay, givesUp);
+        var wasAway = Fight(gameplay, role switch { Role.GivesUp => ShortestMatch, Role.GivesUpLate => LongMatch, _ => float.PositiveInfinity });
         person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         var hasWon = AskServer(gameplay.battle);
         person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
         Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedCommands.Count, ReadStates(gameplay.battle)));
     }
 
+    private void Begin()
+    {
+        Tell(Step.Ready);
+        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
+        person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
+        Tell(Step.Fighting);
+    }
+
+    /// <summary>Tells how many seconds it has taken from the press until the match is where it is for the other.</summary>
+    private void ComeBack()
+    {
+        person.Press(Localization.Get("Return|GoBack"));
+        var start = Stopwatch.GetTimestamp();
+        person.WaitUntil("the match was there", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
+    }
+
+    /// <param name="end">In seconds of the match: then this one gives up.</param>
     /// <returns>Whether the line was lost meanwhile.</returns>
-    private bool Fight(GameplayComponent gameplay, bool givesUp)
+    private bool Fight(GameplayComponent gameplay, float end)
     {
         var (conqueror, battle, wasAway) = (person.Lead(gameplay), gameplay.battle, false);
         while (!battle.isQuitCalled)
         {
             wasAway |= battle.session.isReconnecting;
             if (!battle.session.isReconnecting) conqueror.Play();
-            if (givesUp && battle.time.GetBattleTime() > ShortestMatch) GiveUp(battle);
+            if (battle.time.GetBattleTime() > end) GiveUp(battle);
             person.Wait(1);
         }
         return wasAway;

@@ -9,20 +9,32 @@ internal sealed class Rival : IDisposable
     /// <summary>Much longer than all that they do together.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(4), timeToEnd = TimeSpan.FromSeconds(20);
 
-    private readonly string name;
-    private readonly Process process;
+    private readonly string name, folder = Directory.CreateTempSubdirectory("velmora-").FullName;
+    private readonly int port;
+    private Process process;
 
     /// <param name="port">By which they reach the server.</param>
-    public Rival(string name, int port, string role)
+    public Rival(string name, int port, Duelist.Role role)
     {
-        this.name = name;
-        process = Process.Start(new ProcessStartInfo("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 1280x720x24",
-            "dotnet", typeof(Rival).Assembly.Location, name, $"http://127.0.0.1:{port}", role])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-        })!;
+        (this.name, this.port) = (name, port);
+        process = Start(role);
     }
+
+    /// <summary>Their game is killed, and starts again.</summary>
+    public void Fall()
+    {
+        process.Kill(entireProcessTree: true);
+        process.WaitForExit();
+        process.Dispose();
+        process = Start(Duelist.Role.ComesBack);
+    }
+
+    private Process Start(Duelist.Role role) => Process.Start(new ProcessStartInfo("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 1280x720x24",
+        "dotnet", typeof(Rival).Assembly.Location, name, $"http://127.0.0.1:{port}", $"{role}", folder])
+    {
+        RedirectStandardInput = true,
+        RedirectStandardOutput = true,
+    })!;
 
     /// <summary>Waits for what they tell next.</summary>
     public T Hear<T>()

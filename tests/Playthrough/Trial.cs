@@ -6,10 +6,11 @@ namespace Playthrough;
 /// <summary>Lets somebody use the game for the first time on this machine, and tells what has gone wrong, with the whole log.</summary>
 internal static class Trial
 {
+    /// <param name="folder">Where the game saves; a new one if somebody plays for the first time. It is gone when they end.</param>
     /// <returns>The exit code of the program.</returns>
-    public static int Run(string title, Action play)
+    public static int Run(string title, Action play, string? folder = null)
     {
-        var folder = Directory.CreateTempSubdirectory("velmora-").FullName;
+        folder ??= Directory.CreateTempSubdirectory("velmora-").FullName;
         DataFolder.Path = folder;
         var log = new ConcurrentQueue<string>();
         var faults = new ConcurrentQueue<string>();

@@ -5,6 +5,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -134,8 +135,15 @@ public sealed partial class GameplayScreen : MatchScreen
             return;
         }
         QuitToMenu();
-        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect)
-            WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"OnDisconnect|{battle.session.farewell}"))!.timeout = TimeToReadWhy;
+        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy(battle.session.farewell);
+    }
+
+    /// <summary>Whoever has lost a server that others look after can play on their own.</summary>
+    private static void TellWhy(BattleSession.Farewell farewell)
+    {
+        var isGone = farewell is BattleSession.Farewell.ServerGone or BattleSession.Farewell.Unreachable;
+        if (isGone && ChosenServer.address != null) HomeOffer.Show($"OnDisconnect|{farewell}");
+        else WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"OnDisconnect|{farewell}"))!.timeout = TimeToReadWhy;
     }
 
     /// <summary>The match's own: its HUD, its menu with a question that may be open, and the window at its end.</summary>

@@ -16,6 +16,7 @@ public sealed class LineManager : BaseManager<LineManager>
     private const double ShortestPause = 1, LongestPause = 60;
 
     private OngoingMatch? lastMatch;
+    private MatchAddress? address;
     private double pause = ShortestPause;
 
     /// <summary>Null while there is a line, or one is on its way.</summary>
@@ -26,7 +27,7 @@ public sealed class LineManager : BaseManager<LineManager>
         server.Hear(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
         server.Hear(MessageName.onDisconnect, TryLater);
         server.Hear(MessageName.Disconnected, TryLater);
-        server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn, news => lastMatch = new(news.match, Frame.RealTime + news.timeToReturn / 1000.0));
+        server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn, news => lastMatch = new(news.match, address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
 
     /// <summary>A test can let a server within the process take the place of the network.</summary>
@@ -36,6 +37,13 @@ public sealed class LineManager : BaseManager<LineManager>
 
     /// <summary>The player was in it when the game was killed, and can still come back. Null if there is no such match.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
+
+    /// <summary>The player doesn't want to come back into it, so nobody has to wait for them.</summary>
+    public void GiveUpMatch()
+    {
+        if (ongoingMatch != null) server.Send(MessageName.Leave);
+        lastMatch = null;
+    }
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -62,7 +70,7 @@ public sealed class LineManager : BaseManager<LineManager>
         nextTry = null;
         NetworkManager.FindLine(answer =>
         {
-            if (server.match == null && MatchAddress.Of(answer.data) is { } address) server.Connect(address);
+            if (server.match == null && MatchAddress.Of(answer.data) is { } found) server.Connect(address = found);
             else if (!server.isWelcome) TryLater();
         });
     }
@@ -74,5 +82,8 @@ public sealed class LineManager : BaseManager<LineManager>
     }
 
     /// <param name="end">Until then, by <see cref="Frame.RealTime"/>.</param>
-    public sealed record OngoingMatch(Matching.Result match, double end);
+    public sealed record OngoingMatch(Matching.Result match, MatchAddress address, double end)
+    {
+        public float secondsLeft => (float)double.Max(0, end - Frame.RealTime);
+    }
 }

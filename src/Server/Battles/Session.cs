@@ -23,6 +23,9 @@ internal sealed class Session(MatchServer server, long person)
 
     public bool isPlaying => seat != null;
 
+    /// <summary>They have the game open.</summary>
+    public bool isHere => clients.Length > 0;
+
     /// <summary>A client has said that it is theirs. If they are missed in a match, it hears so.</summary>
     public void Enter(IClient newcomer)
     {
@@ -35,7 +38,7 @@ internal sealed class Session(MatchServer server, long person)
     {
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
-        else if (message.func == MessageName.Leave && from == player) Leave();
+        else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(); // also whose game was killed can give up
         else if (from == player && seat is { } place) place.room.Receive(place.member, message);
         else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);

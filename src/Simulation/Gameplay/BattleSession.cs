@@ -17,6 +17,9 @@ public sealed class BattleSession(Battle battle)
         /// <summary>Nobody has answered for so long that the player counts as lost.</summary>
         Unreachable,
 
+        /// <summary>The server has ended, and all its matches with it.</summary>
+        ServerGone,
+
         /// <summary>The server has no place for this client in the match any more.</summary>
         Closed,
 

@@ -26,6 +26,10 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
 
+    /// <summary>That of friends, in the menu.</summary>
+    [GalleryScene("screens/problem/friends-gone")]
+    public static void FriendsGone() => HomeOffer.Show("Server|Gone");
+
     [GalleryScene("screens/login")]
     public static void Login() => WindowSystem.Show<LoginScreen>();
 

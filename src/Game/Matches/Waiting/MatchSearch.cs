@@ -20,15 +20,23 @@ public sealed class MatchSearch
 {
     private const int FirstHero = 1;
 
+    private readonly Pictures pictures;
     private readonly Matching.Parameters parameters;
     private readonly MatchPreparation preparation;
 
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
-        this.parameters = parameters;
-        preparation = new(LineManager.instance.server.BeginMatch(), parameters,
-            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+        (this.pictures, this.parameters) = (pictures, parameters);
+        preparation = Prepare(pictures, parameters);
         preparation.Changed += OnChanged;
+    }
+
+    /// <summary>Back into a match that goes on without the player.</summary>
+    public static MatchPreparation Return(Pictures pictures, LineManager.OngoingMatch match)
+    {
+        var preparation = Prepare(pictures, new());
+        preparation.Return(match.match, match.address);
+        return preparation;
     }
 
     public MatchPreparation Begin()
@@ -36,6 +44,9 @@ public sealed class MatchSearch
         DeckWishes.instance.RunAfterLast(SaveHero);
         return preparation;
     }
+
+    private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters)
+        => new(LineManager.instance.server.BeginMatch(), parameters, (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
 
     /// <summary>The server has to know first whom the player leads. The first hero is always there to do it.</summary>
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
@@ -69,7 +80,8 @@ public sealed class MatchSearch
     {
         if (preparation.state != State.Matching) return; // the player has gone meanwhile
         preparation.Leave(Reason.Refused);
-        if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT or ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
+        if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT) WaysWithoutServer.Show(pictures);
+        else if (error.code == ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
     }
 

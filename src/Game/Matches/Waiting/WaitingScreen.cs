@@ -14,6 +14,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.UI.Popups;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
@@ -43,14 +44,23 @@ public sealed partial class WaitingScreen : Container
 
     private MapHeader? map => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == preparation.result?.mapId);
 
-    /// <summary>Leads to others, unless the player has to wait because they have left some too often.</summary>
+    /// <summary>
+    /// Leads to others, unless the player has to wait because they have left some too often. Whose last match goes on without them decides first what
+    /// becomes of that.
+    /// </summary>
     /// <param name="wanted">The match they want, as <see cref="MatchWish"/> makes it.</param>
     /// <param name="covers">What the player comes from shall not be seen any more.</param>
     public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false)
     {
+        if (LineManager.instance.ongoingMatch is { } match)
+        {
+            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, () => Search(pictures, wanted, covers)));
+            return;
+        }
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
         if (isOnBreak) Tell("Break");
-        if (isOnBreak || OfflineManager.IsOfflineModeWithPopup()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
+        else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
+        if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
         else WindowSystem.Show<WaitingScreen>(screen =>
         {
             screen.cover = covers ? new(Theme.sky, Theme.land) : null;
@@ -60,6 +70,13 @@ public sealed partial class WaitingScreen : Container
 
     /// <summary>Looks for others on the match server.</summary>
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted) => OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
+
+    /// <param name="match">The player comes back into it.</param>
+    public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match)
+    {
+        OnParametersPass(pictures, MatchSearch.Return(pictures, match));
+        if (map is { } known) OwnSeat.SeeFrom(known, match.match);
+    }
 
     /// <param name="preparation">Of a match that a <see cref="GameplayComponent"/> shows.</param>
     public void OnParametersPass(Pictures pictures, MatchPreparation preparation) => (this.pictures, this.preparation) = (pictures, preparation);
@@ -83,9 +100,13 @@ public sealed partial class WaitingScreen : Container
     {
         base.OnInit();
         preparation.Changed += OnChanged;
+        Get<BackButtonComponent>()!.active = CanMoveBack();
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
     }
+
+    /// <summary>Somebody who comes back into a match gives it up there, not by a press in the moment before.</summary>
+    public override bool CanMoveBack() => !preparation.isReturn;
 
     public override void OnHideBegin()
     {
@@ -137,7 +158,7 @@ public sealed partial class WaitingScreen : Container
     private void GoBack(Reason? reason)
     {
         Hide();
-        if (reason is Reason.LineLost or Reason.SentAway or Reason.NotLoaded) Tell($"{reason}");
+        if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.NotLoaded) Tell($"{reason}");
         else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) Tell("Break");
     }
 

@@ -8,7 +8,7 @@ namespace VL2.Menu;
 
 /// <summary>
 /// The shortest way into a battle. Whoever has left others too often sees how long they have to wait, and whoever has no server that it is
-/// missing; a press then tells more.
+/// missing; a press then tells more, and how to play all the same.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
@@ -33,7 +33,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         var (seconds, isOffline) = (MultiplayerBreak.secondsLeft, OfflineManager.IsOfflineMode());
         if (shown == (seconds, isOffline)) return;
         shown = (seconds, isOffline);
-        SetColor(seconds > 0 || isOffline ? Theme.disabled : null);
+        SetColor(seconds > 0 ? Theme.disabled : null);
         SetIcon(seconds > 0 ? "icon/clock" : isOffline ? "icon/offline" : "icon/sword");
         if (seconds > 0) SetText("Match|PlayAgainIn", TextComponent.TimeText(TimeSpan.FromSeconds(seconds)));
         else SetText(caption);

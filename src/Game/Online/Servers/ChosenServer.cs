@@ -8,7 +8,7 @@ namespace VL2.Online;
 /// </summary>
 public static class ChosenServer
 {
-    private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name";
+    private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
 
     /// <summary>The server that comes with the game; null in a program without one.</summary>
     public static IOwnServer? own { get; set; }
@@ -20,10 +20,14 @@ public static class ChosenServer
         set
         {
             PlayerPrefs.SetString(AddressKey, value?.ToString());
+            if (value != null) PlayerPrefs.SetString(LastKey, value.ToString());
             access = null;
             userName = "";
         }
     }
+
+    /// <summary>The last one that the player has named. Whoever plays on their own machine meanwhile needn't write it again.</summary>
+    public static Uri? lastAddress => Read(PlayerPrefs.GetString(LastKey, ""));
 
     /// <summary>By this a server that asks for a name and a password knows the player.</summary>
     public static string userName

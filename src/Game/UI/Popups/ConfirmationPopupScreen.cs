@@ -11,6 +11,9 @@ public sealed partial class ConfirmationPopupScreen : Container
     private Action onAccept = null!;
     private Action? onCancel;
 
+    /// <summary>What stands in the places that the text has.</summary>
+    public object?[] textParameters { get; set; } = [];
+
     public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null)
         => (this.info, this.onAccept, this.onCancel) = (info, onAccept, onCancel);
 
@@ -21,7 +24,7 @@ public sealed partial class ConfirmationPopupScreen : Container
     {
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
-        Get<TextComponent>(Tag.Tag2)!.SetText(info.text);
+        Get<TextComponent>(Tag.Tag2)!.SetText(info.text, textParameters);
         SetButton(Tag.Tag3, info.buttonCancel, info.customCancelIconImage, Cancel);
         SetButton(Tag.Tag4, info.buttonOk, info.customOkIconImage, Accept);
     }

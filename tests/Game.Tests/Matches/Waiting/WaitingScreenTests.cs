@@ -12,6 +12,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Tutorials;
+using VL2.UI.Popups;
 
 namespace Game.Tests.Matches.Waiting;
 
@@ -19,6 +20,7 @@ namespace Game.Tests.Matches.Waiting;
 public sealed class WaitingScreenTests : NewcomerTest
 {
     private readonly List<LocalClient> lines = [];
+    private readonly List<string> heard = [];
 
     public WaitingScreenTests()
     {
@@ -115,6 +117,42 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
     }
 
+    /// <summary>The game was killed in it, and others wait for the player.</summary>
+    [Fact]
+    public void PlayGivesNobodysPlaceAwayWithoutAsking()
+    {
+        var manager = LineManager.instance;
+        manager.server.Connect(new("here", 0, "ticket"));
+        lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { timeToReturn = 40_000 })));
+        manager.UpdateTick(0);
+        Play();
+        driver.Settle();
+        driver.Key(Key.Escape); // is no answer
+        driver.Settle();
+        Play();
+        driver.Settle();
+        Assert.DoesNotContain(MessageName.Leave, heard);
+        driver.Click("Give up");
+        driver.Run(2);
+        Assert.Equal([MessageName.Leave, MessageName.Match], heard.Where(name => name is MessageName.Leave or MessageName.Match));
+        Assert.Contains("Looking for others", driver.Dump());
+    }
+
+    /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
+    [Theory]
+    [InlineData(true, "Play here")]
+    [InlineData(false, "All maps")]
+    public void WithoutAServerPlayLeadsOnAllTheSame(bool isAtFriends, string way)
+    {
+        if (isAtFriends) ChosenServer.address = new("http://castle:4670");
+        OfflineManager.SetOfflineMode(true);
+        driver.Run(1);
+        Play();
+        driver.Settle();
+        Assert.IsType<ConfirmationPopupScreen>(WindowSystem.Current);
+        Assert.Contains($"button \"{way}\"", driver.Dump());
+    }
+
     private void Meet()
     {
         Play();
@@ -137,6 +175,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     private void Answer(LocalClient client)
     {
         lines.Add(client);
+        client.onMessage = message => heard.Add(message.func);
         client.Send(new(MessageName.Connected));
     }
 

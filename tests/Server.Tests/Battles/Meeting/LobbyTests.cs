@@ -116,6 +116,17 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["Match.onProgressReady", "onNotifyGame", "onSyncComplete"], again.Hear().Distinct());
     }
 
+    [Fact]
+    public void WhoseGameWasKilledCanAlsoGiveUp()
+    {
+        var ann = Enter();
+        ann.Play();
+        ann.Close();
+        var again = new Guest(matches, ann.ticket);
+        again.Say(MessageName.Leave);
+        Assert.Equal(["Connected"], new Guest(matches, ann.ticket).Hear());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

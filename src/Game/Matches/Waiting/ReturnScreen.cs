@@ -1,0 +1,58 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay;
+using VL2.Online;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes it hasn't answered: then "Play" asks once more.
+/// </summary>
+public sealed partial class ReturnScreen : Container
+{
+    private Pictures pictures = null!;
+    private LineManager.OngoingMatch match = null!;
+    private Action? goOn;
+    private TextComponent opponents = null!;
+    private CountdownComponent countdown = null!;
+
+    /// <param name="goOn">What the player wanted to do. It happens when they give up the match.</param>
+    public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
+        => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
+
+    /// <summary>Nobody gives up just by pressing twice.</summary>
+    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag2);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var others = match.match.connectedPlayers.Where(player => !PeopleHere.IsHere(player.user.id)).ToArray();
+        var people = Array.FindAll(others, player => !player.isBot);
+        opponents.SetText("Return|Text", string.Join(", ", (people.Length > 0 ? people : others).Select(player => player.user.name)));
+        countdown.SetTime(() => match.secondsLeft, "Return|Time", OnTooLate);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(GiveUp);
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(GoBack);
+    }
+
+    private void GoBack()
+    {
+        Hide();
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
+    }
+
+    private void GiveUp()
+    {
+        Hide();
+        LineManager.instance.GiveUpMatch();
+        goOn?.Invoke();
+    }
+
+    private void OnTooLate()
+    {
+        Hide();
+        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Waiting|TooLate"));
+    }
+}

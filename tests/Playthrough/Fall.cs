@@ -1,0 +1,31 @@
+using KX.Engine;
+using Server.Web;
+
+namespace Playthrough;
+
+/// <summary>Two people fight, and the game of one of them is killed. It starts again, and leads back into the same match.</summary>
+internal static class Fall
+{
+    /// <summary>In seconds, from the press.</summary>
+    private const double LongestWay = 5;
+
+    private static readonly TimeSpan before = TimeSpan.FromSeconds(20);
+
+    public static void Play()
+    {
+        using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
+        using var steady = new Rival("Maren", server.port, Duelist.Role.GivesUpLate);
+        using var fallen = new Rival("Robin", server.port, Duelist.Role.FightsOn);
+        Duel.Await(Duelist.Step.Ready, steady, fallen);
+        Duel.Await(Duelist.Step.Fighting, steady, fallen);
+        Thread.Sleep(before);
+        fallen.Fall();
+        var seconds = fallen.Hear<double>();
+        fallen.Nod();
+        if (seconds > LongestWay) throw new InvalidOperationException($"The way back into the match has taken {seconds:0.0} seconds");
+        Duel.CompareMatches(steady.Hear<Duelist.Report>(), fallen.Hear<Duelist.Report>());
+        steady.Nod();
+        fallen.Nod();
+        Console.WriteLine($"A fall: the game was killed and started again, was back {seconds:0.0} seconds after the press, and has come to the same end");
+    }
+}
