@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -68,16 +69,21 @@ public sealed class HeroChoiceComponent : PanelComponent
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = HeroOrder.GetAll();
         var hero = shown;
         foreach (var (index, face) in faces.Index()) Show(face, heroes[index], isChosen: heroes[index] == hero);
-        title.SetText(hero.GetTitle());
+        if (IsLent(hero)) title.SetText("Hero|Lent", Localization.Get(hero.GetTitle()));
+        else title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
         caption.SetHero(hero);
         deck.SetHero(hero);
     }
 
+    /// <summary>On their own machine the player may try out everybody.</summary>
+    private bool IsLent(HeroInfo hero) => !isAgainstOthers && !HeroesManager.HasJoined(hero);
+
     private void Show(HeroFaceComponent face, HeroInfo hero, bool isChosen)
     {
         face.SetHero(hero);
         face.isChosen = isChosen;
+        face.isLent = IsLent(hero);
         face.SetMissing(isAgainstOthers && !isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
         face.SetCallback(() => Choose(face));
     }

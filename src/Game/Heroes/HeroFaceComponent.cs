@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 /// <summary>One hero to choose, in their own colour. The chosen one stands out.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
-    private const float ChosenScale = 1.15f, LockSize = 28;
+    private const float ChosenScale = 1.15f, SignSize = 28;
 
     private TextBlock? joinLevel;
 
@@ -24,6 +24,9 @@ public sealed class HeroFaceComponent : ButtonComponent
     public HeroInfo hero { get; private set; } = null!;
 
     public bool isChosen { get; set; }
+
+    /// <summary>They haven't joined the player, but fight along here all the same.</summary>
+    public bool isLent { get; set; }
 
     /// <summary>They haven't joined the player yet.</summary>
     public bool isMissing { get; private set; }
@@ -53,9 +56,9 @@ public sealed class HeroFaceComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (!isMissing) return;
-        var place = new Rect(size.x - LockSize, size.y - LockSize, LockSize, LockSize);
-        painter.Draw(painter.pictures.Get("icon/lock"), place, Color.white, Color.white);
+        if (!isMissing && !isLent) return;
+        var place = new Rect(size.x - SignSize, size.y - SignSize, SignSize, SignSize);
+        painter.Draw(painter.pictures.Get(isMissing ? "icon/lock" : "icon/ticket"), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
     }
 }

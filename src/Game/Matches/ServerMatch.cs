@@ -3,6 +3,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -46,6 +47,8 @@ public static class ServerMatch
         {
             userId = entry.userInfo?.userId ?? 0,
             name = entry.userInfo?.name ?? "",
+            look = entry.userInfo is { } user
+                ? new(user.avatarIndex, user.avatarBorderIndex, new ProfileSharedData(user.sharedData).customIcon, isComputer: user.userId < 0) : null,
             playerInfo = entry.playerInfo,
             heroClientId = entry.heroClientId,
             heroLevel = entry.heroLevel,

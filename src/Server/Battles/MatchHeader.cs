@@ -48,6 +48,7 @@ internal static class MatchHeader
                 name = user.name,
                 avatarIndex = user.avatarIndex,
                 avatarBorderIndex = user.avatarBorderIndex,
+                sharedData = JSON.Serialize(new SharedChoices { c = user.customIcon }),
                 leagueIndex = user.leagueId,
             },
             botConfigId = player.botConfigId,

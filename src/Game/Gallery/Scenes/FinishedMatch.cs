@@ -41,10 +41,11 @@ internal static class FinishedMatch
         return answer;
     }
 
-    /// <summary>As people who meet on a server.</summary>
+    /// <summary>As people who meet on a server, and a computer player among them.</summary>
     public static PlayedMatch Name(PlayedMatch match)
     {
-        foreach (var (player, name) in match.players.OrderByDescending(player => player.isMe).Zip(names)) player.name = name;
+        foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())
+            (player.name, player.look) = (name, new(i + 1, i + 1, i + 1, isComputer: i == 1));
         return match;
     }
 

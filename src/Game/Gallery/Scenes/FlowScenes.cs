@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -7,6 +8,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Online;
 
 namespace VL2.Gallery.Scenes;
 
@@ -21,6 +23,15 @@ internal static class FlowScenes
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
         ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
     ];
+
+    /// <summary>The game was killed in the middle of a match.</summary>
+    [GalleryScene("screens/waiting/return")]
+    public static void AskToReturn()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var match = new LineManager.OngoingMatch(Seat(MapScenes.Find("two-fords"), Mode.FFA), new("", 0, ""), Frame.RealTime + 43);
+        WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(null!, match));
+    }
 
     /// <param name="name">Of the map; none as long as nobody has come.</param>
     private static Node Wait(Pictures pictures, string? name, Mode mode = Mode.FFA, bool isLoading = false)
@@ -39,8 +50,11 @@ internal static class FlowScenes
         for (var i = 0; i < names.Length && i < match.connectedPlayers.Length; i++)
         {
             var player = match.connectedPlayers[i];
-            (player.user.name, player.isBot, player.user.hero.level) = (names[i], false, 3 + 2 * i);
-            if (player.user.id < 0) (player.user.id, player.user.hero.clientId) = (1000 + i, 2 + i);
+            (player.user.name, player.user.hero.level) = (names[i], 3 + 2 * i);
+            (player.user.avatarIndex, player.user.avatarBorderIndex, player.user.customIcon) = (i + 1, i + 1, i + 1);
+            if (player.user.id >= 0) continue;
+            player.user.hero.clientId = 2 + i;
+            if (i < 2) (player.isBot, player.user.id) = (false, 1000 + i); // a computer player has taken the last place
         }
         return match;
     }

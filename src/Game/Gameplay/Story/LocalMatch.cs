@@ -1,5 +1,6 @@
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Story;
@@ -31,6 +32,7 @@ public static class LocalMatch
     {
         userId = player.userInfo?.id ?? 0,
         name = player.userInfo?.name ?? "",
+        look = FighterLook.Of(player.userInfo),
         playerInfo = new() { color = player.info.color, team = player.team },
         heroClientId = player.heroInfo?.clientId ?? 0,
         heroLevel = player.userInfo?.hero.level ?? 1,

@@ -101,6 +101,9 @@ public sealed class PlayedMatch
     {
         public long userId;
         public string name = "";
+
+        /// <summary>None in matches on this machine.</summary>
+        public FighterLook? look;
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
         public int heroLevel = 1;

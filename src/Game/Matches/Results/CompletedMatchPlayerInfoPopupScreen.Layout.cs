@@ -5,13 +5,14 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Gameplay.Story;
+using VL2.Profiles;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
 
 public sealed partial class CompletedMatchPlayerInfoPopupScreen
 {
-    private const float Width = 560, PortraitSize = 120, CardSize = 60, NumberWidth = 210;
+    private const float Width = 560, PortraitSize = 120, FaceSize = 64, CardSize = 60, NumberWidth = 210;
 
     private static readonly (LocalizationKey title, Key[] keys)[] counts =
     [
@@ -25,12 +26,13 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
-        var cards = FindSkills().ToArray();
+        var cards = new EquipmentComponent(CardSize, hasLevels: true);
+        cards.SetCards(FindCards());
         var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
-            ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center)),
-            ui.Centered([.. cards.Select(card => Card(ui, card.card.iconResource, card.level))]),
+            ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face().Align(Align.Center)),
+            ui.Centered(cards),
             rules,
             ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
         ui.Module(new BackgroundCloseable());
@@ -43,6 +45,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var end = Line(ui, DescribeEnd(), TextRole.Strong);
         var words = ui.Column(name, hero, end);
         words.layout = new LineLayout(true, 4);
+        if (player.look is { isComputer: true }) words.Insert(1, Line(ui, Localization.Get("Card|Computer"), TextRole.Small));
         if (player.rating != 0) words.Add(Line(ui, DescribeRating(), TextRole.Strong));
         return words;
     }
@@ -58,12 +61,12 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return line;
     }
 
-    /// <summary>A skill card with its level.</summary>
-    private static Group Card(Ui ui, PictureId picture, int level)
+    /// <summary>As they look to others.</summary>
+    private ProfileAvatarComponent Face()
     {
-        var number = ui.Text(default, TextRole.Button).Align(Align.End, Align.End);
-        number.SetValue(level);
-        return ui.Stack(ui.Image(picture).Size(CardSize, CardSize), number);
+        var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize);
+        if (player.look is { } look) face.SetInfo(look);
+        return face;
     }
 
     private static Group Number(Ui ui, LocalizationKey title, float number)

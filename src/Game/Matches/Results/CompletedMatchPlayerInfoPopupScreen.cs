@@ -24,16 +24,11 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
         return player.position > 0 ? Localization.Get("Card|Place", player.position) : Localization.Get(match.players[0].win ? "Card|Lost" : "Card|Undecided");
     }
 
-    /// <summary>The cards and the talent that they had chosen, or else the usual ones of their hero. The first match has one card.</summary>
-    private IEnumerable<(SkillDescriptionInfo card, int level)> FindSkills()
+    /// <summary>The first match has one card.</summary>
+    private IEnumerable<(SkillDescriptionInfo card, int level)> FindCards()
     {
-        var hero = player.FindHero();
-        var chosen = player.skills?.Where(skill => skill.clientId != 0).Select(skill => (SkillsManager.GetSkill(skill.clientId)?.skill, skill.level));
-        var skills = chosen ?? hero.startSkills.Select(card => (card.skill, 1));
-        var talent = player.skills == null ? hero.GetFirstTalent() : SkillsManager.GetTalent(player.talent.clientId);
-        skills = match.FindMap() is { tutorial: true } ? skills.Take(1) : skills.Append((talent?.skill, 1));
-        foreach (var (skill, level) in skills)
-            if (skill?.skillDescription is { } found) yield return (found, level);
+        var cards = Equipment.Find(player.FindHero(), player.skills, player.talent);
+        return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 
     /// <summary>Rules that only they had.</summary>

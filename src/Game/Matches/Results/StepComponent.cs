@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -11,7 +12,7 @@ namespace VL2.Matches;
 /// <summary>On what somebody stands after a match: their name, and their place if there were more than two.</summary>
 internal sealed class StepComponent : WindowComponent
 {
-    /// <summary>Of the sign for who has played by rules of their own. Their card explains these.</summary>
+    /// <summary>Of the signs for computer players among people, and for who has played by rules of their own. Their card explains both.</summary>
     private const float SignSize = 30;
 
     private readonly PlayedMatch match;
@@ -24,8 +25,11 @@ internal sealed class StepComponent : WindowComponent
         (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (14, 16, 14, 15));
         if (player.position > 0) Add(CreateText(TextRole.Title)).SetValue(player.position);
         Add(CreateText(TextRole.Button)).SetValue(player.GetName());
-        if (player.customRulesId != 0) Add(new ImageComponent { picture = "icon/options" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        if (player.look is { isComputer: true }) AddSign("icon/clockwork");
+        if (player.customRulesId != 0) AddSign("icon/options");
     }
+
+    private void AddSign(PictureId picture) => Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
 
     protected override void Draw(Painter painter)
     {

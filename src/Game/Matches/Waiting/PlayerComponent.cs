@@ -10,11 +10,12 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// One of those who are about to meet: their hero in the colour of their side, its emblem, their name, and how far they have loaded the match.
+/// One of those who are about to meet: their hero in the colour of their side, its emblem, their own face and name, what they bring along, and
+/// how far they have loaded the match.
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
-    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BarHeight = 22;
+    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BarHeight = 22, FaceSize = 40, CardSize = 32;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -24,7 +25,9 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
     private readonly RelationComponent relation = new();
+    private readonly ProfileAvatarComponent face = new();
     private readonly TextComponent userName = Line(TextRole.Title), hero = Line(TextRole.Strong), character = Line(TextRole.Small);
+    private readonly EquipmentComponent cards = new(CardSize, hasLevels: false);
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
@@ -41,9 +44,12 @@ internal sealed class PlayerComponent : WindowComponent
         var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         star.Add(level.Align(Stage.Windows.Align.Center));
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
-        Add(userName);
-        Add(hero);
+        var name = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));
+        name.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        name.Add(userName.Align(Stage.Windows.Align.Center));
+        Add(hero.Margin((0, -Theme.smallGap, 0, 0)));
         Add(character.Margin((0, -Theme.smallGap, 0, 0)));
+        Add(cards);
         progress.box.minimum = new(0, BarHeight);
         Add(progress);
         this.Grow().MaxWidth(LargestPortrait + Theme.gap * 2);
@@ -54,14 +60,18 @@ internal sealed class PlayerComponent : WindowComponent
     /// <param name="isFromRight">The side from which it comes into view.</param>
     public void SetInfo(Contender contender, bool isFromRight)
     {
-        var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;
-        (userId, isHere) = (contender.player.user.id, contender.isHere);
+        var user = contender.player.user;
+        var info = HeroesManager.GetInfo(user.hero.clientId)!;
+        (userId, isHere) = (user.id, contender.isHere);
         portrait.SetHero(info, contender.seat.player!);
         emblem.SetSide(contender.seat.player!);
         userName.SetValue(contender.name);
+        face.active = FighterLook.Of(user) is not null;
+        if (FighterLook.Of(user) is { } look) face.SetInfo(look);
         hero.SetText(info.GetTitle());
-        level.SetValue(contender.player.user.hero.level);
+        level.SetValue(user.hero.level);
         character.SetText(info.shortDescription);
+        cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent));
         relation.SetRelation(contender.relation);
         way = new(isFromRight ? Beyond : -Beyond) { target = 0 };
     }

@@ -11,6 +11,8 @@ public sealed class ProfileAvatarComponent : WindowComponent
     // Parts of its width.
     private const float Face = 0.84f, Sign = 0.36f;
 
+    private static readonly AvatarInfo computer = new() { iconResource = "icon/clockwork", color = Theme.quiet };
+
     private AvatarInfo? avatar;
     private PictureId border, customIcon;
 
@@ -20,6 +22,13 @@ public sealed class ProfileAvatarComponent : WindowComponent
 
     public void SetInfo(int avatarId, int borderId, int customIconId = 0)
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId)?.iconResource ?? default, AvatarsManager.GetCustomIcon(customIconId));
+
+    /// <summary>Computer players have no picture of their own: one sees that they are wound up.</summary>
+    public void SetInfo(FighterLook look)
+    {
+        if (look.isComputer) (avatar, border, customIcon) = (computer, default, default);
+        else SetInfo(look.avatar, look.border, look.sign);
+    }
 
     protected override void Draw(Painter painter)
     {

@@ -1,6 +1,7 @@
 using Server.People;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
@@ -29,6 +30,7 @@ internal static class Seekers
         name = person.name ?? "",
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
+        customIcon = JSON.Deserialize<SharedChoices>(person.sharedData)?.c ?? 0,
         leagueId = server.economy.ratings.GetLeague(person.GetRating()),
         battlePassiveSkills = person.tree.levels,
         sharedModifiers = server.GetBonuses(person),

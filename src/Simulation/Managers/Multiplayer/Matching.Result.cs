@@ -74,6 +74,9 @@ public static partial class Matching
         public string name = "";
         public int avatarIndex;
         public int avatarBorderIndex;
+
+        /// <summary>The sign on their picture.</summary>
+        public int customIcon;
         public HeroChoice hero = new();
         public int leagueId;
 

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -17,6 +18,15 @@ internal static class OthersScenes
             players[2].status.hasBeenDisconnected = true;
             players[3].Surrender();
         });
+
+    /// <summary>The mouse rests on the board of somebody, and a computer player has taken the last place.</summary>
+    [GalleryScene("battle/others-tip")]
+    public static Node OpenTip(Pictures pictures)
+    {
+        var setup = Prepare("tower-isles", "Wanda", "Mighty Hedgehog", "Sander");
+        setup.matchingResult.connectedPlayers[3].user.id = -3;
+        return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.Get<PlayersBarComponent>()!.parts.First(part => part.player.userInfo!.name == "Wanda").OnPointerEntered(default));
+    }
 
     /// <summary>People with the longest names there are, and with letters that only some can read.</summary>
     [GalleryScene("battle/long-names")]
@@ -40,6 +50,7 @@ internal static class OthersScenes
         {
             var other = setup.matchingResult.connectedPlayers[i + 1];
             (other.isBot, other.user.id, other.user.name) = (false, 1000 + i, name);
+            (other.user.avatarIndex, other.user.avatarBorderIndex, other.user.customIcon) = (i + 2, i + 2, i + 2);
         }
         return setup;
     }

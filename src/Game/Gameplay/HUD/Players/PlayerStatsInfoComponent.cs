@@ -1,14 +1,17 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Who a player is, and what each level of morale does for an army. That of the player stands out.</summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
-    private const float Width = 400, StarSize = 22, PortraitSize = 44;
+    private const float Width = 400, StarSize = 22, PortraitSize = 56, CardSize = 44;
 
     private readonly Player player;
     private readonly Group[] levels;
@@ -17,7 +20,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     {
         this.player = player;
         (layout, padding) = (new LineLayout(true, 2), (20, 10, 20, 16));
-        if (player.heroInfo != null) Add(CreateName());
+        if (player.heroInfo is { } hero) Introduce(hero);
         Add(new TextComponent { role = TextRole.Strong }).SetText("Morale|Title");
         Add(new TextComponent { role = TextRole.Small }.MaxWidth(Width).Margin((0, 0, 0, 6))).SetText("Morale|Text");
         levels = [.. Enumerable.Range(0, player.battle.morale.levelsCount).Select(level => Add(CreateRow(level)))];
@@ -30,12 +33,25 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.4f;
     }
 
-    private Group CreateName()
+    /// <summary>Their own face, if they have one, their hero, and the cards that are to be expected.</summary>
+    private void Introduce(HeroInfo hero)
     {
-        var row = new Group { layout = new LineLayout(false, Theme.smallGap) };
-        row.Add(new ImageComponent { picture = player.heroInfo!.iconResource }.Size(PortraitSize, PortraitSize));
-        row.Add(new TextComponent { role = TextRole.Heading }.Align(Align.Center)).SetValue(player.GetName());
-        return row;
+        var look = FighterLook.Of(player.userInfo);
+        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        if (look is { } own) row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
+        else row.Add(new ImageComponent { picture = hero.iconResource }.Size(PortraitSize, PortraitSize));
+        var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }).SetValue(player.GetName());
+        words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));
+        if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
+        Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
+            .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent));
+    }
+
+    private string Describe(HeroInfo hero, FighterLook? look)
+    {
+        var text = Localization.Get("Card|Hero", Localization.Get(hero.GetTitle()), player.userInfo?.hero.level ?? 1);
+        return look is { isComputer: true } ? $"{text} \u00b7 {Localization.Get("Card|Computer")}" : text;
     }
 
     private Group CreateRow(int level)

@@ -6,6 +6,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Profiles;
 using VL2.Views;
 using static VL2.Gameplay.Battle.Results;
 
@@ -17,7 +18,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, Link = 24, Snail = 24;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, Link = 24, Snail = 24, Key = 17;
     private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
     /// <summary>A long name is written smaller, down to this part of its size.</summary>
@@ -29,7 +30,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private readonly Battle battle;
     private readonly bool isMine;
-    private readonly bool allyWithPrevious;
+    private readonly bool allyWithPrevious, isComputer;
     private readonly Label label;
     private readonly Label maxLabel;
     private readonly Label title;
@@ -47,6 +48,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public PlayersBarItemComponent(Player player, Player? previous)
     {
         (this.player, battle, isMine) = (player, player.battle, player.isLocalNotBot);
+        isComputer = FighterLook.Of(player.userInfo) is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
@@ -66,6 +68,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
     public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
+
+    /// <summary>Of the key beside the names of computer players who fight among people; 0 for all others.</summary>
+    private float keyWidth => isComputer ? Key : 0;
 
     private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
 
@@ -100,8 +105,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
         var roomForCount = size.x - Link / 2 - maxLabel.width;
         label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
-        title.position = new(size.x / 2, CountHeight + NameHeight / 2 - 2);
-        title.scale = Vector2.one * MathF.Min(1, (size.x - 2 * Line) / title.width);
+        title.scale = Vector2.one * MathF.Min(1, (size.x - 2 * Line - keyWidth) / title.width);
+        title.position = new((size.x + keyWidth) / 2, CountHeight + NameHeight / 2 - 2);
         morale.position = new(size.x / 2, CountHeight + NameHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
@@ -118,6 +123,12 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
         connectionQualityPoor.active = player is { values.dead: false, status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false } };
+    }
+
+    private void DrawKey(Painter painter)
+    {
+        var left = title.position.x - title.width * title.scale.x / 2 - Key;
+        painter.Draw(painter.pictures.Get("icon/clockwork"), new(left, title.position.y - Key / 2, Key, Key), Color.white, Color.white);
     }
 
     protected override TipWindow? ShowTip()
@@ -137,6 +148,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>Over the part on the left, too.</summary>
     protected override void DrawOver(Painter painter)
     {
+        if (isComputer) DrawKey(painter);
         if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-Link / 2, 4, Link, Link), Color.white, Color.white);
     }
 }

@@ -1,0 +1,12 @@
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Profiles;
+
+/// <summary>How somebody in a match looks to all others there.</summary>
+/// <param name="isComputer">They have taken a place among people that was free.</param>
+public readonly record struct FighterLook(int avatar, int border, int sign, bool isComputer)
+{
+    /// <summary>None in battles on this machine: there all are heroes, and nobody has a portrait of their own.</summary>
+    public static FighterLook? Of(Matching.UserInfo? user)
+        => user is { name.Length: > 0 } ? new(user.avatarIndex, user.avatarBorderIndex, user.customIcon, isComputer: user.id < 0) : null;
+}
