@@ -1,5 +1,6 @@
 using Server.Web;
 using VL2.Online;
+using VL2.ServerApi;
 
 namespace Desktop;
 
@@ -16,6 +17,8 @@ internal sealed class OwnServer(string folder) : IOwnServer, IDisposable
 
     /// <summary>Another copy of the game can have started it.</summary>
     public async Task<Uri> Find() => new($"http://127.0.0.1:{await server.Value.port}");
+
+    public Task<PresentPerson[]> FindPeople() => Task.Run(() => server.IsValueCreated ? server.Value.FindPeople() : []);
 
     public void Dispose()
     {

@@ -5,6 +5,7 @@ using Server.Store;
 using VL2.Managers.Multiplayer;
 using VL2.Database;
 using VL2.Online;
+using VL2.ServerApi;
 
 namespace Game.Tests;
 
@@ -66,6 +67,11 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
     public Task<Uri> Find() => place;
+
+    /// <summary>Whom the test lets be there.</summary>
+    public PresentPerson[] guests { get; set; } = [];
+
+    public Task<PresentPerson[]> FindPeople() => Task.FromResult(guests);
 
     /// <summary>Its matches end with it. They would go on beside the next tests.</summary>
     protected override void Dispose(bool disposing)

@@ -39,7 +39,7 @@ public sealed partial class MainScreen : HomeScreen
         gallery.active = openGallery != null;
         gallery.SetCallback(openGallery);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Quit);
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Close);
         menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
         menu.Select(Play);
         OfflineManager.onModeChanged += OnModeChanged;

@@ -1,3 +1,4 @@
+using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Features;
@@ -35,6 +36,9 @@ internal static class ManagerList
         LocalSocialManager.Register,
         LineManager.Register,
 
+        // Whom the player lets in.
+        GuestsManager.Register,
+
         // Numbers and settings.
         GameDataManager.Register,
         UsersManager.Register,
@@ -51,6 +55,7 @@ internal static class ManagerList
         FirstStartManager.Register,
         CreditsManager.Register,
         MatchesManager.Register,
+        ReturnManager.Register,
         ReplaysManager.Register,
 
         // Sounds.

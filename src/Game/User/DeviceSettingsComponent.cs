@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
 

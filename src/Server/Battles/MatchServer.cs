@@ -63,6 +63,12 @@ public sealed class MatchServer : IDisposable
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
+    /// <summary>Everybody who has the game open at this moment.</summary>
+    public PresentPerson[] FindPeople()
+        => [.. from session in sessions.Values
+               where session.isHere || session.isPlaying
+               select new PresentPerson(session.person, game.people.Read(session.person)?.name ?? "", session.isPlaying)];
+
     /// <summary>Lets a client in that doesn't come through the network.</summary>
     public void Accept(LocalClient client)
     {

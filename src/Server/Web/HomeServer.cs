@@ -22,6 +22,9 @@ public sealed class HomeServer : IDisposable
     private ServerOptions options;
     private string? fault;
 
+    /// <summary>None while another copy of the game runs it.</summary>
+    private volatile RunningServer? mine;
+
     /// <summary>
     /// Where the game reaches it on this machine, as soon as it does. Fails when it can't start, such as on a full disk; it goes on trying,
     /// and who asks again waits for the next try.
@@ -59,6 +62,9 @@ public sealed class HomeServer : IDisposable
         }
     }
 
+    /// <summary>Who has the game open on this server, if it runs here.</summary>
+    public PresentPerson[] FindPeople() => mine?.FindPeople() ?? [];
+
     public void Dispose()
     {
         end.Cancel();
@@ -72,11 +78,13 @@ public sealed class HomeServer : IDisposable
         {
             try
             {
-                using var mine = RunningServer.TryStart(options with { isOpen = isOpen });
-                if (mine != null)
+                using var server = RunningServer.TryStart(options with { isOpen = isOpen });
+                if (server != null)
                 {
-                    found.TrySetResult(mine.port);
-                    await Lead(mine);
+                    mine = server;
+                    found.TrySetResult(server.port);
+                    await Lead(server);
+                    mine = null;
                 }
                 else if (!found.Task.IsCompleted) await FindOther();
                 await Wait(look);

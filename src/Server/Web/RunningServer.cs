@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.Store;
+using VL2.ServerApi;
 
 namespace Server.Web;
 
@@ -90,6 +91,8 @@ public sealed class RunningServer : IDisposable
             throw;
         }
     }
+
+    public PresentPerson[] FindPeople() => heart.Result.matches.FindPeople();
 
     private void Listen(bool isOpen)
     {

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
@@ -42,6 +43,25 @@ internal static class MenuScenes
         var land = Open(pictures, exp: 5200, heroes: 6, chests: 3);
         land.Add(new Loneliness());
         WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: false));
+        return land;
+    }
+
+    /// <summary>Friends play on this machine.</summary>
+    [GalleryScene("screens/main-host")]
+    public static Node OpenHost(Pictures pictures)
+    {
+        var land = Open(pictures, exp: 5200, heroes: 6, chests: 3);
+        land.Add(new Hosting());
+        return land;
+    }
+
+    /// <summary>They are about to lose their server.</summary>
+    [GalleryScene("screens/guests")]
+    public static Node CloseOnGuests(Pictures pictures)
+    {
+        var land = new Land();
+        land.Add(new Hosting());
+        GuestsManager.AskFirst(() => { });
         return land;
     }
 

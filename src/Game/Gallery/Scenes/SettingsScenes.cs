@@ -1,4 +1,6 @@
 using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
@@ -14,11 +16,12 @@ internal static class SettingsScenes
     public static void OpenDevice() => Open(0);
 
     [GalleryScene("screens/settings/open-server")]
-    public static void OpenWithServer()
+    public static Node OpenWithServer(Pictures pictures)
     {
-        ChosenServer.own = new OpenServer();
+        var land = new Land();
+        land.Add(new Hosting());
         OpenDevice();
-        ChosenServer.own = null;
+        return land;
     }
 
     [GalleryScene("screens/settings/battle")]
@@ -47,12 +50,5 @@ internal static class SettingsScenes
         DatabaseManager.LoadIfNeeded();
         UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
-    }
-
-    private sealed class OpenServer : IOwnServer
-    {
-        public bool isOpen { get; set; } = true;
-
-        public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
     }
 }

@@ -2,6 +2,7 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -115,13 +116,18 @@ public sealed partial class PopupMenuScreen : Container
         var match = (GameplayScreen)gameplay.window!;
         if (action == PopupMenuSourceInfo.Action.Quit)
         {
-            if (variant == Variant.InRealMatch) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
-            Application.Quit();
+            GuestsManager.AskFirst(QuitGame);
             return;
         }
         Hide();
         if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
         else if (action == PopupMenuSourceInfo.Action.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
         else match.QuitToMenu();
+    }
+
+    private void QuitGame()
+    {
+        if (variant == Variant.InRealMatch) gameplay.battle.LocalForcedDefeat(); // nobody has to wait for them
+        Application.Quit();
     }
 }

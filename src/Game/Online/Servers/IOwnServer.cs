@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace VL2.Online;
 
 /// <summary>The server that comes with the game. All who play on this machine share it.</summary>
@@ -8,4 +10,7 @@ public interface IOwnServer
 
     /// <summary>Brings its address on this machine, and starts it if need be.</summary>
     Task<Uri> Find();
+
+    /// <summary>Who has the game open on it. None if another copy of the game runs it.</summary>
+    Task<PresentPerson[]> FindPeople();
 }

@@ -3,10 +3,11 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Online;
 
-namespace VL2.Online;
+namespace VL2.Accounts;
 
-/// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
+/// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write, and who of them is there.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
     /// <summary>Below the text of the checkbox.</summary>
@@ -15,15 +16,17 @@ public sealed class OpenServerComponent : WindowComponent
     private readonly IOwnServer server;
     private readonly CheckboxComponent door = new();
     private readonly TextComponent way = new() { role = TextRole.Small, color = Theme.ink, active = false };
+    private readonly TextComponent guests = new() { role = TextRole.Small, color = Theme.ink, active = false };
 
     public OpenServerComponent(IOwnServer server)
     {
         this.server = server;
         layout = new LineLayout(true, 0);
         door.SetText("Server|Open");
-        door.SetCallback(isOpen => server.isOpen = isOpen);
+        door.SetCallback(SetOpen);
         Add(door);
         Add(way.Margin((Indent, 0, 0, 0)));
+        Add(guests.Margin((Indent, 0, 0, 0)));
     }
 
     /// <summary>Another copy of the game can change it, too.</summary>
@@ -31,9 +34,18 @@ public sealed class OpenServerComponent : WindowComponent
     {
         base.Update(elapsed);
         if (door.value != server.isOpen) door.SetSilently(server.isOpen);
+        guests.active = GuestsManager.instance.guests.Length > 0;
+        if (guests.active) guests.SetText("Guests|Here", GuestsManager.instance.Describe());
         if (way.active == door.value) return;
         way.active = door.value;
         var port = server.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : 0;
         way.SetText("Server|Way", string.Join(Localization.Get("Server|Or"), NetworkAddresses.Find().Select(address => new IPEndPoint(address, port))));
+    }
+
+    /// <summary>Whoever is there would have to go.</summary>
+    private void SetOpen(bool isOpen)
+    {
+        if (isOpen) server.isOpen = true;
+        else GuestsManager.AskFirst(() => server.isOpen = false);
     }
 }

@@ -1,0 +1,84 @@
+using KX.Engine;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Accounts;
+
+/// <summary>
+/// Knows which friends play on this machine. Its server ends with the game, and their battles with that: so whoever wants to close it is asked first.
+/// </summary>
+public sealed class GuestsManager : BaseManager<GuestsManager>
+{
+    /// <summary>Seconds from one look to the next.</summary>
+    private const double Pause = 2;
+
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Guests|Question", text = "Guests|Warning", buttonOk = "Guests|Close", buttonCancel = "Guests|Stay",
+    };
+
+    private Task<PresentPerson[]>? look;
+    private double nextLook;
+
+    public GuestsManager() => Application.Closing += OnClosing;
+
+    /// <summary>Somebody has come or gone, or a battle of theirs has begun or ended.</summary>
+    public event Action? Changed;
+
+    public PresentPerson[] guests { get; private set; } = [];
+
+    /// <summary>Does something that ends the server, unless friends are there and the player thinks better of it.</summary>
+    public static void AskFirst(Action end)
+    {
+        if (instance.guests.Length == 0) end();
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+        {
+            popup.OnParametersPass(question, end);
+            popup.textParameters = [instance.Describe()];
+        });
+    }
+
+    /// <summary>Their names, and who of them is in the middle of a battle.</summary>
+    public string Describe() => string.Join(", ", guests.Select(guest =>
+    {
+        var name = guest.name != "" ? guest.name : Localization.Get("Name|Nobody");
+        return guest.isFighting ? Localization.Get("Guests|Fighting", name) : name;
+    }));
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (look is { IsCompleted: true })
+        {
+            Update(look.IsCompletedSuccessfully ? Array.FindAll(look.Result, IsGuest) : []);
+            (look, nextLook) = (null, Frame.RealTime + Pause);
+        }
+        if (look == null && Frame.RealTime >= nextLook) look = ChosenServer.own?.FindPeople();
+    }
+
+    private void Update(PresentPerson[] present)
+    {
+        if (present.SequenceEqual(guests)) return;
+        guests = present;
+        Changed?.Invoke();
+    }
+
+    protected override void OnDestroy() => Application.Closing -= OnClosing;
+
+    /// <summary>Other copies of the game on this machine go on by themselves, but not with a battle that they are in.</summary>
+    private static bool IsGuest(PresentPerson person)
+        => (person.isFighting || ChosenServer.own!.isOpen) && !(ChosenServer.address == null && person.id == SocialUtils.player.serverUserId);
+
+    /// <summary>A match asks by itself. Whoever closes the game twice means it.</summary>
+    private bool OnClosing()
+    {
+        if (guests.Length == 0 || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        AskFirst(Application.Quit);
+        return true;
+    }
+}

@@ -1,0 +1,30 @@
+using Stage.Scene;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Gallery.Scenes;
+
+/// <summary>As long as it is there, two friends play on this machine.</summary>
+internal sealed class Hosting : Node, IOwnServer
+{
+    public Hosting()
+    {
+        ChosenServer.own = this;
+        GuestsManager.instance.UpdateTick(0); // it looks,
+        GuestsManager.instance.UpdateTick(0); // and sees
+    }
+
+    public bool isOpen { get; set; } = true;
+
+    public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
+
+    public Task<PresentPerson[]> FindPeople()
+        => Task.FromResult<PresentPerson[]>([new(1002, "Mighty Hedgehog", isFighting: true), new(1003, "Ludmila", isFighting: false)]);
+
+    protected override void OnDestroyed()
+    {
+        ChosenServer.own = null;
+        GuestsManager.instance.Destroy();
+    }
+}

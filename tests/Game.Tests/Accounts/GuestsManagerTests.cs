@@ -1,0 +1,63 @@
+using Game.Tests.Online;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Menu;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>Friends play on this machine.</summary>
+public sealed class GuestsManagerTests : NewcomerTest
+{
+    private int closings;
+
+    public GuestsManagerTests()
+    {
+        ChosenServer.own = server;
+        Application.Quitting += Count;
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+    }
+
+    public override void Dispose()
+    {
+        ChosenServer.own = null;
+        Application.Quitting -= Count;
+        GuestsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Let them play", 0)]
+    [InlineData("Close anyway", 1)]
+    public void TheGameAsksBeforeItEndsTheirBattles(string answer, int expected)
+    {
+        Come(new(player.serverUserId, "Me", isFighting: false), new(1002, "Maren", isFighting: true));
+        driver.Settle();
+        Application.Close();
+        driver.Settle();
+        Assert.Contains("Maren (in a battle)", driver.Dump());
+        driver.Click(answer);
+        driver.Settle();
+        Assert.Equal(expected, closings);
+    }
+
+    /// <summary>Another copy of the game on this machine goes on by itself.</summary>
+    [Fact]
+    public void NobodyIsAskedWhileNobodyFights()
+    {
+        Come(new PresentPerson(1002, "Maren", isFighting: false));
+        Application.Close();
+        Assert.Equal(1, closings);
+    }
+
+    private void Come(params PresentPerson[] people)
+    {
+        server.guests = people;
+        for (var i = 0; i < 2; i++) GuestsManager.instance.UpdateTick(0);
+    }
+
+    private void Count() => closings++;
+}
