@@ -5,7 +5,6 @@ using VL2.Accounts;
 using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 
 namespace Game.Tests.Accounts;
 

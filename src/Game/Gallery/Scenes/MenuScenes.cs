@@ -57,7 +57,7 @@ internal static class MenuScenes
 
     /// <summary>They are about to lose their server.</summary>
     [GalleryScene("screens/guests")]
-    public static Node CloseOnGuests(Pictures pictures)
+    public static Node CloseOnGuests(Pictures _)
     {
         var land = new Land();
         land.Add(new Hosting());

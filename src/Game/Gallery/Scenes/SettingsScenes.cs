@@ -16,7 +16,7 @@ internal static class SettingsScenes
     public static void OpenDevice() => Open(0);
 
     [GalleryScene("screens/settings/open-server")]
-    public static Node OpenWithServer(Pictures pictures)
+    public static Node OpenWithServer(Pictures _)
     {
         var land = new Land();
         land.Add(new Hosting());

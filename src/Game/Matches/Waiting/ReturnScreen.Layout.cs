@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
