@@ -11,10 +11,8 @@ namespace Desktop;
 internal static unsafe class FarewellBox
 {
     /// <summary>Waits until it is closed. Where no window is possible, the log has said it already.</summary>
-    public static void Show(Exception error)
-        => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error), null);
+    public static void Show(Exception error) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error), null);
 
-    private static string Describe(Exception error) => error is DirectoryNotFoundException
-        ? $"Velmora can't start without its pictures and texts.\n\n{error.Message}."
-        : $"Velmora has to end: {error.Message}\n\nMore is written in {Path.Combine(DataFolder.Path, "log.txt")}.";
+    private static string Describe(Exception error)
+        => MissingParts.Explain(error) ?? $"Velmora has to end: {error.Message}\n\nMore is written in {Path.Combine(DataFolder.Path, "log.txt")}.";
 }

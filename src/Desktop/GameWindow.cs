@@ -26,7 +26,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint("SDL_APP_NAME", title); // for lists of what runs or makes sounds
         SDL_SetHint("SDL_APP_ID", title);
         X11Errors.Ignore();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         (width, height) = Fit(SDL_GetPrimaryDisplay(), width * scale, height * scale);
         // Hidden until it's ready: whatever changes on a window that can be seen waits for the system, each time a tenth of a second.
@@ -37,11 +37,11 @@ public sealed unsafe class GameWindow : IDisposable
         surface = window == null ? null! : GlSurface.TryCreate(window)!;
         if (surface == null)
         {
-            Log.Warning($"There is no OpenGL here, so everything is drawn by the processor: {SDL_GetError()}");
+            Log.Warning($"Everything is drawn by the processor: {GlSurface.GetRefusal()}");
             if (window != null) SDL_DestroyWindow(window);
             SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // or finished pictures would pass through the imitated card
             window = SDL_CreateWindow(title, width, height, flags);
-            if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+            if (window == null) throw new NoWindowException();
             surface = new CpuSurface(window);
         }
         writing = new(window);

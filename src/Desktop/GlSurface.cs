@@ -55,6 +55,9 @@ public sealed unsafe class GlSurface : IWindowSurface
         return null;
     }
 
+    /// <summary>Why the last window got none.</summary>
+    public static string GetRefusal() => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
+
     public SKCanvas Begin(int width, int height)
     {
         if (target == null || target.Width != width || target.Height != height) Resize(width, height);

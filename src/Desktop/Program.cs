@@ -33,7 +33,7 @@ try
 }
 catch (Exception error)
 {
-    Log.Error("The game has to end", error);
+    Log.Error(MissingParts.Explain(error) ?? "The game has to end", error);
     FarewellBox.Show(error);
     return 1;
 }
