@@ -16,6 +16,9 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>What friends do for whoever asks them after a defeat. None if there is no such thing.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
+    /// <summary>How far opponents have come there. It belongs to the place, whoever comes: so whoever grows feels it.</summary>
+    public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
+
     /// <param name="person">All that they have reached.</param>
     /// <param name="number">That of the battle. Its chance follows from it.</param>
     /// <param name="isHelped">Friends come, also where they don't stand from the beginning.</param>
@@ -27,19 +30,9 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
         var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
         seated.hero = own;
         foreach (var player in match.connectedPlayers)
-            if (player.isBot) Grow(player.user.hero, own);
+            if (player.isBot) growth.GiveTo(player.user.hero);
         return records.Create(map, match, parameters) with { isCampaign = true };
     }
 
     private IEnumerable<int> FindHelp(bool isHelped) => booster != null && (isHelped || map.boosterActivatedByDefault) ? [booster.clientId] : [];
-
-    /// <summary>Opponents have reached as much as the person, up to what the campaign says for each difficulty.</summary>
-    private void Grow(Matching.HeroChoice opponent, Matching.HeroChoice own)
-    {
-        var most = campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
-        opponent.level = int.Clamp(own.level, 1, int.Max(1, most.heroLevel));
-        opponent.rank = int.Clamp(own.rank, 1, int.Max(1, most.heroRank));
-        var cards = own.skills is { Length: > 0 } skills ? (int)skills.Average(card => card.level) : 1;
-        opponent.skills = opponent.skills?.Select(card => card with { level = int.Clamp(cards, 1, int.Max(1, most.cardLevel)) }).ToArray();
-    }
 }

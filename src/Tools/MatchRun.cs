@@ -37,7 +37,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
 
     public static MatchRun PlayRandomly(MatchScript script)
     {
-        var battle = Load(script, Battle.Mode.Default);
+        var battle = Load(Create(script));
         var watch = Stopwatch.StartNew();
         new RandomOrders(battle, battle.setup.seed).Play(MostTicks);
         return new(battle, watch.Elapsed);
@@ -48,10 +48,13 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
 
     /// <summary>In frames as long as a tick, since whoever sits in the place of a person thinks between the ticks.</summary>
     /// <param name="createModule">Makes those who play.</param>
-    public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule)
+    public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
+
+    /// <inheritdoc cref="PlayBots(MatchScript, Func{ModuleSlot, Battle, ModuleBase?})"/>
+    public static MatchRun PlayBots(BattleSetup setup, Func<ModuleSlot, Battle, ModuleBase?> createModule)
     {
         var clock = new ManualClock();
-        var battle = Load(script, Battle.Mode.Default, new() { clock = clock, createModule = createModule });
+        var battle = Load(setup, new() { clock = clock, createModule = createModule });
         var watch = Stopwatch.StartNew();
         while (!battle.isOver && battle.tick < MostTicks)
         {
@@ -63,7 +66,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
 
     public static MatchRun PlayAgain(MatchScript script)
     {
-        var battle = Load(script, Battle.Mode.Replay);
+        var battle = Load(Create(script) with { mode = Battle.Mode.Replay });
         var watch = Stopwatch.StartNew();
         script.PlayIn(battle);
         return new(battle, watch.Elapsed);
@@ -86,10 +89,14 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         });
     }
 
-    private static Battle Load(MatchScript script, Battle.Mode mode, BattleHost? host = null)
+    private static BattleSetup Create(MatchScript script)
     {
-        Battle battle;
-        lock (records) battle = new(MatchMaker.Create(script) with { mode = mode }, host);
+        lock (records) return MatchMaker.Create(script);
+    }
+
+    private static Battle Load(BattleSetup setup, BattleHost? host = null)
+    {
+        var battle = new Battle(setup, host);
         battle.Load();
         battle.Start();
         return battle;

@@ -15,12 +15,16 @@ internal sealed class CampaignCommand : ICommand
             lets a computer player take the place of the person on each map of the campaign, against others of the same difficulty, and
             prints how often it wins and how many minutes a battle takes, and the same for somebody at the lowest difficulty who only knows
             how to send; "!" marks what is too hard or too easy
+          campaign --grown 20 [--maps ...] [--cores 8]
+            lets people fight so many battles on each map whose hero is five or ten levels behind the opponents, as far as they are, or five
+            levels ahead, and prints how often they win, and how often somebody does who has lost 7 of 10 battles and gained five levels
         """;
 
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
         var order = Parse(arguments);
+        if (order.grown > 0) return new GrowthTable(order).Play() ? 0 : 1;
         Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Plainly",13}");
         return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
     }
@@ -52,6 +56,7 @@ internal sealed class CampaignCommand : ICommand
                 "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
                 "--matches" when int.TryParse(value, out var matches) && matches > 0 => order with { matches = matches },
                 "--plain" when int.TryParse(value, out var plain) && plain > 0 => order with { plain = plain },
+                "--grown" when int.TryParse(value, out var grown) && grown > 0 => order with { grown = grown },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
             };

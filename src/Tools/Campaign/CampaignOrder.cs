@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Managers;
-using VL2.Profiles;
+using VL2.Managers.Multiplayer;
 using AI = VL2.Gameplay.Modules.AI;
 using Network = VL2.Gameplay.Modules.Network;
 
@@ -13,6 +13,8 @@ namespace Tools.Campaign;
 /// <summary>Which battles of the campaign are to be played, and how often.</summary>
 internal sealed record CampaignOrder
 {
+    private const long PersonId = 1;
+
     public IReadOnlyList<MapHeader> maps { get; init; } = [.. DatabaseManager.GetFiltered<CampaignMapInfo>()
         .OrderBy(campaign => campaign.groupId).SelectMany(campaign => campaign.maps).Select(map => map.mapInfo!)];
 
@@ -22,35 +24,54 @@ internal sealed record CampaignOrder
     /// <summary>Battles of somebody who only knows how to send.</summary>
     public int plain { get; init; } = 10;
 
+    /// <summary>Battles of people who have come further or less far than their opponents; 0 to let only equals fight.</summary>
+    public int grown { get; init; }
+
     public int cores { get; init; } = Environment.ProcessorCount;
 
+    private Fighters fighters { get; } = new();
+
     /// <summary>A computer player as strong as the others sits in the place of the person.</summary>
-    public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty) => Play(map, difficulty, matches, isPlain: false);
-
-    public CampaignOutcome PlayPlainly(MapHeader map) => Play(map, AIComplexity.Easy, plain, isPlain: true);
-
-    private CampaignOutcome Play(MapHeader map, AIComplexity difficulty, int count, bool isPlain)
+    public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
-        var (victories, ticks) = (0, 0L);
+        var place = Find(map, difficulty);
+        return Play(place, matches, match => fighters.CreateEqual(match, place.growth), isPlain: false);
+    }
+
+    /// <summary>Newcomers who only know how to send.</summary>
+    public CampaignOutcome PlayPlainly(MapHeader map) => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), isPlain: true);
+
+    /// <param name="levels">So many the hero of the person is ahead of the opponents, with all that people have by then; below 0 behind them.</param>
+    public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
+    {
+        var place = Find(map, difficulty);
+        return Play(place, grown, match => fighters.Create(match, place.growth.heroLevel + levels), isPlain: false);
+    }
+
+    private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
+    {
+        var campaign = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(campaign => campaign.FindIndex(map.mapId) >= 0)
+            ?? throw new UsageException($"{map.name} belongs to no campaign");
+        return new(campaign, campaign.FindIndex(map.mapId), difficulty);
+    }
+
+    private CampaignOutcome Play(CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, bool isPlain)
+    {
+        var (victories, ticks, records) = (0, 0L, DatabaseManager.instance.sharedMatches);
         Parallel.For(0, count, new() { MaxDegreeOfParallelism = cores }, match =>
         {
-            var battle = Fight(map, difficulty, match, isPlain);
-            if (battle.players.players[0].values.winner) Interlocked.Increment(ref victories);
+            var setup = place.Prepare(records, createPerson(match) with { id = PersonId }, LeagueOrder.GetSeed(match), isHelped: false);
+            var battle = Fight(setup, isPlain);
+            if (battle.players.players.First(player => player.userInfo?.id == PersonId).values.winner) Interlocked.Increment(ref victories);
             Interlocked.Add(ref ticks, battle.tick);
         });
         return new(victories / (double)count, TimeSpan.FromMilliseconds((double)ticks / count * Network.Module.ONE_TICK_TIME_MS));
     }
 
-    private static Battle Fight(MapHeader map, AIComplexity difficulty, int match, bool isPlain)
+    private static Battle Fight(BattleSetup setup, bool isPlain)
     {
-        var script = MatchRun.Prepare(map) with { isCampaign = true };
-        script.matchingParameters.aiComplexity = difficulty;
-        script.matchingResult.roomId = LeagueOrder.GetSeed(match);
-        var heroes = HeroesManager.GetItems();
-        var person = script.matchingResult.connectedPlayers[0];
-        person.user.hero = new() { clientId = heroes[match % heroes.Count].clientId };
-        person.isBot = !isPlain;
-        return MatchRun.PlayBots(script, (slot, battle) => slot switch
+        Array.Find(setup.matchingResult.connectedPlayers, seat => seat.user.id == PersonId)!.isBot = !isPlain;
+        return MatchRun.PlayBots(setup, (slot, battle) => slot switch
         {
             ModuleSlot.AI => new AI.Module(battle),
             ModuleSlot.Input when isPlain => new PlainPlayer(battle),

@@ -126,7 +126,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         var me = battle.players.firstLocalPlayerNotBot!.userInfo!;
         Assert.Equal((12, 3, 2, 2), (me.hero.level, me.hero.skills![0].level, me.battlePassiveSkills[3], me.sharedModifiers.Length));
         var opponent = battle.players.players.First(other => other.userInfo != me).userInfo!;
-        Assert.Equal((12, 3), (opponent.hero.level, opponent.hero.skills![0].level)); // as strong, but no stronger
+        Assert.Equal((24, 4), (opponent.hero.level, opponent.hero.skills![0].level)); // as the place says, whoever comes
     }
 
     [Fact]

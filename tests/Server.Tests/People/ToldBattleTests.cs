@@ -17,16 +17,7 @@ public sealed class ToldBattleTests
     private readonly Life life = new();
     private readonly CampaignMapInfo valley;
 
-    /// <summary>So strong that nobody at the lowest difficulty withstands them.</summary>
-    public ToldBattleTests()
-    {
-        valley = life.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
-        life.Change(person =>
-        {
-            person.heroes[0].level = 30;
-            Array.Fill(person.tree.levels, 10);
-        });
-    }
+    public ToldBattleTests() => valley = life.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
 
     private CampaignTO campaign => life.profile.data!.campaign!;
 

@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
@@ -25,7 +26,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
     public CampaignBorder[] ignoreNeighbours = [];
 
-    /// <summary>How far the heroes and cards of computer players have come at most, from the lowest difficulty to the highest.</summary>
+    /// <summary>How far the heroes and cards of computer players have come, from the lowest difficulty to the highest.</summary>
     public CampaignGrowth[] growth = [];
 
     /// <summary>What helps after a defeat, where a map has no help of its own.</summary>
@@ -57,12 +58,19 @@ public struct CampaignMap
     public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 
-/// <summary>What computer players have reached. They never come further than the player, so that nobody meets a wall.</summary>
+/// <summary>What computer players have reached. Levels and ranks that aren't given are the first.</summary>
 public struct CampaignGrowth
 {
     public int heroLevel;
     public int heroRank;
     public int cardLevel;
+
+    public readonly void GiveTo(Matching.HeroChoice hero)
+    {
+        var cards = int.Max(1, cardLevel);
+        (hero.level, hero.rank) = (int.Max(1, heroLevel), int.Max(1, heroRank));
+        hero.skills = hero.skills?.Select(card => card with { level = cards }).ToArray();
+    }
 }
 
 /// <summary>Between the lands of two maps, named by their places in the campaign.</summary>

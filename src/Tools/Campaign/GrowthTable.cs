@@ -1,0 +1,44 @@
+using VL2.Database;
+using VL2.Managers;
+
+namespace Tools.Campaign;
+
+/// <summary>Shows what it is worth to have grown: the same battles, fought by people whose hero is behind the opponents, or ahead of them.</summary>
+internal sealed class GrowthTable(CampaignOrder order)
+{
+    private const double Lost = 0.3, LeastWonLater = 0.6;
+    private const AIComplexity Difficulty = AIComplexity.Hard;
+
+    /// <summary>Each is five levels after the one before.</summary>
+    private static readonly int[] levels = [-15, -10, -5, 0, 5];
+
+    /// <returns>Whether people who have lost 7 of 10 battles on a map win 6 of 10 there with five more levels.</returns>
+    public bool Play()
+    {
+        Console.WriteLine($"{"Levels ahead",-28}{string.Concat(levels.Select(ahead => $"{ahead,7}"))}{"Later",8}");
+        var later = order.maps.Select(Play).OfType<double>().ToList();
+        if (later.Count == 0) return true;
+        Console.WriteLine($"{$"Lost by some: {later.Count} maps",-28}{later.Average(),43:P0}");
+        return later.Average() >= LeastWonLater;
+    }
+
+    private double? Play(MapHeader map)
+    {
+        double[] won = [.. levels.Select(ahead => order.PlayGrown(map, Difficulty, ahead).won)];
+        var later = FindLater(won);
+        Console.WriteLine($"{map.name["maps/".Length..],-28}{string.Concat(won.Select(part => $"{part,7:P0}"))}{later,8:P0}");
+        return later;
+    }
+
+    /// <summary>Looks for the level at which so few battles are won, and what is won five levels later; none if nobody loses so much there.</summary>
+    private static double? FindLater(double[] won)
+    {
+        for (var i = 0; i < won.Length - 2; i++)
+        {
+            if (won[i] > Lost || won[i + 1] <= Lost) continue;
+            var part = (Lost - won[i]) / (won[i + 1] - won[i]);
+            return double.Lerp(won[i + 1], won[i + 2], part);
+        }
+        return null;
+    }
+}
