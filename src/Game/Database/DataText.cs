@@ -2,13 +2,15 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using KX.Content;
 using Stage.Texts;
+using VL2.Database.CustomRules;
 using VL2.Database.Managers;
 
 namespace VL2.Database;
 
 /// <summary>
 /// Texts that take their numbers from the data itself, by the class and the field that holds them, such as <c>{UnitsSpeed.factor:more}</c>.
-/// So they stay true whatever the balance becomes.
+/// So they stay true whatever the balance becomes. A number behind the way to tell it says of how much: <c>{UnitsSpeed.factor:less60}</c> are the
+/// seconds that are saved on a march of a minute.
 /// </summary>
 public static partial class DataText
 {
@@ -28,6 +30,7 @@ public static partial class DataText
     /// <param name="isRough">Tenths of large percentages matter only to who compares them.</param>
     private static string Write(Match found, IEnumerable<object> parts, bool isRough = false)
     {
+        if (found.Groups["way"].Value == "gain") return Tell(SkillNumbers.FindGain(parts.OfType<ModSkill>().First()));
         var value = Find(parts, found.Groups["class"].Value, found.Groups["field"].Value);
         var (number, format) = found.Groups["way"].Value switch
         {
@@ -41,7 +44,13 @@ public static partial class DataText
             "stars" => (CountStars(value), "0.#"),
             _ => (value, "0.#"),
         };
-        return number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
+        return found.Groups["whole"].Success ? Tell(number) : number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
+
+        string Tell(float number)
+        {
+            var whole = found.Groups["whole"] is { Success: true } group ? float.Parse(group.Value, CultureInfo.InvariantCulture) : 1;
+            return (number * whole).ToString("0.#", Localization.numbers);
+        }
     }
 
     private static float CountStars(float morale)
@@ -60,6 +69,6 @@ public static partial class DataText
         };
     }
 
-    [GeneratedRegex(@"\{(?<class>\w+)\.(?<field>[\w.]+)(:(?<way>\w+))?\}")]
+    [GeneratedRegex(@"\{(?<class>\w+)\.(?<field>[\w.]+)(:(?<way>[a-z]+)(?<whole>[\d.]+)?)?\}")]
     private static partial Regex Number();
 }

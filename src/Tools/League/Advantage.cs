@@ -6,8 +6,11 @@ namespace Tools.League;
 /// <summary>Something that one of two equals has grown, and how often it should win for them.</summary>
 internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
 {
-    private const int Levels = 10, LastRank = 3, LastSkillLevel = 3;
+    private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastCardLevel = 5;
     private const double LeastFelt = 0.52, MostFelt = 0.6;
+
+    /// <summary>The server evens it out, as where people meet.</summary>
+    public bool isEvened { get; init; }
 
     /// <param name="heroes">All whose bonuses somebody can have.</param>
     public static Advantage[] GetAll(IReadOnlyList<HeroInfo> heroes)
@@ -20,7 +23,14 @@ internal sealed record Advantage(string name, double least, double most, Action<
             new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastSkillLevel)]),
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
         ];
-        return [.. parts, new("Everything", 0.7, 0.85, (user, hero) => { foreach (var part in parts) part.give(user, hero); })];
+        return [.. parts, new("Among people", 0.5, MostFelt, GiveAll) { isEvened = true }];
+
+        void GiveAll(Matching.UserInfo user, HeroInfo hero)
+        {
+            foreach (var part in parts) part.give(user, hero);
+            user.hero.level = TopLevel;
+            user.hero.skills = [.. user.hero.skills!.Select(card => card with { level = LastCardLevel })];
+        }
     }
 
     /// <summary>A single skill of heroes' trees, by the name of its file.</summary>

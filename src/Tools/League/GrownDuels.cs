@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
@@ -13,6 +14,7 @@ internal sealed class GrownDuels(LeagueOrder order)
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double LargestDifference = 0.06;
 
+    private readonly Heroes.Strength strength = EconomyReader.Load().heroes.strength;
     private readonly List<MapHeader> maps = [.. order.maps.Where(map => map.players is [_, _])];
 
     /// <returns>Whether all aims are reached.</returns>
@@ -48,10 +50,17 @@ internal sealed class GrownDuels(LeagueOrder order)
         {
             heroes = [Choose(duel.hero), Choose(duel.hero)],
             growth = (duel.place, user => advantage.give(user, duel.hero)),
+            evened = advantage.isEvened ? strength : null,
         };
     }
 
-    private static Matching.HeroChoice Choose(HeroInfo hero) => new() { clientId = hero.clientId, rank = 1 };
+    private static Matching.HeroChoice Choose(HeroInfo hero) => new()
+    {
+        clientId = hero.clientId,
+        rank = 1,
+        skills = [.. hero.startSkills.Select(card => new Matching.SkillChoice(card.clientId, level: 1))],
+        talent = new(hero.GetFirstTalent()!.clientId, level: 1),
+    };
 
     private sealed record Duel(HeroInfo hero, MapHeader map, int match)
     {

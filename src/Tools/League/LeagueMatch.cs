@@ -1,3 +1,5 @@
+using Server.Battles.Meeting;
+using Server.Economy;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
@@ -24,6 +26,9 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 
     /// <summary>What somebody at one of the places has, and the others don't.</summary>
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
+
+    /// <summary>As where people meet: the server evens out what they have reached.</summary>
+    public Heroes.Strength? evened { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
 
@@ -69,7 +74,13 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
             if (heroes != null) seat.user.hero = heroes[place];
             if (growth?.place == place) growth.Value.give(seat.user);
         }
+        if (evened != null) Even(script.matchingResult.connectedPlayers, evened);
         return script;
+    }
+
+    private static void Even(Matching.PlayerConnectionInfo[] seats, Heroes.Strength rules)
+    {
+        foreach (var (seat, user) in seats.Zip(new EvenSeats([.. seats.Select(seat => seat.user)], rules).all)) seat.user = user;
     }
 }
 

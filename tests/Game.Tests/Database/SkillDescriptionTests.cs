@@ -5,6 +5,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
+using VL2.Heroes;
 
 namespace Game.Tests.Database;
 
@@ -28,9 +29,9 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>Before one pays for it.</summary>
+    /// <summary>Before one pays for it. Nobody feels a percent.</summary>
     [Fact]
-    public void EveryLevelSaysInNumbersWhatGetsBetter()
+    public void EveryLevelSaysInSoldiersSecondsOrEnergyWhatGetsBetter()
     {
         var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
             .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>().Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
@@ -38,9 +39,21 @@ public class SkillDescriptionTests
         {
             Localization.SetLanguage(language);
             foreach (var (text, levels) in skills)
-                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Contains("→", DataText.Write(text, step.First, step.Second)));
+                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Matches("^[^%]+→[^%]+$", DataText.Write(text, step.First, step.Second)));
         }
     }
+
+    [Fact]
+    public void EveryLevelOfACardIsSeenToBeBetter()
+        => Assert.All(
+            from card in DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None)
+            from level in Enumerable.Range(1, card.levels!.Length - 1)
+            select SkillUpgrade.Find(card, level),
+            steps =>
+            {
+                Assert.NotEmpty(steps);
+                Assert.All(steps, step => Assert.NotEqual(step.now, step.next));
+            });
 
     /// <summary>There a hero has ten units of energy, and morale has stars.</summary>
     [Fact]

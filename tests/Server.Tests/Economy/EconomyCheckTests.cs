@@ -17,7 +17,7 @@ public sealed class EconomyCheckTests
     [InlineData("gear.json", "\"spareParts\": 30,", "\"spareParts\": 40,", "A merged piece leaves more spare parts than those that it was made of")]
     [InlineData("events.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
     [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The league from 100 on begins without a reward")]
-    [InlineData("heroes.json", "\"sharedPercent\": 20", "\"sharedPercent\": 50", "With other people levels can mean 5.6%, and 4% are fair")]
+    [InlineData("heroes.json", "\"sharedPercent\": 5", "\"sharedPercent\": 50", "With other people levels can mean 28%, and 2% are fair")]
     [InlineData("heroes.json", "\"tree\": [1, 1, 2]", "\"tree\": [1, 2, 2]", "heroes/marshal needs 60 points for the whole tree and gets 49, so a choice could be wrong")]
     [InlineData("cards.json", "{ \"copies\": 200, \"gold\": 1500, \"runes\": 40 }", "", "skills/forced-march has 5 levels, and 4 are sold")]
     [InlineData("accountTree.json", "\"Unit_Speed\" }", "\"Unit_Speed\", \"after\": [\"Unit_Attack\"] }", "Nothing leads to Unit_Speed")]

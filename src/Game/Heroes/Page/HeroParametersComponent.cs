@@ -10,8 +10,6 @@ namespace VL2.Heroes;
 /// <summary>What a hero's level is good for, and what the next one adds.</summary>
 internal sealed class HeroParametersComponent : WindowComponent
 {
-    private const string Percent = "+{0:0.0}%";
-
     private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();
 
     public HeroParametersComponent()
@@ -33,6 +31,6 @@ internal sealed class HeroParametersComponent : WindowComponent
         if (points.active) points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
 
         void Compare(SkillParameterItemComponent row, LocalizationKey caption, Func<int, double> getValue)
-            => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), Percent, isNews);
+            => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), "{0:0}", isNews);
     }
 }

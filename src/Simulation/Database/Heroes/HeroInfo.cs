@@ -8,6 +8,8 @@ namespace VL2.Database;
 /// <summary>A commander whom players bring into a match.</summary>
 public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 {
+    private const double Hundred = 100;
+
     public int orderIndex;
     public DLCKind dlc;
     public LocalizationKey shortDescription;
@@ -45,23 +47,23 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 
     public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 
-    /// <summary>How much harder the hero's units hit, in percent.</summary>
+    /// <summary>As so many of others 100 of the hero's soldiers fight.</summary>
     /// <param name="levels">So many the hero is ahead of others.</param>
     public double GetAttackValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<UnitsAttack>(rule => rule.targetFilter == PlayersModule.PlayersFilter.Enemies) is { } rule
-            ? ToPercent(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : 0;
+            ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>How much longer the hero's buildings hold out, in percent.</summary>
+    /// <summary>As so many of others 100 of them hold out in the hero's buildings.</summary>
     /// <inheritdoc cref="GetAttackValue"/>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
-        => FindRule<VillageDefense>(_ => true) is { } rule ? ToPercent(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : 0;
+        => FindRule<VillageDefense>(_ => true) is { } rule ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
     /// <summary>That of the highest rank which has one.</summary>
     private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule
         => (heroCustomRulesInfo?.customRulesForRanks ?? []).SelectMany(rank => rank.customRulesInfo?.rules.OfType<T>().Where(isWanted).Take(1) ?? []).LastOrDefault();
 
-    private static double ToPercent(float factor, bool growsWithLevel, int levels, HeroesGameplayParameters parameters)
-        => 100.0 * (factor * (growsWithLevel ? parameters.GetItem(levels).factor : 1) - 1);
+    private static double CountHundred(float factor, bool growsWithLevel, int levels, HeroesGameplayParameters parameters)
+        => Hundred * factor * (growsWithLevel ? parameters.GetItem(levels).factor : 1);
 
     public struct TalentInfo
     {

@@ -7,7 +7,7 @@ namespace Tools.Economy.Rules;
 /// <summary>Heroes can reach all that there is for them, and their levels don't decide matches with other people.</summary>
 internal sealed class HeroRule : EconomyRule
 {
-    private const int MostPercent = 4;
+    private const int MostPercent = 2;
 
     protected override void Check()
     {

@@ -15,6 +15,9 @@ public abstract class SkillDataModificatorBase
     /// <summary>What becomes of a number that it changes. Whatever it sets that isn't a number stays.</summary>
     public virtual float ChangeNumber(float number) => number;
 
+    /// <summary>The number that it changes, as the skill has it; the largest of several, and 0 if it has none.</summary>
+    public virtual float Read(SkillData skill) => 0;
+
     public bool IsFor(int heroSkinIndex) => skinIndex < 0 || skinIndex == heroSkinIndex;
 
     public static float Operate(float origin, float value, Operation operation) => operation switch

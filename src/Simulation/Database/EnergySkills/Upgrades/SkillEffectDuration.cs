@@ -15,6 +15,13 @@ public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
 /// <summary>Of two durations of the same effect it changes only the single one, unless it has values for both.</summary>
 public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableEffectDurationBase>
 {
+    public override float Read(SkillData skill) => skill.GetParts().Select(part => part switch
+    {
+        IModifiableEffectDurationSingle single => single.effectDuration,
+        IModifiableEffectDurationRange range => range.effectDurationToValue,
+        _ => 0,
+    }).Max();
+
     protected override void Change(IModifiableEffectDurationBase part)
     {
         var single = part as IModifiableEffectDurationSingle;

@@ -22,6 +22,17 @@ public abstract class SkillDataModificatorSimple<T>(Action<T, Func<float, float>
 
     public override float ChangeNumber(float number) => Operate(number, value, operation);
 
+    public sealed override float Read(SkillData skill)
+    {
+        var largest = 0f;
+        foreach (var part in skill.GetParts().OfType<T>()) change(part, number =>
+        {
+            largest = float.Max(largest, number);
+            return number;
+        });
+        return largest;
+    }
+
     protected sealed override void Change(T part) => change(part, ChangeNumber);
 }
 

@@ -1,0 +1,44 @@
+using Stage.Texts;
+using VL2.Database.CustomRules;
+using VL2.Database.EnergySkills;
+using VL2.Database.Managers;
+
+namespace VL2.Database;
+
+/// <summary>What upgrades change about a skill, as players count it: in seconds and in soldiers.</summary>
+internal static class SkillNumbers
+{
+    private const string Seconds = "Deck|Seconds";
+    private const float Few = 10;
+
+    private static BattleParametersInfo.Units marching => DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!.units;
+
+    /// <param name="upgrade">Tells which of the skill's numbers it is.</param>
+    public static float Find(SkillData skill, SkillDataModificatorBase upgrade)
+    {
+        var number = upgrade.Read(skill);
+        return upgrade switch
+        {
+            SkillRange or SkillEffectRange => CountWithin(number),
+            SkillChance or SkillEffectProportion => 100 * number,
+            _ => number,
+        };
+    }
+
+    public static string Write(SkillData skill, SkillDataModificatorBase upgrade)
+    {
+        var number = Find(skill, upgrade);
+        return upgrade is SkillCooldown or SkillTimeout or SkillEffectDuration ? Localization.Get(Seconds, MathF.Round(number, 1))
+            : number.ToString(number < Few ? "0.#" : "0", Localization.numbers);
+    }
+
+    /// <summary>By how much a rule makes a skill better.</summary>
+    public static float FindGain(ModSkill rule)
+    {
+        var (skill, upgrade) = (rule.skill?.skill ?? rule.talent!.skill!, rule.mods[0]);
+        return MathF.Abs(Find(skill.CreateSkill(heroSkinIndex: 0, rule.mods)!, upgrade) - Find(skill.CreateSkill(heroSkinIndex: 0)!, upgrade));
+    }
+
+    /// <summary>So many soldiers of a marching army find room in a circle.</summary>
+    private static float CountWithin(float radius) => MathF.PI * radius * radius / (marching.rowsOffset * marching.columnsPadding);
+}
