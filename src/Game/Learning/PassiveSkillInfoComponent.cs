@@ -10,7 +10,7 @@ namespace VL2.Learning;
 /// <summary>Says what the chosen skill does, what its next level makes of that, and what it takes to learn it.</summary>
 public sealed class PassiveSkillInfoComponent : PanelComponent
 {
-    private const float LeastPicture = 64, LargestMedal = 190, LockSize = 30, CornerSize = 52;
+    private const float LeastPicture = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52;
 
     private readonly PanelComponent picture;
     private readonly MedalComponent medal = new() { largest = LargestMedal };
@@ -18,6 +18,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true }, need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ImageComponent needSign = new();
     private readonly CostButtonComponent learn = new();
     private int frames;
 
@@ -31,7 +32,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         look.Add(title);
         Add(text);
         Add(needs);
-        needs.Add(new ImageComponent { picture = "icon/lock" }.Size(LockSize, LockSize).Align(Stage.Windows.Align.Center));
+        needs.Add(needSign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         needs.Add(need.Grow());
         Add(learn);
         learn.SetCallback(Learn);
@@ -68,9 +69,12 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         sunburst.strength = (node.level + 1f) / (node.maxLevel + 1);
         title.SetText(node.info.GetTitle());
         text.SetValue(node.Describe());
-        needs.active = !node.isComplete && !node.isUnlocked;
-        if (needs.active) need.SetValue(node.DescribeLock());
-        learn.active = !needs.active;
+        var isLocked = !node.isComplete && !node.isUnlocked;
+        var words = isLocked ? node.DescribeLock() : node.isComplete ? node.DescribeNext() : null;
+        needs.active = words != null;
+        need.SetValue(words);
+        needSign.picture = isLocked ? "icon/lock" : "icon/up";
+        learn.active = !isLocked;
         learn.SetEnabledState(!node.isComplete);
         learn.kind = node.isAffordable ? ButtonKind.Next : ButtonKind.Quiet;
         learn.SetText(node.isComplete ? "Learning|Learned" : "Learning|Learn");

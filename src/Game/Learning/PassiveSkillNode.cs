@@ -51,6 +51,9 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>What the player has to do first.</summary>
     public abstract string DescribeLock();
 
+    /// <summary>Where the skill grows on when all is learned here; none if there is no more of it.</summary>
+    public virtual string? DescribeNext() => null;
+
     /// <param name="button">Has its price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
 

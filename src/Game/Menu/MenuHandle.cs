@@ -19,6 +19,7 @@ internal sealed class MenuHandle : ButtonComponent
         label.role = TextRole.Badge;
         SetIcon(page.icon);
         SetText(page.title);
+        if (page.progress != null) Add(page.progress());
         this.Size(Width, Height);
     }
 

@@ -20,7 +20,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     [
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
-        new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), resources = [ResourceType.Gold, ResourceType.Runes] },
+        new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(), resources = [ResourceType.Gold, ResourceType.Runes] },
         new(HomeScreen.Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
@@ -29,6 +29,9 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
 
     /// <summary>Tells how many things there wait for the player.</summary>
     public Func<ITabCounter>? counter { get; init; }
+
+    /// <summary>Shows below its name how far the player has come there.</summary>
+    public Func<WindowComponent>? progress { get; init; }
 
     /// <summary>What the header counts while the page is open.</summary>
     public ResourceEffectItem[] resources { get; init; } = [ResourceType.Gold, ResourceType.Gems];

@@ -28,7 +28,28 @@ public sealed class LoreTests : NewcomerTest
 
         driver.Click("icon/scroll");
         Assert.Contains("Learned: 1 of 8", driver.Dump());
-        Assert.Contains("Recruits join you ", driver.Dump());
+        Assert.Contains("Where 100 recruits came, 101 come now", driver.Dump());
+    }
+
+    [Fact]
+    public void ASkillSaysWhereItGrowsOn()
+    {
+        Open(runes: 0, learned: 1);
+        driver.Click("Quick Feet", Valley);
+        Assert.Contains("Its next step waits further up: The mountains", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoChoosesAnewGetsAllRunesBack()
+    {
+        Open(runes: 5, learned: 1);
+        driver.Click("icon/scroll");
+        driver.Click("Learn anew");
+        driver.Settle();
+        driver.Click("Learn anew");
+        driver.Run(1);
+        Assert.Equal((165, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
+        Assert.False(WindowSystem.IsOpen<PassiveSkillTreeFullStatsScreen>());
     }
 
     [Fact]

@@ -23,6 +23,11 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
         ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))
         : Localization.Get("Learning|NeedsOne", string.Join(", ", prev.Select(node => Localization.Get(node.info.GetTitle()))));
 
+    /// <summary>Each part of the land has one level.</summary>
+    public override string? DescribeNext()
+        => PassiveSkillsManager.GetGraph().FirstOrDefault(tier => Array.Exists(tier.nodes, node => node.info == info && node.nextLevel == level + 1)) is { } next
+            ? Localization.Get("Learning|Next", Localization.Get(next.title)) : null;
+
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(button)
     {
         request = answer => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, answer),

@@ -9,7 +9,7 @@ public sealed partial class PassiveSkillTreeFullStatsScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, new StatItemsComponent(), ui.NextButton("Common|Ok"));
+        ui.Popup(Width, new StatItemsComponent(), ui.Centered(ui.Button("Learning|Anew", tag: Tag.Tag1), ui.NextButton("Common|Ok", tag: Tag.Tag2)));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -1,12 +1,25 @@
+using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Learning;
 
 /// <summary>All skills of somebody's own tree at one glance, and what they add up to.</summary>
 public sealed partial class PassiveSkillTreeFullStatsScreen : Container
 {
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Learning|AnewTitle",
+        text = "Learning|AnewText",
+        buttonOk = "Learning|Anew",
+        buttonCancel = "Common|Cancel",
+    };
+
     private UserProfile profile = null!;
 
     public void OnParametersPass(UserProfile profile) => this.profile = profile;
@@ -15,6 +28,15 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
     {
         base.OnInit();
         Get<StatItemsComponent>()!.SetInfo(profile);
-        Get<ButtonComponent>()!.SetCallback(() => Hide());
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => Hide());
+        var anew = Get<ButtonComponent>(Tag.Tag1)!;
+        anew.active = profile == SocialUtils.player && PassiveSkillsManager.GetItems().Any(skill => profile.passiveSkills.GetLevel(skill.skill) > 0);
+        anew.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, Forget)));
     }
+
+    /// <summary>The runes come back, so nobody has to fear a choice.</summary>
+    private void Forget() => new Claim<ProfileResponseTO.PassiveTO>(null) { request = NetworkManager.DowngradePassiveSkill }.Start(hasWorked =>
+    {
+        if (hasWorked) Hide();
+    });
 }

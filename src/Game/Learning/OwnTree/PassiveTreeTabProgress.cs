@@ -1,0 +1,28 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Learning;
+
+/// <summary>Shows on the tab of the player's own tree in which part they learn, and how much of it they have.</summary>
+public sealed class PassiveTreeTabProgress : ProgressComponent
+{
+    private const float Width = 74, Height = 24;
+
+    public PassiveTreeTabProgress()
+    {
+        box.minimum = default;
+        this.Size(Width, Height);
+        label.role = TextRole.Badge;
+    }
+
+    /// <summary>It changes with each skill.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var tiers = PassiveSkillsManager.GetGraph();
+        var tier = Array.Find(tiers, tier => !tier.isComplete || tier.isRewardReady) ?? tiers.LastOrDefault();
+        label.SetValue($"{tier?.number}");
+        SetValue(tier == null ? 0 : tier.nodes.Count(node => node.isComplete) / (float)tier.nodes.Length);
+    }
+}
