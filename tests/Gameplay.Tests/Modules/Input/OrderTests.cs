@@ -194,6 +194,7 @@ public class OrderTests
         match.Click(0);
         match.Click(1);
         Assert.DoesNotContain(match.points, point => point.upgradeData.upgrading);
+        match.driver.Run(0.4f); // not everybody has quick fingers
         match.Click(1);
         Assert.True(match.points[1].upgradeData.upgrading);
     }

@@ -10,7 +10,8 @@ public sealed class PointClicks(PlayerInput person)
 {
     public const string KnowsDoubleClickKey = "Battle.KnowsDoubleClick";
 
-    private const double DoubleClickTime = 0.35;
+    /// <summary>As everywhere. The first click doesn't wait for the second.</summary>
+    private const double DoubleClickTime = 0.5;
 
     private PointInfo? last;
     private double lastTime;
