@@ -36,7 +36,7 @@ public sealed partial class GameplayComponent : WindowComponent
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
-        look = new(this);
+        (look, gaze) = (new(this), new(camera));
         look.LookHome();
         camera.shift = FindScreen();
         layers.above.Add(new Ambience(pictures, camera));
@@ -69,6 +69,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public Layers layers { get; }
 
     public LookAround look { get; }
+
+    public Gaze gaze { get; }
 
     /// <summary>The buildings, each at the place of its index.</summary>
     public IReadOnlyList<Point> points { get; }
@@ -123,6 +125,7 @@ public sealed partial class GameplayComponent : WindowComponent
     {
         base.Update(elapsed);
         look.Update(elapsed);
+        gaze.Update(elapsed);
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
@@ -153,5 +156,5 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
     private Vector2 FindScreen()
-        => look.spectacle is { } place ? place - camera.middle : battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : look.shift - battle.multiscreen.offset;
+        => gaze.place is { } place ? place - camera.middle : battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : look.shift - battle.multiscreen.offset;
 }

@@ -30,9 +30,6 @@ public sealed class LookAround(GameplayComponent root)
     /// <summary>The player has found out that there is more.</summary>
     public bool isKnown { get; private set; }
 
-    /// <summary>Something that everybody should see now, wherever they look.</summary>
-    public Vector2? spectacle { get; set; }
-
     public bool Takes(Key key) => isPossible && (key == Key.Home || Array.Exists(keys, item => item.key == key));
 
     /// <summary>Shows this place, as far as the battlefield reaches.</summary>

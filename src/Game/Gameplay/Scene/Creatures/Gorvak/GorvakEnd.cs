@@ -25,6 +25,7 @@ internal sealed class GorvakEnd : Node
     private readonly Emitter[] papers;
     private readonly Sprite[] stars;
     private float untilPaper, time;
+    private bool isWatched;
 
     public GorvakEnd(GameplayComponent root, GorvakBoss gorvak)
     {
@@ -37,7 +38,7 @@ internal sealed class GorvakEnd : Node
     protected override void Update(float elapsed)
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;
-        if (isOver || root.look.spectacle != null) Look(isOver, elapsed);
+        if (isOver || isWatched) Look(isOver, elapsed);
         ShowStars(gorvak.isDown, elapsed);
         if (gorvak.isDown) ThrowPaper(elapsed);
     }
@@ -45,8 +46,9 @@ internal sealed class GorvakEnd : Node
     private void Look(bool isOver, float elapsed)
     {
         var step = float.Min(1, Calm * elapsed);
-        root.look.spectacle = isOver ? gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size) : null;
-        root.camera.closeness += ((isOver ? Closeness : 1) - root.camera.closeness) * step;
+        isWatched = isOver;
+        if (isOver) root.gaze.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
+        else root.gaze.Release();
         if (root.isWatched || root.hud is not { } hud) return; // who watches still leads through the battle
         hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step;
         root.layers.signs.alpha = hud.alpha;

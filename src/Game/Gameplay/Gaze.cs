@@ -1,0 +1,32 @@
+using KX;
+using VL2.Views.Ground;
+
+namespace VL2.Gameplay;
+
+/// <summary>Leads the eye: the view comes near to something that everybody should see now, wherever they look, and draws back afterwards.</summary>
+public sealed class Gaze(MapCamera camera)
+{
+    private const float Calm = 2.2f, Rest = 0.002f;
+
+    private float closeness = 1;
+    private bool isMoving;
+
+    /// <summary>On the map; none while players look where they like.</summary>
+    public Vector2? place { get; private set; }
+
+    /// <summary>What is meant: a light lies on the ground there.</summary>
+    public IReadOnlyList<Vector2> lit { get; set; } = [];
+
+    /// <param name="closeness">1 shows as much of the land as ever.</param>
+    public void Lead(Vector2 place, float closeness) => (this.place, this.closeness, isMoving) = (place, closeness, true);
+
+    public void Release() => (place, closeness) = (null, 1);
+
+    internal void Update(float elapsed)
+    {
+        if (!isMoving) return; // others may move the view
+        camera.closeness += (closeness - camera.closeness) * float.Min(1, Calm * elapsed);
+        if (place != null || camera.closeness > 1 + Rest) return;
+        (camera.closeness, isMoving) = (1, false);
+    }
+}
