@@ -7,6 +7,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -15,23 +16,23 @@ using VL2.Matches;
 
 namespace Gameplay.Tests;
 
-/// <summary>A match, mostly on Two Fords, before a person with a mouse, who owns the first three buildings.</summary>
+/// <summary>A match, mostly on Two Fords, before a person with a mouse, who owns the first buildings.</summary>
 internal sealed class PlayedMatch
 {
     /// <summary>Far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
     /// <param name="scene">Of the gallery.</param>
-    public PlayedMatch(string scene = "battle/countdown")
+    public PlayedMatch(string scene = "battle/countdown", int ownPoints = 3)
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
-        PlayerPrefs.SetBool(VL2.Gameplay.HUD.FirstOrder.KnowsKey, true);
+        foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
         if (battle.status != Battle.Status.Started) battle.Start();
-        foreach (var point in points[..3]) point.SetOwner(me);
+        foreach (var point in points[..ownPoints]) point.SetOwner(me);
         driver.Run(0.1f); // the view comes to rest
     }
 

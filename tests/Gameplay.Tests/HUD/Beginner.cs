@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using KX;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
@@ -15,7 +16,7 @@ internal sealed partial class Beginner
     /// <param name="scene">A lesson in the gallery.</param>
     public Beginner(string scene)
     {
-        PlayerPrefs.SetBool(FirstOrder.KnowsKey, false);
+        foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: false);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();

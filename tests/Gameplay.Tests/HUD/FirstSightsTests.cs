@@ -1,5 +1,6 @@
 using KX;
 using Stage.Texts;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay.HUD;
 
@@ -35,16 +36,39 @@ public sealed class FirstSightsTests : IDisposable
     public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
     {
         var match = new PlayedMatch();
-        PlayerPrefs.SetBool(FirstOrder.KnowsKey, false);
-        match.gameplay.hud!.Add(new FirstOrder(match.gameplay.hud!));
+        KnowHow.Set(FingerTask.Send, isKnown: false);
+        match.gameplay.hud!.Add(new Homework(match.gameplay.hud!));
         match.driver.Run(6);
         Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
-        Assert.False(FirstOrder.isKnown);
+        Assert.False(KnowHow.Has(FingerTask.Send));
         match.Drag(match.At(0), match.At(4));
         match.driver.Release(match.At(4));
         match.driver.Run(1);
         Assert.DoesNotContain(Localization.Get("Sight|March"), match.driver.Dump());
-        Assert.True(FirstOrder.isKnown);
+        Assert.True(KnowHow.Has(FingerTask.Send));
+    }
+
+    [Fact]
+    public void WhatNobodyHasDoneComesBackUntilItIsDone()
+    {
+        var match = new PlayedMatch();
+        KnowHow.Set(FingerTask.Upgrade, isKnown: false);
+        match.gameplay.hud!.Add(new Homework(match.gameplay.hud!));
+        match.points[0].garrison.value = 50;
+        Assert.False(IsTaught(after: 12));
+        Assert.True(IsTaught(after: 5));
+        Assert.False(IsTaught(after: 12));
+        Assert.True(IsTaught(after: 15));
+        match.Click(0);
+        match.Click(0);
+        Assert.False(IsTaught(after: 1));
+        Assert.True(KnowHow.Has(FingerTask.Upgrade));
+
+        bool IsTaught(float after)
+        {
+            match.driver.Run(after);
+            return match.driver.Dump().Contains("Click your village twice");
+        }
     }
 
     [Fact]

@@ -1,6 +1,6 @@
-using KX;
 using Stage.Input;
 using Stage.Texts;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -12,7 +12,10 @@ public sealed class LessonTests : IDisposable
 
     private Beginner beginner = new("battle/lesson/send");
 
-    public void Dispose() => PlayerPrefs.SetBool(FirstOrder.KnowsKey, true);
+    public void Dispose()
+    {
+        foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: true);
+    }
 
     /// <param name="hesitation">Seconds before each order.</param>
     [Theory]
@@ -27,7 +30,7 @@ public sealed class LessonTests : IDisposable
         Assert.True(beginner.me.values.winner, $"Nobody has won after {beginner.time:0} seconds");
         Assert.True(beginner.firstArmy < 10, $"The first army went only after {beginner.firstArmy:0.0} seconds");
         Assert.InRange(CountSentences(), 1, MostSentences);
-        Assert.True(FirstOrder.isKnown);
+        Assert.True(KnowHow.Has(FingerTask.Send));
     }
 
     [Theory]
@@ -45,6 +48,21 @@ public sealed class LessonTests : IDisposable
         if (scene.EndsWith("build")) Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
         else Assert.NotEmpty(beginner.battle.skills.GetHistory());
         Assert.InRange(CountSentences(), 3, MostSentences);
+    }
+
+    /// <summary>It vanishes when its deed is done, and not before.</summary>
+    [Fact]
+    public void WhoWouldRatherMarchCanStillLearnToBuild()
+    {
+        beginner = new("battle/lesson/build");
+        beginner.Send(from: 0, to: 2);
+        beginner.Send(from: 1, to: 3);
+        beginner.Watch(20);
+        Assert.Equal(4, beginner.battle.gameplay.points.Count(point => point.owner == beginner.me));
+        Assert.Equal([Localization.Get("Lesson|Upgrade")], beginner.sentences);
+        beginner.FollowFinger();
+        beginner.Watch(1);
+        Assert.Equal(Localization.Get("Lesson|Larger"), beginner.sentences[^1]);
     }
 
     /// <summary>Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.</summary>

@@ -44,8 +44,8 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
-        if (controls != null) Add<Node>(isLesson ? new LessonWatch(this) : FirstOrder.Begin(this));
-        if (isLesson) gameplay.layers.flat.Add(new HighlightView(gameplay));
+        if (controls != null) Add<Node>(isLesson ? new LessonWatch(this) : new Homework(this));
+        if (controls != null) gameplay.layers.flat.Add(new HighlightView(gameplay));
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
         if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));

@@ -15,7 +15,10 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
-    private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f;
+    private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f, LongPause = 15;
+
+    /// <summary>Whoever has seen it so often would rather do something else, and is reminded now and then.</summary>
+    private const int Insistence = 4;
 
     /// <summary>Seconds after the hand has come: when it presses, sets out, arrives, and lets go.</summary>
     private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
@@ -28,6 +31,8 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private FingerMove? move;
     private PointInfo? menu;
     private DirectionVisualizerComponent? arrow;
+    private FingerTip? last;
+    private int timesShown;
 
     /// <summary>What it shows when no lesson wants anything.</summary>
     public FingerTip? tip { get; set; }
@@ -42,7 +47,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
     /// <summary>Whoever has sent an army knows how: they only need help when they don't know where to.</summary>
-    private float pauseAfterPlayer => FirstOrder.isKnown && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
+    private float pauseAfterPlayer => KnowHow.Has(FingerTask.Send) && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
 
     private bool isPressed => time is > PressTime and < ReleaseTime && !(move!.isDoublePress && time is > FirstRelease and < SecondPress);
 
@@ -54,6 +59,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         base.Update(elapsed);
         if (person.pointWithMenu != menu) Rest(0); // what comes next is elsewhere
         menu = person.pointWithMenu;
+        if (wanted != last) (last, timesShown, time) = (wanted, 0, MathF.Max(time, -FirstPause));
         if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
         {
             Rest(isPlayerBusy ? pauseAfterPlayer : FirstPause);
@@ -63,7 +69,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         if (time < 0) return;
         move ??= FingerMove.Find(hud, person, wanted!);
         if (move == null) Rest(Pause);
-        else if (time >= EndTime) Rest(Pause);
+        else if (time >= EndTime) Rest(++timesShown % Insistence == 0 && wanted!.task != FingerTask.Send ? LongPause : Pause);
         else DrawOrder(move);
     }
 

@@ -61,26 +61,28 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         .FindAll(point => (tip.from.Length == 0 || tip.from.Contains(point.index)) && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
+    /// <summary>With the card that is meant, or any that would hit somebody now.</summary>
     private static FingerMove? FindCast(HUDScreen hud, Player player, FingerTip tip)
     {
-        if (hud.FindDown<HeroSkillComponent>(card => card.slot == tip.skillSlot.GetIndex()) is not { isDraggable: true, isActiveInTree: true } card) return null;
-        if (player.battle.gameplay.GetPointInfo(tip.to) is { } target) return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
-        return FindEnemies(player) == null ? null
-            : new("casts on enemies", () => MiddleOf(card), () => hud.gameplay.camera.WorldToScreen(FindEnemies(player) ?? default));
-    }
-
-    /// <summary>The middle of an army on its way.</summary>
-    private static Vector2? FindEnemies(Player player)
-    {
-        foreach (var group in player.battle.units.groups)
+        foreach (var card in hud.FindAllDown<HeroSkillComponent>())
         {
-            if (player.battle.players.InAlliance(group.owner, player)) continue;
-            var (sum, count) = (Vector2.zero, 0);
-            foreach (var unit in group.units)
-                if (!unit.values.isDead) (sum, count) = (sum + unit.position, count + 1);
-            if (count > 0) return sum / count;
+            if (card is not { isDraggable: true, isActiveInTree: true } || (tip.skillSlot != SkillSlotType.None && card.slot != tip.skillSlot.GetIndex())) continue;
+            if (player.battle.gameplay.GetPointInfo(tip.to) is { } target) return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
+            if (FindTarget(hud, player, card.slot) is { } place)
+                return new("casts on somebody", () => MiddleOf(card), () => hud.gameplay.camera.WorldToScreen(FindTarget(hud, player, card.slot) ?? place));
         }
         return null;
+    }
+
+    /// <summary>In the middle of all whom a skill can hit.</summary>
+    private static Vector2? FindTarget(HUDScreen hud, Player player, int slot)
+    {
+        if (player.battle.skills.FindItemBySlotIndex(player, slot) is not { } skill) return null;
+        var aim = new SkillAim(player, skill, hud.gameplay.perception.IsVisible);
+        aim.PointAt(null);
+        if (aim.candidates.Count == 0) return null;
+        var middle = aim.candidates.Aggregate(Vector2.zero, (sum, found) => sum + found.position) / aim.candidates.Count;
+        return aim.candidates.MinBy(found => Vector2.Distance(found.position, middle))!.position;
     }
 
     /// <summary>There the hand hides nothing that stands there or below.</summary>

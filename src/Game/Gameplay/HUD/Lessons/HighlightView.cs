@@ -1,33 +1,38 @@
+using KX;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A light on the ground around the buildings that a lesson means.</summary>
+/// <summary>A light on the ground around what a lesson or a hint means.</summary>
 internal sealed class HighlightView(GameplayComponent gameplay) : Node
 {
     private const float Size = 1.5f, Pulse = 0.15f, PulseTime = 1.2f;
 
-    private Highlight? shown;
+    private Vector2[] shown = [];
     private float time;
 
     protected override void Update(float elapsed)
     {
         time += elapsed;
-        var lessons = gameplay.battle.tutorials;
-        var wanted = lessons.Find<Highlight>(lessons.values.light);
-        if (wanted != shown) Show(wanted);
+        var wanted = gameplay.gaze.lit.Concat(FindTaught());
+        if (!wanted.SequenceEqual(shown)) Show([.. wanted]);
         var scale = Size + Pulse * MathF.Sin(time / PulseTime * MathF.Tau);
         foreach (var light in Children) light.scale = new(scale, scale * gameplay.battle.parameters.world.aspectRatio);
     }
 
-    private void Show(Highlight? wanted)
+    private IEnumerable<Vector2> FindTaught()
+    {
+        var lessons = gameplay.battle.tutorials;
+        return (lessons.Find<Highlight>(lessons.values.light)?.points ?? []).Select(gameplay.battle.gameplay.GetPointInfo).OfType<PointInfo>().Select(point => point.position);
+    }
+
+    private void Show(Vector2[] wanted)
     {
         shown = wanted;
         foreach (var light in Children.ToArray()) light.Destroy();
-        foreach (var index in wanted?.points ?? [])
-            if (gameplay.battle.gameplay.GetPointInfo(index) is { } point)
-                Add(new Sprite(gameplay.pictures.Get("order/halo")) { position = point.position, color = Theme.accent });
+        foreach (var place in wanted) Add(new Sprite(gameplay.pictures.Get("order/halo")) { position = place, color = Theme.accent });
     }
 }

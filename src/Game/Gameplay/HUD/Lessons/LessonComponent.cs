@@ -7,29 +7,21 @@ using Stage.Windows.Layout;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
-using VL2.UI.Components;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>The player's hero says what the lesson of the map has to say, at the upper edge of the screen. Who knows it all can leave the lesson.</summary>
-public sealed class LessonComponent : PanelComponent
+public sealed class LessonComponent : SpeechComponent
 {
-    private const float TextWidth = 430, PortraitSize = 72;
     private const Key LeaveKey = Key.Tab;
     private const PadButton LeaveButton = PadButton.West;
 
     private readonly HUDScreen hud;
-    private readonly TextComponent text = new() { role = TextRole.Heading };
     private LocalizationKey said;
 
-    public LessonComponent(HUDScreen hud, Player pupil)
+    public LessonComponent(HUDScreen hud, Player pupil) : base(pupil)
     {
-        this.hud = hud;
-        (showOnStart, layout, padding) = (false, new LineLayout(false, Theme.gap), (12, 6, 12, 10));
-        var portrait = new PortraitComponent();
-        if (pupil.heroInfo is { } hero) portrait.SetHero(hero, pupil.info);
-        Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
-        Add(text.Width(TextWidth).Align(Align.Center));
+        (this.hud, showOnStart) = (hud, false);
         var leave = Add(new ButtonComponent { kind = ButtonKind.Card, layout = StackLayout.instance, skipsNavigation = true }.Align(Align.Center));
         leave.SetText("Lesson|Leave");
         leave.label.role = TextRole.Small;
@@ -38,8 +30,6 @@ public sealed class LessonComponent : PanelComponent
     }
 
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;
-
-    public string sentence => text.text;
 
     public override bool takesPointer => true;
 
@@ -52,7 +42,7 @@ public sealed class LessonComponent : PanelComponent
     /// <summary>Called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence) : default;
+        var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.controls!.device) : default;
         var isNeeded = !key.IsNone() && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped && !hud.controls!.player.values.ended;
         SetShown(isNeeded);
         if (key == said || !isNeeded) return;
@@ -62,9 +52,9 @@ public sealed class LessonComponent : PanelComponent
         text.SetText(key);
     }
 
-    private LocalizationKey FindText(Say sentence)
+    internal static LocalizationKey FindText(Say sentence, InputDevice device)
     {
-        var special = hud.controls!.device switch { InputDevice.Gamepad => sentence.gamepadText, InputDevice.Touch => sentence.touchText, _ => default };
+        var special = device switch { InputDevice.Gamepad => sentence.gamepadText, InputDevice.Touch => sentence.touchText, _ => default };
         return special.IsNone() ? sentence.text : special;
     }
 

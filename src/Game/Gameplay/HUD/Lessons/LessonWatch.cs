@@ -1,5 +1,6 @@
 using KX;
 using Stage.Scene;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Managers;
@@ -12,10 +13,12 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
 {
     private readonly PlayerInput person = hud.controls!;
 
-    /// <summary>Whoever has won here before needs no lesson.</summary>
-    private readonly bool isKnown = hud.gameplay.battle.setup is { isCampaign: true, mapHeader.mapId: var map }
-        && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(map) != AIComplexity.Any;
+    /// <summary>Whoever has won here before, and has done all that is shown, needs no lesson.</summary>
+    private readonly bool isKnown = hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var map }, map.tutorial.tutorialChapters: var chapters }
+        && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(map) != AIComplexity.Any
+        && chapters.SelectMany(chapter => chapter.steps).OfType<FingerTip>().All(tip => tip.task == FingerTask.None || KnowHow.Has(tip.task));
     private int givenShare;
+    private CameraScale? view;
     private Doing last = new(false, 0, 0, -1, -1);
 
     private Player player => person.player;
@@ -24,9 +27,10 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     {
         var lessons = player.battle.tutorials;
         if (player.battle.status != Battle.Status.Started) return;
+        LeadEye(lessons.Find<CameraScale>(lessons.values.view));
         if (!lessons.isRunning)
         {
-            hud.Add(FirstOrder.Begin(hud));
+            hud.Add(new Homework(hud));
             Destroy();
             return;
         }
@@ -36,7 +40,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
             return;
         }
         PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // a lesson says it by itself
-        if (!FirstOrder.isKnown) FirstOrder.Notice(player);
+        KnowHow.Notice(player);
         if (lessons.values.givenShare != givenShare)
         {
             givenShare = lessons.values.givenShare;
@@ -49,6 +53,14 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         if (now.menu != last.menu && now.menu >= 0) player.TellLesson(LessonEvent.MenuOpened, now.menu);
         if (now.skill != last.skill && now.skill >= 0) player.TellLesson(LessonEvent.SkillTaken, count: now.skill);
         last = now;
+    }
+
+    private void LeadEye(CameraScale? wanted)
+    {
+        if (wanted == view) return;
+        view = wanted;
+        if (view is { targetScale: not 1 }) hud.gameplay.gaze.Lead(view.targetPosition, view.targetScale);
+        else hud.gameplay.gaze.Release();
     }
 
     /// <param name="selected">So many buildings.</param>

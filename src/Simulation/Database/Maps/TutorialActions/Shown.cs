@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
@@ -40,6 +41,17 @@ public sealed class Highlight : ActingStep
     [PointIndex] public int[] points = [];
 
     protected override void Act(RunningStep at) => at.lessons.values.light = at.number;
+}
+
+/// <summary>Leads the eye: the view comes near to a place.</summary>
+public sealed class CameraScale : ActingStep
+{
+    public Vector2 targetPosition;
+
+    /// <summary>1 for as much of the land as ever.</summary>
+    public float targetScale = 1;
+
+    protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
 }
 
 /// <summary>Takes parts of the interface away that would only confuse, or gives them back. All of them come back when the lesson is over.</summary>

@@ -72,6 +72,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int sentence;
         public int finger;
         public int light;
+        public int view;
         public InterfaceParts hidden;
 
         /// <summary>What the lesson has chosen for the player, and what the player sends now: in percent.</summary>

@@ -1,0 +1,92 @@
+using KX;
+using Stage.Scene;
+using Stage.Texts;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Shows how things are done that lessons teach and the player has never done, wherever no lesson does: first how soldiers are sent, and then
+/// now and then something else that could be done at the moment.
+/// </summary>
+public sealed class Homework(HUDScreen hud) : Node
+{
+    /// <summary>The first words are those about who plays, and what for.</summary>
+    private const float TimeBeforeWords = 4;
+
+    private const float Pause = 15, ReadingTime = 10;
+
+    /// <summary>Who has fewer needs them all to live in.</summary>
+    private const int VillagesForATower = 3;
+
+    private static readonly (FingerTip tip, Say words)[] tasks =
+    [
+        (new() { task = FingerTask.Upgrade }, new() { text = "Lesson|Upgrade", gamepadText = "Lesson|UpgradeByPad", touchText = "Lesson|UpgradeByHand" }),
+        (new() { task = FingerTask.Cast }, new() { text = "Lesson|Card", gamepadText = "Lesson|CardByPad" }),
+        (new() { task = FingerTask.Convert, type = PointInfo.Type.Tower }, new() { text = "Lesson|Tower", gamepadText = "Lesson|TowerByPad", touchText = "Lesson|TowerByHand" }),
+    ];
+
+    /// <summary>Maps with a lesson teach one thing after the other, and the next map the next.</summary>
+    private readonly List<(FingerTip tip, Say words)> open = hud.gameplay.battle.setup.isLesson ? [] : [.. tasks.Where(item => !KnowHow.Has(item.tip.task))];
+    private int textId;
+    private float wait = Pause;
+    private bool hasSights;
+
+    private Player player => hud.controls!.player;
+
+    protected override void Update(float elapsed)
+    {
+        if (hud.gameplay.battle.status != Battle.Status.Started) return;
+        KnowHow.Notice(player);
+        if (!KnowHow.Has(FingerTask.Send)) TeachToSend();
+        else if (!hasSights) BeginSights();
+        else Teach(elapsed);
+    }
+
+    private void TeachToSend()
+    {
+        if (hud.gameplay.battle.time.GetBattleTime() <= TimeBeforeWords) return;
+        hud.finger!.tip ??= new() { task = FingerTask.Send };
+        textId = hud.hints.AddPersistentText(Localization.Get("Sight|March"), textId);
+    }
+
+    private void BeginSights()
+    {
+        Rest();
+        hasSights = true;
+        hud.Add(new FirstSights(hud));
+    }
+
+    private void Teach(float elapsed)
+    {
+        if (hud.finger!.tip is { } shown && KnowHow.Has(shown.task)) Rest();
+        open.RemoveAll(item => KnowHow.Has(item.tip.task));
+        if ((open.Count == 0 && hud.finger.tip == null) || player.values.ended)
+        {
+            Rest();
+            Destroy();
+            return;
+        }
+        wait -= elapsed;
+        if (wait > 0) return;
+        if (hud.finger.tip != null) Rest();
+        else if (!hud.hints.isTelling && open.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
+    }
+
+    private void Show(FingerTip tip, Say words)
+    {
+        hud.finger!.tip = tip;
+        textId = hud.hints.AddPersistentText(Localization.Get(LessonComponent.FindText(words, hud.controls!.device)).Replace('\n', ' '));
+        wait = ReadingTime;
+        if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // it says so itself
+        if (tip.task == FingerTask.Convert) open.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
+    }
+
+    private void Rest() => (hud.finger!.tip, textId, wait) = (null, hud.hints.RemoveText(textId), Pause);
+
+    private bool CanBeDone((FingerTip tip, Say) item)
+        => (item.tip.task != FingerTask.Convert || player.battle.gameplay.points.Count(point => point.owner == player) >= VillagesForATower)
+            && FingerMove.Find(hud, hud.controls!, item.tip) != null;
+}

@@ -1,0 +1,40 @@
+using KX;
+using VL2.Database.Map.TutorialActions;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// What the player has done in some battle on this machine. Whatever is missing comes back, in the lesson of a map or as <see cref="Homework"/>.
+/// </summary>
+public static class KnowHow
+{
+    private static readonly FingerTask[] all = [FingerTask.Send, FingerTask.Upgrade, FingerTask.Convert, FingerTask.Cast];
+
+    public static bool Has(FingerTask task) => PlayerPrefs.GetBool(KeyOf(task), false);
+
+    public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
+
+    /// <summary>Whoever does something knows how that is done, from now on.</summary>
+    internal static void Notice(Player player)
+    {
+        foreach (var task in all)
+            if (!Has(task) && IsDoing(player, task)) Set(task, true);
+    }
+
+    private static bool IsDoing(Player player, FingerTask task) => task switch
+    {
+        FingerTask.Send => HasArmy(player),
+        FingerTask.Cast => player.battle.skills.GetHistory().Any(used => used.isActivatedByPlayer && player.battle.skills.GetItem(used.item).owner == player),
+        _ => player.battle.gameplay.points.Exists(point => point.owner == player && point.upgradeData.upgrading
+            && player.battle.buildings[point.upgradeData.upgradeResult]!.parameters!.type == point.type == (task == FingerTask.Upgrade)),
+    };
+
+    private static bool HasArmy(Player player)
+    {
+        foreach (var group in player.battle.units.groups)
+            if (group.owner == player) return true;
+        return false;
+    }
+
+    private static string KeyOf(FingerTask task) => $"Battle.Knows.{(task == FingerTask.Send ? "March" : task)}";
+}

@@ -1,0 +1,25 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>The player's hero says something.</summary>
+public class SpeechComponent : PanelComponent
+{
+    private const float TextWidth = 430, PortraitSize = 72;
+
+    public SpeechComponent(Player player)
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (12, 6, 12, 10));
+        var portrait = new PortraitComponent();
+        if (player.heroInfo is { } hero) portrait.SetHero(hero, player.info);
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        Add(text.Width(TextWidth).Align(Stage.Windows.Align.Center));
+    }
+
+    public string sentence => text.text;
+
+    protected TextComponent text { get; } = new() { role = TextRole.Heading };
+}
