@@ -95,7 +95,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     {
         GameplayComponent? match = null;
         WaitUntil("a battle began", () => (match = WindowSystem.Find<GameplayScreen>()?.gameplay) is { battle: { status: Battle.Status.Started or Battle.Status.Paused, isOver: false } }
-            && match != last && WindowSystem.Current is (HUDScreen or PopupMenuScreen) and { state: WindowState.Shown });
+            && match != last && WindowSystem.Current is (HUDScreen or HintsScreen or PopupMenuScreen) and { state: WindowState.Shown });
         EndRest();
         return match!;
     }
@@ -143,9 +143,10 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <param name="key">As the system calls it.</param>
     public static void PressKey(string key) => Use($"key {key}");
 
-    /// <summary>A battle on this machine rests, behind its menu, while another window has the keyboard.</summary>
+    /// <summary>A battle on this machine rests while somebody reads a hint, and behind its menu while another window has the keyboard.</summary>
     private void EndRest()
     {
+        if (WindowSystem.Current is HintsScreen) Press(Localization.Get("Hint|Read"));
         if (WindowSystem.Current is PopupMenuScreen) Press(Localization.Get("Menu|Continue"));
     }
 

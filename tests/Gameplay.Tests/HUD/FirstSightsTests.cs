@@ -72,6 +72,27 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void TheMatchWaitsForWhoReadsAboutAGateAndTheWordsStayUntilATowerIsTaken()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Wall", false);
+        var match = new PlayedMatch("battle/lesson/gates", ownPoints: 1);
+        var text = Localization.Get("Sight|Wall");
+        match.driver.Run(4);
+        var tick = match.battle.tick;
+        match.driver.Run(2);
+        Assert.Equal(tick, match.battle.tick);
+        match.driver.Click(Localization.Get("Hint|Read"));
+        match.driver.Run(3);
+        Assert.True(match.battle.tick > tick);
+        Assert.Contains(text, match.driver.Dump());
+        Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+        match.points[1].SetOwner(match.me);
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        Assert.True(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+    }
+
+    [Fact]
     public void TheMouseFindsOutWhatAQuestionMarkMeans()
     {
         var match = new PlayedMatch("battle/fog");

@@ -27,7 +27,7 @@ public sealed partial class HUDScreen
     private LessonComponent? lesson;
 
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
-    private float belowPlayers;
+    internal float belowPlayers { get; private set; }
 
     /// <summary>Shows who plays what they could do.</summary>
     internal FingerComponent? finger { get; private set; }

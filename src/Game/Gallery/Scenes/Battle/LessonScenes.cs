@@ -1,6 +1,8 @@
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -23,6 +25,15 @@ internal static class LessonScenes
 
     [GalleryScene("battle/lesson/cast")]
     public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
+
+    /// <summary>Somebody who has never met a gate is soon told what it is.</summary>
+    [GalleryScene("battle/lesson/gates")]
+    public static Node Gates(Pictures pictures) => Open(pictures, "valley/toll-gate", _ => { });
+
+    /// <summary>The match waits until the player has read what lives there.</summary>
+    [GalleryScene("battle/lesson/hint")]
+    public static Node Hint(Pictures pictures) => Open(pictures, "valley/toad-pond", gameplay =>
+        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
 
     private static BegunMatch Open(Pictures pictures, string map, Action<GameplayComponent> arrange) => new(pictures, MatchScenes.Prepare(map), arrange);
 }

@@ -1,13 +1,14 @@
 using KX;
-using Stage.Input;
 using Stage.Scene;
 using Stage.Texts;
-using VL2.Gameplay.Modules.Environment;
-using static VL2.Database.Map.AutoSkills.SkillSpline;
+using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Says in one line what is dangerous or strange when the player meets it for the first time on this machine.</summary>
+/// <summary>
+/// Says what is dangerous or strange when the player meets it for the first time on this machine. Whoever plays alone can read in peace what
+/// matters most: the match waits. Where there is something to do about it, the words stay until that is done.
+/// </summary>
 internal sealed class FirstSights(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;
@@ -15,48 +16,43 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>The first looks of a match are for the land, and after each line the player can breathe.</summary>
     private const float Pause = 3;
 
-    private readonly List<(string name, Func<bool> isSeen)> unknown = [.. FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight.name), false))];
+    private readonly List<Sight> unknown = [.. Sight.FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight), false))];
     private float wait = Pause;
+
+    /// <summary>What the player still has to do, and the line that says so.</summary>
+    private Sight? task;
+    private int taskId;
+
+    private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
+
+    private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null);
 
     protected override void Update(float elapsed)
     {
-        if (hud.gameplay.battle.status != Battle.Status.Started) return;
+        if (hud.gameplay.battle.status != Battle.Status.Started || hud.controls!.player.values.ended) return;
+        FollowTask();
         wait -= elapsed;
         if (wait > 0 || hud.hints.isTelling) return; // one thing after the other
-        var index = unknown.FindIndex(sight => sight.isSeen());
-        if (index < 0) return;
-        var name = unknown[index].name;
-        unknown.RemoveAt(index);
-        PlayerPrefs.SetBool(KeyOf(name), true);
-        hud.hints.AddText(Localization.Get($"Sight|{name}"), ReadingTime);
-        wait = ReadingTime + Pause;
+        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy)) return;
+        unknown.Remove(seen);
+        if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, TextOf(seen), seen.places));
+        else if (seen.isDone == null) hud.hints.AddText(Localization.Get(TextOf(seen)), ReadingTime);
+        wait = seen.isVital && isAlone ? Pause : ReadingTime + Pause;
+        if (seen.isDone != null) task = seen;
+        else PlayerPrefs.SetBool(KeyOf(seen), true);
     }
 
-    /// <summary>The most urgent first.</summary>
-    private static IEnumerable<(string name, Func<bool> isSeen)> FindAll(GameplayComponent gameplay)
+    private void FollowTask()
     {
-        var battle = gameplay.battle;
-        yield return ("Blizzard", battle.environment.weather.IsBlizzard);
-        yield return ("Lightning", () => battle.environment.lightning.values.lightningTick > 0);
-        yield return ("Fire", () => battle.grassModule.isBurning);
-        yield return ("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground });
-        yield return ("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
-        yield return ("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
-        yield return ("Raid", () => gameplay.raids.isWarning);
-        yield return ("Road", () => battle.environment.scroller.goals.Length > 0);
-        yield return ("Gorvak", () => battle.environment.gorvak is { action: null, values.script.turn: > 0 });
-        yield return ("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
-        yield return ("Toad", () => battle.environment.toad is { values.unitsCount: > 0 });
-        yield return ("Tide", () => battle.battleRoyal != null);
-        yield return ("Cave", () => battle.gameplay.caves.Count > 0);
-        yield return ("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 });
-        yield return ("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
-        yield return ("Wind", () => battle.environment.wind.isBlowing);
-        yield return ("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
-        yield return ("Key", () => Array.Exists(battle.walls.objects, wall => wall.isStanding && wall.info.destructIfCatched is { Length: > 0 }));
-        yield return ("Wall", () => Array.Exists(battle.walls.objects, wall => wall.isAbleForAttack && gameplay.perception.IsVisible(wall.info.position)));
-        yield return ("Grass", () => battle.grassModule.hasGrass);
+        if (task == null) return;
+        hud.gameplay.gaze.lit = task.places;
+        taskId = hud.hints.AddPersistentText(Localization.Get(TextOf(task)), taskId);
+        if (!task.isDone!()) return;
+        PlayerPrefs.SetBool(KeyOf(task), true);
+        (task, taskId, hud.gameplay.gaze.lit) = (null, hud.hints.RemoveText(taskId), []);
     }
 
-    private static string KeyOf(string name) => $"Battle.Knows.{name}";
+    private static string TextOf(Sight sight) => $"Sight|{sight.name}";
+
+    private static string KeyOf(Sight sight) => $"Battle.Knows.{sight.name}";
 }

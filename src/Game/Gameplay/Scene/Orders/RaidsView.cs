@@ -1,3 +1,4 @@
+using KX;
 using Stage.Scene;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Environment;
@@ -14,8 +15,8 @@ public sealed class RaidsView(GameplayComponent root) : Node
 
     private OutmapUnitsHandler outside => root.battle.environment.outmapUnits;
 
-    /// <summary>Somebody comes soon.</summary>
-    public bool isWarning => warnings.Count > 0;
+    /// <summary>The places to which somebody comes soon.</summary>
+    public IReadOnlyCollection<Vector2> goals => [.. warnings.Keys.Select(index => root.battle.gameplay.GetPointInfo(outside.moves[index].to)!.position)];
 
     protected override void Update(float elapsed)
     {

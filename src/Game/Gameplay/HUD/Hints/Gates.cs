@@ -1,0 +1,42 @@
+using KX;
+using VL2.Gameplay.Modules.DestructibleObjects;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>What the player can do about the walls that close their ways.</summary>
+internal sealed class Gates(GameplayComponent gameplay)
+{
+    private readonly Battle battle = gameplay.battle;
+
+    public bool isClosed => standing.Any();
+
+    /// <summary>A tower of the player shoots at one.</summary>
+    public bool isUnderFire => towers.Any(tower => tower.owner == gameplay.actor && FindNear(tower) != null);
+
+    private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
+
+    private List<PointInfo> towers => battle.gameplay.points.FindAll(point => point.type == PointInfo.Type.Tower);
+
+    /// <returns>The nearest tower that could shoot at one, and that wall.</returns>
+    public IEnumerable<Vector2>? FindTower()
+    {
+        var home = battle.gameplay.points.Find(point => point.owner == gameplay.actor);
+        var tower = towers.Where(tower => FindNear(tower) != null && CanReach(tower)).MinBy(tower => Vector2.Distance(tower.position, home?.position ?? default));
+        return tower == null ? null : [tower.position, FindNear(tower)!.info.position];
+    }
+
+    /// <returns>The buildings that hold the walls, as soon as there is a way to one of them.</returns>
+    public IEnumerable<Vector2>? FindKeys()
+    {
+        var keys = standing.SelectMany(wall => wall.info.destructIfCatched ?? []).SelectMany(group => group.indices!).Distinct()
+            .Select(index => battle.gameplay.points[index]).Where(point => point.owner != gameplay.actor).ToList();
+        return keys.Exists(CanReach) ? keys.Select(point => point.position) : null;
+    }
+
+    private DestructibleObjectInfo? FindNear(PointInfo tower)
+        => standing.FirstOrDefault(wall => wall.isAbleForAttack && Array.Exists(wall.pieces, tower.towerModule.range.Contains));
+
+    private bool CanReach(PointInfo target) => target.owner == gameplay.actor
+        || battle.gameplay.points.Exists(point => point.owner == gameplay.actor && point.garrison.HasWayTo(target));
+}

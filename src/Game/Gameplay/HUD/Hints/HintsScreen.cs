@@ -1,0 +1,81 @@
+using KX;
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Managers;
+using VL2.UI;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Something that the player has to know now. The match waits until they have read it, and the view comes near to what is meant.
+/// </summary>
+public sealed class HintsScreen : Container
+{
+    private const float Closeness = 1.35f;
+
+    /// <summary>Seconds in which a press still meant the battle.</summary>
+    private const float Surprise = 1;
+
+    /// <summary>So far above what is meant lies the middle of the view: the words cover its upper part.</summary>
+    private static readonly Vector2 belowWords = new(0, 110);
+
+    private readonly BackgroundCloseable closing = new() { enabled = false };
+    private HUDScreen hud = null!;
+    private LocalizationKey text;
+    private IReadOnlyList<Vector2> places = [];
+
+    /// <param name="places">What is meant; none if it can't be seen anywhere.</param>
+    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places) => (this.hud, this.text, this.places) = (hud, text, places);
+
+    public override WindowObject GetNavigationDefault() => Get<ButtonComponent>()!;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        hud.gameplay.battle.Pause();
+        AudioManager.PauseSFX();
+        if (places.Count == 0) return;
+        hud.gameplay.gaze.lit = places;
+        hud.gameplay.gaze.Lead(places.Aggregate((sum, place) => sum + place) / places.Count + belowWords, Closeness);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Coroutines.RunWaitSeconds(() => closing.enabled = true, Surprise, this);
+    }
+
+    /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
+    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && WindowSystem.Selected == null && Get<ButtonComponent>()!.OnClick();
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        hud.gameplay.gaze.lit = [];
+        hud.gameplay.gaze.Release();
+    }
+
+    /// <summary>Whoever has read it sees the whole land again before it goes on.</summary>
+    public override void OnHideEnd()
+    {
+        base.OnHideEnd();
+        AudioManager.ResumeSFX();
+        hud.gameplay.battle.Resume();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, Align.Start).Margin((Theme.gap, hud.belowPlayers, Theme.gap, 0));
+        speech.Add(ui.NextButton("Hint|Read")).SetCallback(() => Hide());
+        ui.Module(closing);
+    }
+
+    private sealed class HintSpeech : SpeechComponent
+    {
+        public HintSpeech(Player player, LocalizationKey said) : base(player) => text.SetText(said);
+    }
+}

@@ -1,0 +1,46 @@
+using KX;
+using Stage.Input;
+using VL2.Gameplay.Modules.Environment;
+using static VL2.Database.Map.AutoSkills.SkillSpline;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Something dangerous or strange that can be met in a match.</summary>
+/// <param name="find">Where it is. Nothing as long as there is nothing to see of it.</param>
+/// <param name="isVital">It decides how the match goes, so that everybody has to have read it.</param>
+/// <param name="isDone">Tells whether the player has done what it teaches, if it teaches to do anything.</param>
+internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
+{
+    private Sight(string name, Func<bool> isSeen, bool isVital = false) : this(name, () => isSeen() ? [] : null, isVital) { }
+
+    public bool isSeen => find() != null;
+
+    public Vector2[] places => [.. find() ?? []];
+
+    /// <summary>The most urgent first.</summary>
+    public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
+    {
+        var battle = gameplay.battle;
+        var gates = new Gates(gameplay);
+        yield return new("Blizzard", battle.environment.weather.IsBlizzard);
+        yield return new("Lightning", () => battle.environment.lightning.values.lightningTick > 0);
+        yield return new("Fire", () => battle.grassModule.isBurning);
+        yield return new("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground }, isVital: true);
+        yield return new("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
+        yield return new("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
+        yield return new("Raid", () => gameplay.raids.goals is { Count: > 0 } goals ? goals : null, isVital: true);
+        yield return new("Road", () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null, isVital: true);
+        yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
+        yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
+        yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
+        yield return new("Tide", () => battle.battleRoyal != null, isVital: true);
+        yield return new("Cave", () => battle.gameplay.caves.Count > 0, isVital: true);
+        yield return new("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 } graveyard ? [graveyard.position] : null, isVital: true);
+        yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
+        yield return new("Wind", () => battle.environment.wind.isBlowing);
+        yield return new("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
+        yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
+        yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
+        yield return new("Grass", () => battle.grassModule.hasGrass);
+    }
+}
