@@ -14,6 +14,9 @@ public sealed class Matches
     public required ChestKind[] chests;
     public required Opponents opponents;
 
+    /// <summary>Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.</summary>
+    public required int[] firstMaps;
+
     public sealed class Result
     {
         public required int gold;

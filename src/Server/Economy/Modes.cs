@@ -1,4 +1,5 @@
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Economy;
 
@@ -23,6 +24,9 @@ public sealed class Modes
         /// <summary>The number by which the game knows it.</summary>
         public required int clientId;
         public required BattleType type;
+
+        /// <summary>The part of the game with which it opens; none if everybody can play it from the beginning.</summary>
+        public FeatureId? feature;
 
         /// <summary>It can be the kind of the day.</summary>
         public bool isDaily;

@@ -7,6 +7,9 @@ public sealed class Start
 {
     public required Reward reward;
 
+    /// <summary>What the first hero takes along, by the numbers of the cards; 0 where the hero's own one lies.</summary>
+    public required int[] deck;
+
     /// <summary>By the numbers that the game knows them by.</summary>
     public required int[] emotions;
     public required int[] borders;

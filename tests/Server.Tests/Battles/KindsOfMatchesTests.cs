@@ -1,5 +1,6 @@
 using Server.Battles;
 using Server.Battles.Meeting;
+using Server.People;
 using Server.Tests.Battles.Played;
 using Server.Tests.People;
 using VL2.Database;
@@ -24,6 +25,7 @@ public sealed class KindsOfMatchesTests
     {
         var first = new Life();
         Life[] lives = [first, .. Enumerable.Range(1, people - 1).Select(_ => new Life(first))];
+        foreach (var life in lives) Play(life, matches: 6);
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
         var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesMark.Current };
@@ -41,4 +43,37 @@ public sealed class KindsOfMatchesTests
             Assert.Equal((gold[i] + own.gold, own.win && type == BattleType.Rating), (life[Currency.Gold], own.heroScore > 0));
         }
     }
+
+    /// <summary>Whatever their game offers them.</summary>
+    [Theory]
+    [InlineData(BattleType.Rating, 0)]
+    [InlineData(BattleType.FFA1x1, 0)]
+    [InlineData(BattleType.KingOfTheHill, 2)]
+    [InlineData(BattleType.Domination, 4)]
+    [InlineData(BattleType.FFA1x1x1x1, 6)]
+    public void NobodyPlaysWhatIsStillClosedToThem(BattleType type, int opensAfter)
+    {
+        var life = new Life();
+        for (var matches = 0; matches <= 6; matches++)
+        {
+            Play(life, matches);
+            Assert.Equal(matches >= opensAfter, life.player.server.matches.Describe(life.player.id, Wish(type)) != null);
+        }
+    }
+
+    [Fact]
+    public void WhoeverStillLearnsLeavesCardsAtHome()
+    {
+        var life = new Life();
+        Play(life, matches: 1);
+        var wish = Wish(BattleType.Rating);
+        wish.emptySlots = [0, 3, 4, 99];
+        var hero = life.player.server.matches.Describe(life.player.id, wish)!.user.hero;
+        Assert.Equal([0, 9, 13, 0], hero.skills!.Select(card => card.clientId));
+        Assert.Equal(0, hero.talent.clientId);
+    }
+
+    private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesMark.Current };
+
+    private static void Play(Life life, int matches) => life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });
 }

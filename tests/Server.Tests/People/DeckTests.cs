@@ -1,5 +1,6 @@
 using Server.Battles.Meeting;
 using Server.People;
+using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -69,12 +70,23 @@ public sealed class DeckTests
     [MemberData(nameof(mistakes))]
     public void NothingLiesWhereItDoesntFit(Call call, ModelTO request, ErrorCode expected)
     {
+        var before = Read();
         Assert.Equal(expected, life.player.Fail(call, request));
-        Assert.All(life.profile.heroes!, hero => Assert.Equal((0, 0), (hero.talentId, hero.skills!.Sum())));
+        Assert.Equal(before, Read());
+
+        string Read() => string.Join("; ", life.profile.heroes!.Select(hero => $"{hero.talentId} {string.Join(' ', hero.skills!)}"));
+    }
+
+    [Fact]
+    public void NewcomersHaveWithThemWhatTheCampaignTeaches()
+    {
+        var lessons = SeededMatch.records.Get<MapHeader>(map => map.tutorial).SelectMany(map => map.players![0].skillReplacement.replacementItems ?? []);
+        var deck = Describe(hero: 1).skills!.Select(card => card.clientId);
+        Assert.Subset(deck.ToHashSet(), lessons.Select(lesson => lesson.skill!.clientId).ToHashSet());
     }
 
     private static SelectHeroSkillTO Equip(int card, int slot) => new() { heroId = Hero, skillId = card, slot = slot };
 
-    private Matching.HeroChoice Describe()
-        => life.player.server.matches.Describe(life.player.id, new() { heroClientId = Hero, exact = RulesMark.Current })!.user.hero;
+    private Matching.HeroChoice Describe(int hero = Hero)
+        => life.player.server.matches.Describe(life.player.id, new() { heroClientId = hero, exact = RulesMark.Current })!.user.hero;
 }

@@ -14,7 +14,7 @@ internal static class CampaignFighter
     {
         var hero = FindHero(person, map, wish);
         var talent = Array.FindIndex(server.records.FindHero(hero.clientId)?.talentSkills ?? [], talent => talent.skill?.clientId == wish.talent);
-        return Seekers.Describe(server, person, new()
+        var user = Seekers.Describe(server, person, new()
         {
             clientId = hero.clientId,
             level = hero.level,
@@ -23,9 +23,14 @@ internal static class CampaignFighter
             talent = talent >= 0 ? talent : hero.talent,
             deck = [.. hero.deck.Select((card, slot) => wish.cards?.ElementAtOrDefault(slot) is { } wished && Has(wished) ? wished : card)],
         });
+        return user with { hero = user.hero.Leave(FindEmptySlots(wish)) };
 
         bool Has(int card) => person.cards.Exists(owned => owned.clientId == card) || hero.FindOwnCard(server.records, card) != null;
     }
+
+    /// <summary>What newcomers haven't learnt yet stays at home.</summary>
+    private static int[] FindEmptySlots(CampaignGameTO wish)
+        => wish.cards is not { Length: OwnedHero.Slots } cards ? [] : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
     /// <summary>Some maps have a hero of their own. Who hasn't joined the person is as strong as the one who leads them.</summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)

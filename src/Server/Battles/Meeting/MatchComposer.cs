@@ -54,14 +54,19 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         ? wish.players <= 0 || map.players!.Length == wish.players
         : map.multiplayer && map.players!.Length == wish.mostPeople);
 
-    /// <summary>People get to know the maps one after the other, from the simplest on. After that it is up to chance.</summary>
+    /// <summary>
+    /// People get to know the maps one after the other, from the simplest on, and who knows more goes along with them. After that it is up to chance.
+    /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
-        var (maps, played) = (FindMaps(people[0].wish, people.Length), people.Max(person => person.matches));
-        if (played < maps.Length) return maps.OrderBy(map => map.mapId).ElementAt(played);
+        var (maps, known) = (FindMaps(people[0].wish, people.Length), people.Min(person => person.surprises));
+        if (known < maps.Length) return maps.OrderBy(FindTurn).ElementAt(known);
         var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
         return Choose(others.Length > 0 ? others : maps);
     }
+
+    private (int, int, int) FindTurn(MapHeader map)
+        => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var turn ? turn : int.MaxValue, map.players!.Length, map.mapId);
 
     /// <returns>For each of them the place on the map.</returns>
     private int[] ChooseSeats(PlayerData[] places, int people)

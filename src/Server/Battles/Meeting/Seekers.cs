@@ -8,19 +8,19 @@ namespace Server.Battles.Meeting;
 /// <summary>Describes people to those whom they will meet. Only what they wish comes from their client, all else from their document.</summary>
 internal static class Seekers
 {
-    /// <returns>Null if there can't be such a match here, or the person has left the game.</returns>
+    /// <returns>Null if there can't be such a match here or for them, or the person has left the game.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0 } person) return null;
-        var matches = person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0;
         var wish = server.composer.Read(parameters);
-        if (!server.composer.CanServe(wish)) return null;
+        if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
-        return new(wish, Describe(server.game, person, hero), server.now)
+        var user = Describe(server.game, person, hero);
+        return new(wish, user with { hero = user.hero.Leave(parameters.emptySlots ?? []) }, server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
-            matches = matches,
+            surprises = person.CountSurprises(),
         };
     }
 

@@ -19,7 +19,7 @@ public static class TaskCalls
             dailyTokens = log.dailyTasks.tokens,
             weeklyTokens = log.weeklyTasks.tokens,
             gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == FeatureId.Quests)?.matches ?? 0,
-            gamesCompleted = turn.person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.games ?? 0,
+            gamesCompleted = turn.person.CountMatches(),
             dailyQuestsToUnlockWeeklyQuest = rules.dailyTasksBeforeWeekly,
             dailyQuestsCompleted = log.dailyTasksDone,
         };

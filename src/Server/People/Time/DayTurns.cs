@@ -42,6 +42,7 @@ internal static class DayTurns
         turn.Grant(turn.economy.start.reward);
         turn.LetJoin();
         person.chosenHero = person.heroes[0].clientId;
+        person.heroes[0].deck = [.. turn.economy.start.deck];
         person.avatar = person.chosenHero;
         person.border = turn.economy.start.borders[0];
     }

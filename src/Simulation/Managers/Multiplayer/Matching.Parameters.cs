@@ -49,6 +49,9 @@ public static partial class Matching
         public int heroSkinUnitIndex;
         public int heroSkinBuildingIndex;
 
+        /// <summary>What the person leaves at home, as long as they learn. That is no advantage, so a server believes it.</summary>
+        public int[]? emptySlots;
+
         // A server knows these by itself.
         [JsonIgnore] public SkillChoice[]? heroSkills;
         [JsonIgnore] public SkillChoice heroTalent;

@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
@@ -35,8 +36,15 @@ public static partial class Matching
         /// <summary>Two people or more: nobody can stop the time.</summary>
         public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
 
-        /// <summary>For a match that a server leads. They follow from the rest, so that all clients play the same match.</summary>
-        public Parameters CreateParameters() => new() { real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity };
+        /// <summary>
+        /// For a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere, beginners see how many
+        /// enemies a building holds.
+        /// </summary>
+        public Parameters CreateParameters() => new()
+        {
+            real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity,
+            localBattleFlags = aiComplexity == AIComplexity.Easy ? BattleFlags.ShowAllClouds : BattleFlags.None,
+        };
 
         /// <summary>-1 without a limit.</summary>
         public int GetBattleDurationSeconds()
@@ -107,6 +115,13 @@ public static partial class Matching
 
         /// <summary>What the hero has learned.</summary>
         public PassiveLevel[] passiveSkills = [];
+
+        /// <summary>The same without what lies in these slots, of which the last is that of the talent.</summary>
+        public HeroChoice Leave(int[] slots) => slots.Length == 0 ? this : this with
+        {
+            skills = skills?.Select((card, slot) => slots.Contains(slot) ? default : card).ToArray(),
+            talent = slots.Contains(SkillsModule.TalentSlot) ? default : talent,
+        };
     }
 
     /// <param name="clientId">0 for an empty slot.</param>

@@ -2,6 +2,7 @@ using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Matches;
+using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
@@ -21,7 +22,12 @@ internal sealed class IdRule : EconomyRule
         CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
             DatabaseManager.GetFiltered<BattleModeInfo>().Select(mode => mode.clientId));
         foreach (var mode in economy.modes.all)
-            Expect(BattleModesManager.GetInfo(mode.type)?.clientId == mode.clientId, mode, $"The game knows another kind of match as {mode.clientId}");
+        {
+            var info = BattleModesManager.GetInfo(mode.type);
+            Expect(info?.clientId == mode.clientId, mode, $"The game knows another kind of match as {mode.clientId}");
+            Expect((info?.requiredFeatures ?? []).Select(feature => (FeatureId?)feature.clientId).SingleOrDefault() == mode.feature, mode,
+                "The game believes that it opens with something else");
+        }
     }
 
     private void CheckLines<T>(object table, string field, T[] rows, Func<T, int> getId, IEnumerable<int> existing) where T : class

@@ -2,6 +2,7 @@ using Server.Battles.Meeting;
 using Server.Economy;
 using Server.Tests.Battles.Played;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles.Meeting;
 
@@ -65,9 +66,25 @@ public sealed class MatchComposerTests
     [Fact]
     public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
-        int[] first = [.. Enumerable.Range(0, 4).Select(matches => composer.Compose([Describe(1, 0) with { matches = matches }]).mapId)];
-        Assert.Equal([1, 2, 3, 4], first);
-        Assert.Contains(Enumerable.Range(0, 100), _ => composer.Compose([Describe(1, 0) with { matches = 0 }, Describe(2, 0)]).mapId != 1);
+        int[] first = [.. Enumerable.Range(0, 4).Select(surprises => composer.Compose([Describe(1, 0) with { surprises = surprises }]).mapId)];
+        Assert.Equal([1, 7, 2, 4], first);
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { surprises = 0 }, Describe(2, 0)]).mapId));
+    }
+
+    /// <summary>Whoever has come through the lessons has played three matches by then, and others may have come from a friend's house with none.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void NoSurpriseIsOfAKindThatIsStillClosed(int lessons)
+    {
+        for (var surprises = 0; surprises < 12; surprises++)
+        {
+            var match = composer.Compose([Describe(1, 0) with { surprises = surprises }]);
+            foreach (var mode in economy.modes.all)
+                if (mode.feature is { } feature && Array.Find(economy.start.features, line => line.name == feature)!.matches > lessons + surprises)
+                    Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount && (rules.playersCount > 0 || match.winMode != rules.winMode),
+                        $"{mode.type} came as number {surprises + 1}");
+        }
     }
 
     [Theory]
@@ -111,5 +128,5 @@ public sealed class MatchComposerTests
     }
 
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
-        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, matches = 20 };
+        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, surprises = 20 };
 }

@@ -1,0 +1,23 @@
+using Server.Economy;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Parts of the game open to people one after the other, with the matches that they have played.</summary>
+internal static class Openings
+{
+    public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
+
+    /// <summary>Those for which they have let the server surprise them.</summary>
+    public static int CountSurprises(this Person person) => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees);
+
+    public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
+        => Array.Find(economy.start.features, line => line.name == feature) is { needs: null } line && line.matches <= person.CountMatches();
+
+    /// <summary>Whether they can choose such matches already.</summary>
+    public static bool CanChoose(this Person person, EconomyData economy, BattleType type)
+        => Array.Find(economy.modes.all, mode => mode.type == type)?.feature is not { } feature || person.HasOpened(economy, feature);
+
+    private static int Count(this Person person, MatchGroup group) => person.statistic.total.groups.GetValueOrDefault(group)?.games ?? 0;
+}
