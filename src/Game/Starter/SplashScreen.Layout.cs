@@ -1,14 +1,29 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Heroes;
+using VL2.Views;
 
 namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Stack(
-        ui.Text("Start|Title", TextRole.Logo).Align(Align.Center),
-        ui.Column(
-            ui.Centered(caption = ui.Text("Start|Loading", TextRole.Title)),
-            progress = ui.Progress()).Align(Align.Stretch, Align.End))
-        .Margin(Theme.screenMargin));
+    private const float SignWidth = 640, SignHeight = 360, HeroSize = 330, BarWidth = 420;
+
+    private static readonly BackdropSurface morning = new(Color.Parse("#f6d79e"), Color.Parse("#8fbb4a"), 1.3f);
+
+    private readonly Countryside village = new(morning);
+
+    protected override void BuildLayout(Ui ui)
+    {
+        Add(village);
+        village.SetOwner(level: 9, Color.Parse("#d23c40"));
+        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 62)));
+        ui.Root(ui.Stack(
+            sign.Size(SignWidth, SignHeight).Align(Align.Center),
+            new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End),
+            ui.Column(ui.Centered(caption = ui.Text("Start|Loading", TextRole.Button)), progress = ui.Progress())
+                .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
+    }
 }

@@ -1,17 +1,13 @@
-using KX;
 using KX.Content;
 using KX.Engine;
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Surfaces;
 
 namespace VL2.Starter;
 
-/// <summary>The game's name. Only when loading takes its time, also how far it has come.</summary>
+/// <summary>The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come.</summary>
 public sealed partial class SplashScreen : LayoutWindow
 {
-    private readonly BackdropSurface land = new(Theme.sky, Theme.land);
     private readonly double start = Frame.RealTime;
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
@@ -28,11 +24,10 @@ public sealed partial class SplashScreen : LayoutWindow
         progress.AnimateTo(howFar);
     }
 
-    protected override void Draw(Painter painter) => painter.Draw(land, new(0, 0, size.x, size.y), Color.white);
-
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        village.size = size;
         caption.active = progress.active = Frame.RealTime - start > patience;
     }
 }

@@ -36,6 +36,9 @@ internal sealed class HeroFigure : WindowComponent
 
     public Look look { get; set; }
 
+    /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
+    public Vector2? interest { get; init; }
+
     public void Greet() => life.Greet();
     public void Rejoice() => life.Rejoice();
     public void Grieve() => life.Grieve();
@@ -45,7 +48,7 @@ internal sealed class HeroFigure : WindowComponent
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime;
         if (time < StepTime) return;
-        life.Step(time, FindSight(time), LastDevice.isIdle);
+        life.Step(time, interest ?? FindSight(time), LastDevice.isIdle);
         (time, hasMoved) = (0, true);
     }
 

@@ -20,23 +20,27 @@ public sealed class Countryside : Node
     /// <summary>In each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.</summary>
     private const int Unfolding = 3;
 
-    private static readonly BackdropSurface land = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1.3f);
+    private static readonly BackdropSurface day = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1.3f);
 
-    /// <summary>What stands where, the farthest first: the part of the width, the hill, how large, and from which level of the player on.</summary>
+    /// <summary>
+    /// What stands where, the farthest first: the part of the width, the hill, how large, and from which level of the player on. On the right menus leave
+    /// only the horizon free, so there the houses stand.
+    /// </summary>
     private static readonly (PictureId picture, float x, int hill, float scale, int level)[] village =
     [
         ("nature/pine", 0.03f, 0, 0.4f, 1), ("nature/tree", 0.055f, 0, 0.4f, 1), ("building/valefolk/tower-4", 0.13f, 0, 0.34f, 14),
-        ("building/valefolk/tower-2", 0.53f, 0, 0.36f, 8), ("nature/tree", 0.7f, 0, 0.4f, 1), ("nature/pine", 0.72f, 0, 0.42f, 1),
-        ("building/valefolk/house-4", 0.87f, 0, 0.4f, 12), ("nature/pine", 0.95f, 0, 0.4f, 1), ("nature/tree", 0.975f, 0, 0.42f, 1),
+        ("building/valefolk/tower-2", 0.53f, 0, 0.36f, 8), ("nature/pine", 0.665f, 0, 0.42f, 1), ("nature/tree", 0.685f, 0, 0.4f, 1),
+        ("building/valefolk/house-4", 0.775f, 0, 0.44f, 12), ("nature/pine", 0.985f, 0, 0.4f, 1),
+        ("building/valefolk/house-2", 0.72f, 0, 0.55f, 2), ("building/valefolk/forge-2", 0.91f, 0, 0.44f, 6), ("building/valefolk/house-1", 0.81f, 0, 0.6f, 1),
+        ("building/valefolk/house-3", 0.86f, 0, 0.44f, 4), ("building/valefolk/house-1", 0.765f, 0, 0.5f, 3), ("building/valefolk/tower-3", 0.955f, 0, 0.32f, 7),
 
         ("nature/tree", 0.02f, 1, 0.6f, 1), ("building/valefolk/house-2", 0.075f, 1, 0.5f, 5), ("building/valefolk/house-1", 0.13f, 1, 0.5f, 9),
-        ("nature/pine", 0.18f, 1, 0.6f, 1), ("building/valefolk/house-2", 0.69f, 1, 0.55f, 2), ("building/valefolk/forge-2", 0.75f, 1, 0.55f, 6),
-        ("building/valefolk/house-1", 0.8f, 1, 0.58f, 1), ("building/valefolk/house-3", 0.86f, 1, 0.55f, 4), ("building/valefolk/house-1", 0.915f, 1, 0.55f, 3),
-        ("building/valefolk/tower-3", 0.965f, 1, 0.5f, 7),
+        ("nature/pine", 0.18f, 1, 0.6f, 1),
 
         ("nature/haystack", 0.53f, 2, 0.6f, 1), ("building/valefolk/house-3", 0.645f, 2, 0.7f, 10), ("nature/tree", 0.69f, 2, 0.75f, 1),
     ];
 
+    private readonly BackdropSurface land;
     private readonly Breeze breeze = new();
     private readonly Node mill = new();
     private readonly Cutout sails;
@@ -45,8 +49,10 @@ public sealed class Countryside : Node
     private Vector2 arrangedSize;
     private int level = int.MaxValue, unfolded;
 
-    public Countryside()
+    /// <param name="light">The land in another light than that of the day.</param>
+    public Countryside(BackdropSurface? light = null)
     {
+        land = light ?? day;
         clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new Cutout("effect/cloud") { pivot = new(0.5f, 0.5f) }))];
         flock = Add(new Flock());
         houses = [.. village.Select(thing => Add(new Cutout(thing.picture) { pivot = new(0.5f, 0.88f) }))];
