@@ -9,26 +9,26 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>Leads from home to the campaign, and shows the map with which it goes on.</summary>
-public sealed class CampaignDoorComponent : ButtonComponent
+/// <summary>Leads from home to the campaign, and shows the map with which it goes on, or what is missing for that.</summary>
+public sealed class CampaignDoorComponent : AnimatedButtonComponent
 {
     private const float PictureWidth = 150, PictureHeight = 96;
 
     private readonly Pictures pictures;
     private readonly MapPictureComponent picture = new();
-    private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
-    private readonly TextComponent map = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
-    private NextMap? shown;
+    private readonly TextComponent title = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly TextComponent map = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
+    private NextMap? next;
 
     public CampaignDoorComponent(Pictures pictures)
     {
         this.pictures = pictures;
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (12, 12, 12, 20));
+        (layout, padding) = (new LineLayout(false, Theme.gap), (12, 12, 12, 20));
         Add(picture.Size(PictureWidth, PictureHeight));
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(map);
-        SetCallback(() => CampaignManager.ShowLand(pictures, campaign));
+        SetCallback(Open);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
@@ -39,7 +39,7 @@ public sealed class CampaignDoorComponent : ButtonComponent
     }
 
     /// <summary>The one that goes on, or else the last.</summary>
-    private CampaignMapInfo campaign => shown?.campaign ?? CampaignManager.GetCampaignMapInfoGroups().Last();
+    private CampaignMapInfo campaign => next?.campaign ?? CampaignManager.GetCampaignMapInfoGroups().Last();
 
     public override string description => $"button \"{map.text}\"";
 
@@ -51,15 +51,30 @@ public sealed class CampaignDoorComponent : ButtonComponent
         new CampaignFilms(pictures, campaign).Prepare();
     }
 
+    /// <summary>The first step into a land that was closed is a moment of its own.</summary>
+    private void Open()
+    {
+        var (memory, key) = (SocialUtils.player.binDataRaw, $"Campaign.Entered.{campaign.groupId}");
+        var isNew = next != null && !campaign.canPlayForFree && new CampaignSeason(campaign).stars == 0 && memory.Get(key) == 0;
+        if (!isNew)
+        {
+            CampaignManager.ShowLand(pictures, campaign);
+            return;
+        }
+        memory.Set(key, 1);
+        ShowOpenAnimation(null, () => CampaignManager.ShowLand(pictures, campaign));
+    }
+
     private void Refresh()
     {
         SetCount(CampaignManager.GetCampaignMapInfoGroups().Sum(campaign => new CampaignSeason(campaign).readyChests));
-        var next = NextMap.Find();
-        if (next == shown && title.text.Length > 0) return;
-        shown = next;
+        next = NextMap.Find();
+        kind = next == null ? ButtonKind.Quiet : ButtonKind.Next;
         title.SetText(campaign.title);
-        if (next == null) map.SetText("Campaign|AllWon");
-        else map.SetText(next.map.GetTitle());
-        picture.SetMap(pictures, next?.map ?? campaign.maps[^1].mapInfo!);
+        var season = new CampaignSeason(campaign);
+        if (next != null) map.SetText(next.map.GetTitle());
+        else if (season.isOpen) map.SetText("Campaign|AllWon");
+        else map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
+        picture.SetMap(pictures, next?.map ?? campaign.maps[season.isOpen ? ^1 : 0].mapInfo!);
     }
 }

@@ -99,6 +99,22 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void HomeSaysHowManyStarsTheNextLandStillWantsAndOpensItWithAFlourish()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WinAll(stars: 1);
+        Assert.Contains("Stars missing: 8", driver.Dump());
+        WinAll(stars: 2);
+        driver.Click("Frost Fair");
+        driver.Run(0.3f);
+        Assert.False(WindowSystem.IsOpen<CampaignScreen>());
+        driver.Run(3);
+        Assert.IsType<CampaignScreen>(WindowSystem.Current);
+
+        void WinAll(int stars) => Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = stars));
+    }
+
+    [Fact]
     public void StarsOpenChestsOnce()
     {
         Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);

@@ -1,0 +1,90 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.UI.Components;
+
+/// <summary>
+/// A button that can celebrate what it leads to for the first time: it flies to the middle of the screen and grows there, then turns around and fades.
+/// </summary>
+public class AnimatedButtonComponent : ButtonComponent
+{
+    private const float FlyTime = 0.7f, TurnTime = 0.6f, FlownScale = 1.2f, LastScale = 2;
+
+    private bool isAway;
+
+    /// <param name="onReady">Called when it is in the middle.</param>
+    /// <param name="onComplete">Called when one sees only its edge: now is the time for what lies behind it.</param>
+    public void ShowOpenAnimation(Action? onReady, Action? onComplete)
+        => WindowSystem.Show<FlightScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
+
+    /// <summary>While it flies, its own place is empty.</summary>
+    public override void DrawTree(Painter painter)
+    {
+        if (!isAway) base.DrawTree(painter);
+    }
+
+    /// <summary>Lies over all others, since the button leaves its place. Nothing else can be pressed meanwhile.</summary>
+    private sealed class FlightScreen : LayoutWindow
+    {
+        private readonly Flight flight = new();
+
+        public FlightScreen() => isOverlay = showsAtOnce = true;
+
+        public void OnParametersPass(AnimatedButtonComponent button, Action? onReady, Action? onComplete)
+        {
+            flight.button = button;
+            Tweener.addTween(flight, FlyTime, 0, 1).ease(Ease.OutBack).onUpdate(way => flight.way = way).onComplete(() =>
+            {
+                onReady?.Invoke();
+                Tweener.addTween(flight, TurnTime, 0, 1).onUpdate(turn =>
+                {
+                    flight.turn = turn;
+                    if (turn < 0.5f) return;
+                    onComplete?.Invoke();
+                    onComplete = null;
+                }).onComplete(() => HideAtOnce());
+            });
+        }
+
+        public override void OnHideBegin()
+        {
+            base.OnHideBegin();
+            Tweener.removeTweens(flight);
+        }
+
+        protected override void BuildLayout(Ui ui) => ui.Root(flight);
+    }
+
+    private sealed class Flight : WindowComponent
+    {
+        public AnimatedButtonComponent? button;
+        public float way, turn;
+
+        public override bool takesPointer => true;
+
+        public override bool OnPointerDown(PointerEvent press) => true;
+
+        protected override void Draw(Painter painter)
+        {
+            if (button is not { isActiveInTree: true }) return;
+            var place = button.placeOnStage;
+            var middle = Vector2.Lerp(ToLocal(place.center), size / 2, way);
+            var height = 1 + (FlownScale - 1) * way + (LastScale - FlownScale) * turn;
+            var width = height * MathF.Cos(turn * MathF.PI);
+            var start = button.position + button.size / 2;
+            button.isAway = false;
+            painter.Push(new(width, 0, 0, height, middle.x - start.x * width, middle.y - start.y * height), 1 - turn);
+            button.DrawTree(painter);
+            painter.Pop();
+            button.isAway = true;
+        }
+
+        protected override void OnDestroyed()
+        {
+            base.OnDestroyed();
+            button?.isAway = false;
+        }
+    }
+}
