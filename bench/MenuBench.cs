@@ -3,7 +3,7 @@ using Desktop;
 using KX.Engine;
 using SDL;
 using Stage.Input;
-using VL2.Tutorials;
+using VL2.Profiles;
 using static SDL.SDL3;
 
 namespace Bench;
@@ -21,7 +21,7 @@ internal static class MenuBench
 
     public static void Run()
     {
-        FirstStartManager.isWanted = false;
+        Guidance.isWanted = false;
         using var game = new GameLoop(StartOptions.Read());
         Task.Run(Watch);
         game.Run();

@@ -3,7 +3,7 @@ using Desktop;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Menu;
-using VL2.Tutorials;
+using VL2.Profiles;
 
 namespace Bench;
 
@@ -15,7 +15,7 @@ internal sealed class OpenGame : IDisposable
 
     public OpenGame()
     {
-        FirstStartManager.isWanted = false;
+        Guidance.isWanted = false;
         DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;
         game = new(StartOptions.Read());
         PassUntil(() => top is MainScreen { state: WindowState.Shown });

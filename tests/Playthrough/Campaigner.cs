@@ -6,7 +6,6 @@ using VL2.Campaign;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.Tutorials;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
@@ -21,7 +20,7 @@ internal static class Campaigner
 
     public static void Play()
     {
-        FirstStartManager.isWanted = false;
+        Guidance.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.EnterGame();

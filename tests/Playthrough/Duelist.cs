@@ -9,7 +9,6 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
-using VL2.Tutorials;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network.Module;
 
@@ -63,7 +62,7 @@ internal sealed class Duelist
 
     public static void Play(string name, Uri server, Role role)
     {
-        (ChosenServer.address, FirstName.wish, FirstStartManager.isWanted) = (server, name, false);
+        (ChosenServer.address, FirstName.wish, Guidance.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
         new Duelist(game).Play(role);
     }

@@ -1,6 +1,6 @@
 using Desktop;
 using Stage.Texts;
-using VL2.Tutorials;
+using VL2.Profiles;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
@@ -12,7 +12,7 @@ internal static class Newcomer
 
     public static void Play()
     {
-        FirstStartManager.isWanted = false;
+        Guidance.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.EnterGame();

@@ -15,7 +15,7 @@ namespace Playthrough;
 
 /// <summary>
 /// Starts the game for the first time and does what it asks for: wins the first battle, sees the land, loses the next one and comes back to it,
-/// opens the chest at home, and goes into a battle with another card.
+/// opens the chest at home, goes on learning, and meets others with another card.
 /// </summary>
 internal static class Stranger
 {
@@ -40,8 +40,10 @@ internal static class Stranger
         person.Press(Localization.Get("Reveal|Take")); // the first of the village
         OpenChest(person);
         var card = ChangeDeck(person);
+        GoOnLearning(person);
         person.followsClock = true;
-        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
+        person.Press(Localization.Get("MainMenu|Kinds"));
+        person.Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
         var next = person.WaitForBattle();
         if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card should come along");
         Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, {lesson}, and then {next.battle.mapHeader.name}");
@@ -60,6 +62,16 @@ internal static class Stranger
         person.WaitForBattle(lost);
         person.Leave("Campaign|ToLand");
         person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+    }
+
+    /// <summary>"Play" leads back to the lesson that was lost, and the player leaves it once more.</summary>
+    private static void GoOnLearning(Person person)
+    {
+        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
+        if (!person.WaitForBattle().battle.tutorials.isRunning) throw new InvalidOperationException("Lessons should come back until they are over");
+        person.Leave("Campaign|ToLand");
+        person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+        person.Click<BackButtonComponent>("the way home", _ => true);
     }
 
     private static void OpenChest(Person person)

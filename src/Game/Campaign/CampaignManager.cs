@@ -5,6 +5,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Films;
 using VL2.Gameplay;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -33,8 +34,18 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     {
         var battle = new CampaignBattle(group, index, complexity);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
-        var setup = battle.Prepare(hero);
-        MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, setup));
+        if (battle.isLesson) ShowFilm();
+        else LearntCards.ShowNew(pictures, hero, ShowFilm);
+
+        void ShowFilm() => MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, battle.Prepare(hero)));
+    }
+
+    /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>
+    /// <param name="heroId">As for any other battle.</param>
+    public static void StartLesson(Pictures pictures, NextMap lesson, int heroId = 0)
+    {
+        ShowLand(pictures, lesson.campaign);
+        StartMap(pictures, lesson.campaign, lesson.index, AIComplexity.Easy, heroId);
     }
 
     /// <summary>Has the land of a campaign painted beside the game, so that nobody waits for it.</summary>

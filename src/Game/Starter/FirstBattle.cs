@@ -11,16 +11,20 @@ namespace VL2.Starter;
 
 /// <summary>
 /// Whoever starts the game for the first time is in a battle before they have to understand any menu: the first of the campaign, which teaches
-/// how to play. It emerges from the splash, and the menu waits behind it.
+/// how to play. It emerges from the splash, and the menu waits behind it. Until it is won it begins again with each start, unless the player has gone
+/// home from there.
 /// </summary>
 public static class FirstBattle
 {
-    private const string FoughtKey = "FirstStart.Fought";
+    private const string LeftKey = "FirstStart.Fought";
 
-    /// <summary>Also for who has closed the game in the middle of it, but not for who has left the battle.</summary>
-    public static bool isDue => FirstStartManager.isWanted && MapOrder.first != null && memory.Get(FoughtKey) == 0 && FirstStartManager.FindFirstMap() != null;
+    public static bool isDue => Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0 && FirstStartManager.FindFirstMap() != null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
+
+    /// <summary>Anywhere.</summary>
+    private static bool hasWon => MatchesManager.instance.victories > 0 || !MatchesManager.instance.wonMaps.isEmpty
+        || SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     /// <param name="showMenu">It lies below the land to which the player comes after the battle.</param>
     public static void Begin(Pictures pictures, Action showMenu)
@@ -36,8 +40,8 @@ public static class FirstBattle
     private static void OnClosed(LayoutWindow closed)
     {
         if (closed is WaitingScreen) WindowSystem.Find<SplashScreen>()?.Hide(); // the battle covers it
-        if (closed is not GameplayScreen) return;
+        if (closed is not CampaignScreen || WindowSystem.IsOpen<CampaignScreen>()) return;
         WindowSystem.WindowClosed -= OnClosed;
-        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(FoughtKey, 1); // when the program ends, the menu has gone first
+        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(LeftKey, 1); // when the program ends, the menu has gone first
     }
 }

@@ -7,15 +7,19 @@ using VL2.UI;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// Heroes grow on a page that nobody has to visit. So a hand leads there, once, as soon as the hero of a new player can have their second level.
+/// Heroes grow on a page that nobody has to visit. So a hand leads there as soon as the hero of a new player can have their second level. Whoever
+/// wants something else is led there again after the next battle, until somebody has grown.
 /// </summary>
 public sealed class FirstGrowth() : FollowingManager<FirstGrowth>(CallbackEventType.ResourcesChanged)
 {
+    /// <summary>How many battles there were when the hand came last, and one more.</summary>
     private const string ShownKey = "Guide.Growth";
 
     private bool isWaiting;
 
-    private bool isDue => FirstStartManager.isWanted && profile.binDataRaw.Get(ShownKey) == 0
+    private int battles => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
+
+    private bool isDue => Guidance.isWanted && profile.binDataRaw.Get(ShownKey) <= battles && profile.heroes.TrueForAll(hero => hero.level <= 1)
         && profile.GetHeroItem(HeroesManager.instance.leader.clientId) is { level: 1 } hero && hero.IsUpgradeAvailable(profile);
 
     protected override void Refresh()
@@ -25,7 +29,7 @@ public sealed class FirstGrowth() : FollowingManager<FirstGrowth>(CallbackEventT
         PopupQueue.Add(PopupQueue.Urgency.Guidance, () =>
         {
             isWaiting = false;
-            if (isDue && Lead()) profile.binDataRaw.Set(ShownKey, 1);
+            if (isDue && Lead()) profile.binDataRaw.Set(ShownKey, battles + 1);
         });
     }
 

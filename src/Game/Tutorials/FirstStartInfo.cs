@@ -10,4 +10,7 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     public int mapId;
     public bool showCampaignMap = true;
     public int heroId;
+
+    /// <summary>Whoever has won this map of that campaign knows how to play. Until then home leads there.</summary>
+    public int tutorialCompletedMapId;
 }

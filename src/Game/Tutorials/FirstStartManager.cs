@@ -3,16 +3,17 @@ using VL2.Campaign;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Tutorials;
 
-/// <summary>Knows what a new player meets first.</summary>
-public sealed class FirstStartManager : BaseManager<FirstStartManager>
+/// <summary>Knows what a new player meets first, and how far they have come with it.</summary>
+public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(CallbackEventType.BinDataChanged)
 {
-    private FirstStartInfo firstStartInfo = new();
+    /// <summary>Whoever has fought others so often has learnt it there.</summary>
+    private const int MostMatches = 10;
 
-    /// <summary>Whoever tests or measures something else goes straight to the menu, and isn't led there either.</summary>
-    public static bool isWanted { get; set; } = true;
+    private FirstStartInfo firstStartInfo = new();
 
     // The first battle.
     public static int GetGroupId() => instance.firstStartInfo.groupId;
@@ -27,9 +28,23 @@ public sealed class FirstStartManager : BaseManager<FirstStartManager>
         return campaign?.FindIndex(GetFirstMapId()) is { } index and >= 0 ? (campaign, index) : null;
     }
 
+    /// <summary>The map on which the player learns next; none for who knows how to play.</summary>
+    public static NextMap? FindLesson()
+        => Guidance.isNeeded && !IsWon(instance.firstStartInfo.tutorialCompletedMapId) && instance.CountMatches() < MostMatches && FindFirstMap() is { } first
+            ? NextMap.Find(first.campaign) : null;
+
     public override IEnumerator Initialize(Action? callback)
     {
         firstStartInfo = DatabaseManager.GetFilteredFirst<FirstStartInfo>() ?? firstStartInfo;
         return base.Initialize(callback);
     }
+
+    protected override void Refresh()
+    {
+        if (IsWon(GetFirstMapId())) Guidance.Remember();
+    }
+
+    private static bool IsWon(int mapId) => SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(mapId) != AIComplexity.Any;
+
+    private int CountMatches() => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => profile.stat.total.GetVariantByType(type).Get(StatisticItem.Games));
 }

@@ -16,11 +16,21 @@ public sealed class CampaignBattleTests : NewcomerTest
 {
     private const float Countdown = 5, LongestEnd = 4;
 
-    public CampaignBattleTests() => Veteran.Become(server, driver);
+    public CampaignBattleTests()
+    {
+        Guidance.isWanted = false;
+        Veteran.Become(server, driver);
+    }
 
     private static CampaignMapInfo valley => CampaignManager.GetCampaignMapInfoGroups().First();
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+
+    public override void Dispose()
+    {
+        Guidance.isWanted = true;
+        base.Dispose();
+    }
 
     [Fact]
     public void AVictoryBringsStarsAndOpensTheLandAroundIt()

@@ -23,7 +23,16 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
     private const float LongestWait = 2.5f;
 
+    /// <summary>They have learnt all cards already.</summary>
+    public ChooseDeckScreenTests() => Guidance.isWanted = false;
+
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
+
+    public override void Dispose()
+    {
+        Guidance.isWanted = true;
+        base.Dispose();
+    }
 
     [Fact]
     public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()

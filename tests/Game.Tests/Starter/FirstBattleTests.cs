@@ -9,6 +9,9 @@ using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.Starter;
 using VL2.Tutorials;
 
@@ -52,17 +55,47 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.False(battle.tutorials.isRunning, "Who has won here knows how to play");
     }
 
-    /// <summary>Who closes the program in the middle has seen too little, but nobody is forced to fight.</summary>
+    /// <summary>Who closes the program in the middle has seen too little, also if that counts as a defeat. But nobody is forced to fight.</summary>
     [Fact]
-    public void ItComesAgainUntilTheBattleWasLeft()
+    public void ItComesAgainUntilThePlayerHasGoneHome()
     {
         Begin();
+        server.ahead += TimeSpan.FromMinutes(5);
+        driver.Run(2);
         WindowSystem.HideAll(atOnce: true); // as when the program ends
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
         Assert.True(FirstBattle.isDue);
         Begin();
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         driver.Run(2);
+        driver.Key(Key.Space); // the film of the land
+        driver.Run(2);
+        Assert.IsType<CampaignScreen>(WindowSystem.Current);
+        Assert.True(FirstBattle.isDue);
+        driver.Key(Key.Escape);
+        driver.Run(2);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
         Assert.False(FirstBattle.isDue);
+    }
+
+    /// <summary>On their own server they would be led there, until they have won three maps.</summary>
+    [Fact]
+    public void PlayGoesOnWithTheCampaignUnlessSomebodyHasLearntToPlayElsewhere()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Run(2);
+        Assert.Contains(Localization.Get("Map|GooseGreen"), driver.Dump());
+        Assert.Equal(0, FirstStartManager.FindLesson()!.index);
+        Guidance.Remember();
+        Assert.NotNull(FirstStartManager.FindLesson());
+        ChosenServer.address = new(OwnGameServer.Address);
+        Assert.Equal((false, null), (FirstBattle.isDue, FirstStartManager.FindLesson()));
+        ChosenServer.address = null;
+        driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);
+        driver.Run(4);
+        Assert.Equal(FirstStartManager.GetFirstMapId(), battle.mapHeader.mapId);
+        Assert.True(battle.tutorials.isRunning);
     }
 
     private void Begin()

@@ -15,6 +15,9 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <summary>Friends come once to each map, if they don't stand there from the beginning.</summary>
     public bool canBeHelped => booster != null && !map.boosterActivatedByDefault && SocialUtils.player.binDataRaw.Get(HelpedKey + map.mapId) == 0;
 
+    /// <summary>The map says what to do, and there the player has what it teaches.</summary>
+    public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
+
     /// <summary>None for matches that belong to no campaign.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
     {

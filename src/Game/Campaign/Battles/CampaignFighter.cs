@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
@@ -23,14 +24,14 @@ public static class CampaignFighter
             id = PeopleHere.UserId,
             battlePassiveSkills = profile.passiveSkills.data.skills ?? [],
             sharedModifiers = [.. FindBonuses()],
-            hero = new()
+            hero = new Matching.HeroChoice
             {
                 clientId = hero.clientId,
                 level = int.Max(leader?.level ?? 1, 1),
                 rank = int.Max(leader?.rank ?? 1, 1),
                 skills = (own?.skills ?? new(profile.skills, new(), hero)).BuildBattleSkills(),
                 talent = new((own?.skills.talent ?? hero.GetFirstTalent())?.clientId ?? 0, level: 1),
-            },
+            }.Leave(LearntCards.emptySlots),
         };
     }
 

@@ -47,6 +47,9 @@ internal static class AccountScenes
         WindowSystem.Show<CustomizationScreen>();
     }
 
+    /// <summary>So many matches, as the server tells it.</summary>
+    public static ProfileResponseTO.StatisticTO Win(int victories) => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
+
     /// <summary>Somebody who has played for a while.</summary>
     public static void SignIn()
     {
@@ -54,7 +57,8 @@ internal static class AccountScenes
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData),
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics),
+            stat = Win(70),
             name = Localization.language == "ru" ? "Голодный Дудочник" : "Mighty Hedgehog",
             exp = 4200,
             currencies = new CostResources(gold: 12_345, gems: 678).ToCurrencies(),

@@ -2,11 +2,14 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Campaign;
+using VL2.Database.Managers;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
+using VL2.Tutorials;
 using VL2.UI.Popups;
 using static VL2.ServerApi.ProfileResponseTO;
 using Type = VL2.ServerApi.Gifts.Type;
@@ -31,7 +34,12 @@ internal static class MenuScenes
 
     /// <summary>After the first battle.</summary>
     [GalleryScene("screens/main-new")]
-    public static Node OpenNew(Pictures pictures) => Open(pictures, exp: 60, heroes: 2, chests: 1);
+    public static Node OpenNew(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        FirstStartManager.instance.Initialize(null);
+        return Open(pictures, exp: 60, heroes: 2, chests: 1);
+    }
 
     [GalleryScene("screens/main-complete")]
     public static Node OpenComplete(Pictures pictures) => Open(pictures, exp: 40_000, heroes: 8, chests: 0);
@@ -69,19 +77,25 @@ internal static class MenuScenes
     public static void SignIn(int exp, int heroes, int chests)
     {
         AccountScenes.SignIn();
+        var victories = exp / 60;
         int[] levels = [1, 1, 2, 3, 4, 5, 7, 9];
         ServerTables.instance.heroes.data = new() { heroes = [.. levels.Select((level, index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })] };
         var player = SocialUtils.player;
         player.SetInfo(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Heroes | ProfileRequestMask.Cargoes | ProfileRequestMask.Regimes),
+            updateMask = (long)(ProfileRequestMask.Heroes | ProfileRequestMask.Cargoes | ProfileRequestMask.Regimes | ProfileRequestMask.Statistics),
+            stat = AccountScenes.Win(victories),
             name = player.userName,
             exp = exp,
             heroClientId = 1,
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1 })],
             cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
             regimes = new() { group2 = [new() { clientId = 1, isActive = true }, new() { clientId = 2, isActive = true, dailyMode = true }] },
+        });
+        player.binData.campaign.SetData(new()
+        {
+            items = [new() { stars = 1, mapIds = [.. CampaignManager.GetCampaignMapInfoGroups().First().maps.Take(victories).Select(map => map.mapInfo!.mapId).Take(4)] }],
         });
     }
 

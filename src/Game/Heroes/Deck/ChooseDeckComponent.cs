@@ -35,7 +35,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         foreach (var (index, item) in cardsFilter.Index())
         {
             tray.Add(item);
-            item.SetCallback(() => ChooseSlot(index));
+            item.SetCallback(() => Press(item, index));
         }
         left.Add(cardsList.Grow(CardsShare));
         info = Add(new CardInfoComponent(pictures).Grow());
@@ -47,7 +47,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     public void SetInfo(Deck deck)
     {
         this.deck = deck;
-        ChooseSlot(slot);
+        ChooseSlot(deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
     }
 
     /// <summary>Keys and gamepads show at once what they come to.</summary>
@@ -55,7 +55,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         base.OnPartSelected(part);
         if (!LastDevice.isSelecting) return;
-        if (part is ChooseDeckCardFilterItem filter) ChooseSlot(Array.IndexOf(cardsFilter, filter));
+        if (part is ChooseDeckCardFilterItem filter && Array.IndexOf(cardsFilter, filter) is var index && deck.IsOpen(index)) ChooseSlot(index);
         else if (part is CardItemComponent item) Show(item.card!);
     }
 
@@ -86,6 +86,12 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         base.Update(elapsed);
         if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
+    }
+
+    private void Press(ChooseDeckCardFilterItem item, int index)
+    {
+        if (deck.IsOpen(index)) ChooseSlot(index);
+        else WindowSystem.Explain(item, "Deck|Later");
     }
 
     /// <summary>While heroes change, the selection of keys and gamepads stays among the cards.</summary>
@@ -119,7 +125,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         foreach (var (index, item) in cardsFilter.Index())
         {
-            Update(item, deck[index]);
+            Update(item, deck.IsOpen(index) ? deck[index] : null);
             item.isChosen = index == slot;
         }
         var taken = deck[slot];

@@ -13,6 +13,9 @@ public abstract class Deck(HeroInfo hero)
 
     public virtual bool canChange => true;
 
+    /// <summary>Whether anything from this slot comes along yet.</summary>
+    public virtual bool IsOpen(int slot) => true;
+
     /// <summary>None that the hero hasn't.</summary>
     public abstract DeckCard? this[int slot] { get; }
 

@@ -29,7 +29,7 @@ public sealed class DeckButtonComponent : ButtonComponent
     {
         this.hero = hero;
         Deck deck = isFree ? new FreeDeck(hero) : new PlayerDeck(hero);
-        foreach (var (slot, card) in cards.Index()) card.SetInfo(deck[slot], deck);
+        foreach (var (slot, card) in cards.Index()) card.SetInfo(deck.IsOpen(slot) ? deck[slot] : null, deck);
     }
 
     public override bool OnPointerClicked(PointerEvent click)

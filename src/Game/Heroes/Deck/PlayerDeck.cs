@@ -15,6 +15,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
+    public override bool IsOpen(int slot) => LearntCards.Has(slot);
+
     /// <summary>Whoever hasn't joined the player comes as they are.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);
 

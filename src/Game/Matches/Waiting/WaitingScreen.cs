@@ -10,9 +10,11 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;
 using VL2.UI.Popups;
@@ -61,11 +63,11 @@ public sealed partial class WaitingScreen : Container
         if (isOnBreak) Tell("Break");
         else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
         if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
-        else WindowSystem.Show<WaitingScreen>(screen =>
+        else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => WindowSystem.Show<WaitingScreen>(screen =>
         {
             screen.cover = covers ? new(Theme.sky, Theme.land) : null;
             screen.OnParametersPass(pictures, wanted);
-        });
+        }));
     }
 
     /// <summary>Looks for others on the match server.</summary>

@@ -1,36 +1,47 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Matches;
 using VL2.Online;
 
 namespace VL2.Menu;
 
 /// <summary>
-/// The shortest way into a battle. Whoever has left others too often sees how long they have to wait, and whoever has no server that it is
-/// missing; a press then tells more, and how to play all the same.
+/// The shortest way into a battle, and what kind of battle that is. Whoever has left others too often sees how long they have to wait, and whoever has no
+/// server that it is missing; a press then tells more, and how to play all the same.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
-    private const float Height = 90;
+    private const float Height = 108, NameRoom = 22;
 
+    private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private LocalizationKey caption;
+    private bool needsOthers;
     private (int breakSeconds, bool isOffline)? shown;
 
     public MpRatingBattleButtonComponent()
     {
-        kind = ButtonKind.Next;
+        (kind, layout) = (ButtonKind.Next, StackLayout.instance);
+        icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0));
         label.role = TextRole.BigNumber;
+        label.Align(Align.Center).Margin((Theme.iconSize, 0, Theme.iconSize, NameRoom));
+        Add(kindName.Align(Align.Center, Align.End));
         box.minimum = new(Theme.buttonWidth, Height);
     }
 
     /// <param name="caption">By the mode that it begins.</param>
-    public void SetInfo(LocalizationKey caption) => (this.caption, shown) = (caption, null);
+    /// <param name="name">Of that mode, or of the map on which it begins.</param>
+    public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers)
+    {
+        (this.caption, this.needsOthers, shown) = (caption, needsOthers, null);
+        kindName.SetText(name);
+    }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var (seconds, isOffline) = (MultiplayerBreak.secondsLeft, OfflineManager.IsOfflineMode());
+        var (seconds, isOffline) = needsOthers ? (MultiplayerBreak.secondsLeft, OfflineManager.IsOfflineMode()) : default;
         if (shown == (seconds, isOffline)) return;
         shown = (seconds, isOffline);
         SetColor(seconds > 0 ? Theme.disabled : null);

@@ -1,13 +1,17 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Matches;
 using VL2.Profiles;
+using VL2.Tutorials;
 
 namespace VL2.Menu;
 
-/// <summary>Begins a battle of the kind that the player has chosen last, and lets them choose another.</summary>
+/// <summary>
+/// Begins a battle of the kind that the player has chosen last, and lets them choose another. Whoever still learns to play goes on with the campaign instead.
+/// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
     private const float CoinSize = 34;
@@ -16,9 +20,11 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly Action<BattleTypeSelection> goBattle;
+    private NextMap? lesson;
 
+    /// <param name="learn">Begins a battle that teaches.</param>
     /// <param name="beside">Other ways into a battle.</param>
-    public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, params WindowObject[] beside)
+    public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, params WindowObject[] beside)
     {
         this.goBattle = goBattle;
         layout = new LineLayout(true, Theme.smallGap);
@@ -27,32 +33,37 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         choice.Add(modeButton);
         choice.Add(coin.Size(CoinSize, CoinSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start).Margin(-Theme.smallGap));
         modeButton.label.role = TextRole.Badge;
+        modeButton.SetText("MainMenu|Kinds");
         modeButton.SetCallback(ChooseMode);
         foreach (var button in beside) row.Add(button.Grow());
         Add(goBattleButton);
-        goBattleButton.SetCallback(() => goBattle(currentMode));
-        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged);
+        goBattleButton.SetCallback(() =>
+        {
+            if (lesson != null) learn(lesson);
+            else goBattle(currentMode);
+        });
+        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged);
     }
 
     public BattleTypeSelection currentMode { get; private set; }
 
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
-    /// <summary>A kind that was chosen to be played at once begins.</summary>
+    /// <summary>A kind that was chosen to be played at once begins, and any while the large button leads elsewhere.</summary>
     public void SetMode(BattleTypeSelection selection)
     {
         SelectedMode.Save(selection);
         Refresh();
-        if (selection.openTargetWindow) goBattle(currentMode);
+        if (selection.openTargetWindow || lesson != null) goBattle(currentMode);
     }
 
     private void Refresh()
     {
-        currentMode = SelectedMode.Read();
+        (currentMode, lesson) = (SelectedMode.Read(), FirstStartManager.FindLesson());
         var info = BattleModesManager.GetInfo(currentMode.clientId, currentMode.subClientId)!;
-        modeButton.SetText(info.title);
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
-        goBattleButton.SetInfo(info.battleButtonKey);
+        if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
+        else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true);
         coin.active = BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info;
     }
 }

@@ -39,7 +39,7 @@ public sealed class PlayComponents : WindowComponent
         side.Add(nextHero);
         side.Add(new Group().Grow());
         side.Add(campaign = new CampaignDoorComponent(pictures));
-        side.Add(new MpRatingButtonsComponent(DoBattle, maps));
+        side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps));
     }
 
     public override Vector2 Measure(Vector2 available)

@@ -1,0 +1,49 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// Newcomers take along the one card that a lesson has taught them. With each victory another slot fills, and what lies in it is introduced before its
+/// first battle.
+/// </summary>
+public static class LearntCards
+{
+    private const string CountKey = "Guide.Cards";
+
+    /// <summary>Whoever has won so often gets the second card. The lessons come before.</summary>
+    private const int LessonsWon = 3;
+
+    /// <summary>In which order the slots fill.</summary>
+    private static readonly int[] order = [2, 0, 1, 3, Deck.TalentSlot];
+
+    /// <summary>What stays at home.</summary>
+    public static int[] emptySlots => order[count..];
+
+    private static LocalProfile profile => SocialUtils.player;
+
+    private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
+
+    /// <summary>Who has won more before anybody counted has learnt them all.</summary>
+    private static int count => !Guidance.isNeeded ? order.Length
+        : profile.binDataRaw.Get(CountKey) is > 0 and var learnt ? int.Min((int)learnt, order.Length)
+        : victories > LessonsWon ? order.Length : 1;
+
+    public static bool Has(int slot) => Array.IndexOf(order, slot) < count;
+
+    /// <summary>Introduces what comes along from now on, if the player has won something for it.</summary>
+    /// <param name="goOn">Called at once where there is nothing new.</param>
+    public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
+    {
+        var learnt = count;
+        if (learnt == order.Length || victories < LessonsWon - 1 + learnt || new PlayerDeck(hero)[order[learnt]] is not { } card)
+        {
+            goOn();
+            return;
+        }
+        profile.binDataRaw.Set(CountKey, learnt + 1);
+        WindowSystem.Show<NewCardScreen>(screen => screen.OnParametersPass(pictures, card), _ => goOn());
+    }
+}

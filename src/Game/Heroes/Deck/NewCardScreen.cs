@@ -1,0 +1,36 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Heroes;
+
+/// <summary>Introduces a card that comes along for the first time: in a small match, and in words.</summary>
+public sealed class NewCardScreen : Container
+{
+    private const float Width = 760, StageHeight = 240;
+
+    private Pictures pictures = null!;
+    private DeckCard card = null!;
+
+    public void OnParametersPass(Pictures pictures, DeckCard card) => (this.pictures, this.card) = (pictures, card);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<CardStage>()!.SetCard(card);
+        Get<TextComponent>(Tag.Tag1)!.SetText(card.info.GetTitle());
+        Get<TextComponent>(Tag.Tag2)!.SetValue(card.info.Describe(card.skill.CreateSkill(heroSkinIndex: 0)));
+        Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
+    }
+
+    /// <summary>The words stand beside the match, so that the button is seen also where everything is large.</summary>
+    protected override void BuildLayout(Ui ui)
+    {
+        var words = ui.Column(ui.Text("Deck|New", TextRole.Small), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2), ui.NextButton("Deck|TakeAlong"));
+        ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
+    }
+}
