@@ -3,7 +3,7 @@ namespace Server.Economy;
 /// <summary>What a match brings. Every match counts that somebody plays for more than practice, without a daily limit.</summary>
 public sealed class Matches
 {
-    /// <summary>When somebody leaves a match that is younger, it brings nobody anything, and the rating falls only for who has left.</summary>
+    /// <summary>When somebody leaves a match that is younger, the rating falls only for who has left, and it brings the others no victory.</summary>
     public required int shortestSeconds;
     public required Result win;
 
@@ -12,6 +12,9 @@ public sealed class Matches
 
     /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
     public required ChestKind[] chests;
+
+    /// <summary>How many matches a day that others have left too early bring whoever has stayed as much as a defeat.</summary>
+    public required int comfortsADay;
     public required Opponents opponents;
 
     /// <summary>Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.</summary>

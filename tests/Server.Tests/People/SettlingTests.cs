@@ -59,14 +59,25 @@ public sealed class SettlingTests
 
     /// <summary>Else one could flee from every strong opponent, or two could take turns at winning.</summary>
     [Fact]
-    public void OnlyWhoLeavesAtOnceFeelsIt()
+    public void WhoLeavesAtOnceFeelsItAndWhoStaysIsComfortedOncePerPersonAndDay()
     {
         var friend = new Life(life);
         life.Change(person => person.heroes[0].eloRating = 100);
-        var gold = life[Currency.Gold];
-        var match = new HistoryListTO.HistoryItem
+        var (gold, friendsGold) = (life[Currency.Gold], friend[Currency.Gold]);
+        var match = Leave(number: 5);
+        Assert.Equal((-4, 0), (life.Settle(match).ratingProgress.totalCups, friend.Settle(match).ratingProgress.totalCups));
+        Assert.Equal((96, gold, 0), (life.profile.heroes![0].eloRating, life[Currency.Gold], friend.profile.cargoes!.Length));
+        Assert.Equal(friendsGold + 10, friend[Currency.Gold]);
+        friend.Settle(Leave(number: 6));
+        Assert.Equal(friendsGold + 10, friend[Currency.Gold]);
+        life.PassDays(1); // for both
+        friendsGold = friend[Currency.Gold];
+        friend.Settle(Leave(number: 7));
+        Assert.Equal(friendsGold + 10, friend[Currency.Gold]);
+
+        HistoryListTO.HistoryItem Leave(int number) => new()
         {
-            matchId = 5,
+            matchId = number,
             endBattleTime = 20_000,
             players =
             [
@@ -74,8 +85,6 @@ public sealed class SettlingTests
                 new() { userInfo = new() { userId = friend.player.id }, heroClientId = 1, win = true },
             ],
         };
-        Assert.Equal((-4, 0), (life.Settle(match).ratingProgress.totalCups, friend.Settle(match).ratingProgress.totalCups));
-        Assert.Equal((96, gold, 0), (life.profile.heroes![0].eloRating, life[Currency.Gold], friend.profile.cargoes!.Length));
     }
 
     /// <summary>Else a game that nobody plays could lose a match in each minute, or two of them take turns at winning.</summary>

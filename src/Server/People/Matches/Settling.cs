@@ -41,7 +41,8 @@ public static class Settling
         if (match.matcher == (int)BattleType.Rating && (own.win ? isFought : !isTooShort || HasLeft(own))) Rate(turn, hero, own.win);
         Note(person, hero, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
-        if (isFought) Reward(turn, hero, match, own, drop);
+        if (isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
+        else if (isTooShort && own.win && IsLetDown(turn, match)) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
         return drop;
     }
 
@@ -54,16 +55,28 @@ public static class Settling
         => own.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts && counts[(int)PlayerStatistic.Key.AttackCount] == 0
             && (!own.win || Array.Exists(match.players!, HasLeft));
 
-    private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop)
+    /// <summary>
+    /// Others have left so early that there was nothing to win. Who has stayed isn't to blame, but each of them counts only once a day: else two could
+    /// take turns at leaving.
+    /// </summary>
+    private static bool IsLetDown(Turn turn, HistoryItem match)
+    {
+        var leftBy = turn.person.today.leftBy;
+        var news = match.players!.Where(HasLeft).Select(player => player.userInfo!.userId).Except(leftBy).ToArray();
+        if (news.Length == 0 || leftBy.Count >= turn.economy.matches.comfortsADay) return false;
+        leftBy.AddRange(news);
+        return true;
+    }
+
+    private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, Matches.Result result)
     {
         var (rules, person) = (turn.economy.matches, turn.person);
-        var result = own.win ? rules.win : rules.defeat;
         person.lastMatch = turn.now;
         drop.experience = result.experience;
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
-        if (own.win) drop.slotChest = AddChest(person, rules);
-        own.gold = result.gold + (own.win && IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0);
+        if (result == rules.win) drop.slotChest = AddChest(person, rules);
+        own.gold = result.gold + (result == rules.win && IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0);
         Reward reward =
         [
             new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls },

@@ -14,4 +14,7 @@ public sealed class Today
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
+
+    /// <summary>Who has left a match with them so early that it brought them a comfort instead of a victory.</summary>
+    public List<long> leftBy = [];
 }
