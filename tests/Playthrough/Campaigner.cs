@@ -57,7 +57,7 @@ internal static class Campaigner
     private static void Lose(Person person)
     {
         var match = person.WaitForBattle();
-        person.Leave("Menu|GiveUp");
+        match.battle.players.firstLocalPlayer!.Surrender();
         person.Press(Localization.Get("Campaign|WithHelp"));
         person.WaitUntil("the old battle was gone", () => WindowSystem.Find<GameplayScreen>()?.gameplay != match);
     }

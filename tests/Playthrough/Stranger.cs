@@ -57,7 +57,7 @@ internal static class Stranger
         person.Press(Localization.Get("Map|NewRoofs"));
         person.Press(Localization.Get("Campaign|Go"));
         var lost = person.WaitForBattle();
-        person.Leave("Menu|GiveUp");
+        lost.battle.players.firstLocalPlayer!.Surrender();
         person.Press(Localization.Get("Match|Again"));
         person.WaitForBattle(lost);
         person.Leave("Campaign|ToLand");

@@ -55,6 +55,7 @@ public sealed partial class GameplayScreen : MatchScreen
         {
             hud.OnParametersPass(gameplay);
             hud.onMenu += ShowMenu;
+            hud.onLeft += QuitToMenu;
         });
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
     }

@@ -56,7 +56,7 @@ public class PopupMenuScreenTests
     {
         OpenMenu();
         Application.Quitting += Fail;
-        foreach (var entry in new[] { "Restart", "To the maps", "Leave the game", "Give up" })
+        foreach (var entry in new[] { "Restart", "To the maps", "Close the game" })
         {
             driver.Click(entry);
             driver.Click("Cancel");
@@ -76,8 +76,8 @@ public class PopupMenuScreenTests
         var quits = 0;
         Application.Quitting += Count;
         OpenMenu();
-        driver.Click("Leave the game");
-        driver.Click("Leave the game");
+        driver.Click("Close the game");
+        driver.Click("Close the game");
         Application.Quitting -= Count;
         Assert.Equal(1, quits);
 
@@ -95,13 +95,15 @@ public class PopupMenuScreenTests
         Assert.DoesNotContain("«", list); // no text is missing
     }
 
+    /// <summary>Two ways out that cost the same would only make people ask for the difference.</summary>
     [Fact]
-    public void WhoGivesUpLosesAndSeesIt()
+    public void TheMenuSaysWhatTheBattleIsAboutAndWhatEachWayOutCosts()
     {
-        Choose("Give up");
-        Assert.Same(match.gameplay, shown);
-        Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.status.defeatStatus);
-        Assert.Equal(Battle.Status.Started, battle.status);
+        OpenMenu();
+        var seen = driver.Dump();
+        Assert.Contains("Capture every building!", seen);
+        Assert.Equal(2, seen.Split("You lose nothing").Length - 1);
+        Assert.DoesNotContain("Give up", seen);
     }
 
     [Fact]

@@ -1,7 +1,5 @@
 using Game.Tests;
 using Stage.Testing;
-using Stage.Windows;
-using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
@@ -10,20 +8,16 @@ public class CountdownTests
     private readonly Driver driver = new();
 
     [Fact]
-    public void TheViewDrawsBackWhileTheSecondsToTheStartAreCounted()
+    public void TheGoalIsToldWhileTheSecondsToTheStartAreCounted()
     {
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
-        var camera = WindowSystem.Find<GameplayScreen>()!.gameplay.camera;
         driver.Run(0.1f);
         Assert.True(Shows("Capture every building!") && Shows("5") && Shows("12:00"));
-        Assert.InRange(camera.closeness, 1.15f, 1.2f);
         driver.Run(4);
         Assert.True(Shows("1"));
-        Assert.InRange(camera.closeness, 1, 1.02f);
         driver.Run(1);
         Assert.True(Shows("Go!"));
         driver.Run(1.5f);
-        Assert.Equal(1, camera.closeness);
         Assert.False(Shows("Capture every building!") || Shows("Go!"));
     }
 

@@ -17,7 +17,7 @@ public class WatchedMatchTests
     [Theory]
     [InlineData(Battle.Mode.Replay, BattleFlags.None, "Stop watching")]
     [InlineData(Battle.Mode.Spectator, BattleFlags.None, "Stop watching")]
-    [InlineData(Battle.Mode.Default, BattleFlags.NoInput, "Give up")]
+    [InlineData(Battle.Mode.Default, BattleFlags.NoInput, "To the maps")]
     public void TheInterfaceShowsTheMatchAndOffersNothingToDoButToLeave(Battle.Mode mode, BattleFlags flags, string way)
     {
         var gameplay = Show(mode, flags);

@@ -25,6 +25,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         if (map.GetCachedData() is not { } data) return;
         Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode", "Which points are the beacons?");
         Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");
+        Expect(!map.holdOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "holdOut", "From where do the armies come?");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
     }

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Where several people play, each has a board in the corner of the screen that is nearest to their home: two below, with the time
-/// between them, and others above, beside the players bar. The boards get smaller where there isn't room.
+/// between them, and others above, beside the players bar. Where there isn't room for one of the boards all get smaller, so that nobody is worse off.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
@@ -39,7 +39,10 @@ internal sealed class CornersComponent : WindowComponent
     {
         var middle = match.active ? match.Measure(size) : Vector2.zero;
         match.Arrange(new((size.x - middle.x) / 2, size.y - middle.y + BoardComponent.Hidden, middle.x, middle.y));
-        for (var i = 0; i < boards.Length; i++) Arrange(i, (size.x - (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap);
+        var rooms = boards.Select((_, i) => (size.x - (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
+        var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
+        var fitting = MathF.Min(1, rooms.Zip(wanted).Min(board => board.First / board.Second.x));
+        for (var i = 0; i < boards.Length; i++) Arrange(i, rooms[i], wanted[i], fitting);
     }
 
     protected override void Update(float elapsed)
@@ -63,11 +66,9 @@ internal sealed class CornersComponent : WindowComponent
 
     private static Vector2 FindHome(Player player) => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero;
 
-    private void Arrange(int index, float room)
+    private void Arrange(int index, float room, Vector2 wanted, float fitting)
     {
         var board = boards[index];
-        var wanted = board.Measure(Vector2.one * float.PositiveInfinity);
-        var fitting = MathF.Min(1, room / wanted.x);
         var (width, hidden) = (wanted.x * fitting, BoardComponent.Hidden * fitting);
         board.scale = new(fitting, fitting);
         var (isLeft, y) = (index % 2 == 0, index < Below ? size.y - wanted.y * fitting + hidden : -hidden);

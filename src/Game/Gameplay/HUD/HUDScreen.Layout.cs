@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database.Map.TutorialActions;
@@ -29,13 +30,20 @@ public sealed partial class HUDScreen
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     internal float belowPlayers { get; private set; }
 
+    /// <summary>What the match is about.</summary>
+    internal GoalBoard goal { get; private set; } = null!;
+
     /// <summary>Shows who plays what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
+
+    /// <summary>Of the players bar with all that hangs from it.</summary>
+    internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
     private float coveredAbove => belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0);
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
-    private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
+    private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.holdOut
+        || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
     private bool isLesson => gameplay.battle.tutorials.isRunning;
 
@@ -45,13 +53,12 @@ public sealed partial class HUDScreen
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        players = new PlayersBarComponent(gameplay.battle);
+        players = new PlayersBarComponent(gameplay.battle, isNarrow: people.Count > 2);
         belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
         modes = new ModeDisplayComponent(this);
-        var news = ui.Column(modes, new SuddenDeathComponent(gameplay.battle), new HintComponent().Grow());
-        news.layout = new LineLayout(true, 4); // what isn't shown leaves the land free
-        ui.Root(news).Margin((Theme.gap, belowPlayers, Theme.gap, Strip));
-        if (people.Count > 0 && !countsDown && !isLesson) ui.Root(new IntroComponent(this, players, modes, belowPlayers));
+        ui.Root(modes).Margin((Theme.gap, belowPlayers, Theme.gap, Strip)).Align(Align.Stretch, Align.Start);
+        ui.Root(new SuddenDeathComponent(this));
+        ui.Root(new HintComponent(this));
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
@@ -66,7 +73,7 @@ public sealed partial class HUDScreen
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         foreach (var person in people) BuildForEach(ui, person);
-        if (countsDown) ui.Root(new CounterComponent(gameplay)).Margin((Theme.gap, Theme.gap, Theme.gap, Strip));
+        goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = countsDown || (people.Count > 0 && !isLesson) });
         if (controls == null) return;
         if (isLesson) lesson = ui.Root(new LessonComponent(this, controls.player))
             .Margin((Theme.gap, IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers, Theme.gap, 0)).Align(Align.Center, Align.Start);
@@ -96,7 +103,7 @@ public sealed partial class HUDScreen
         var tip = ui.Root(new DragTipComponent(person)).Align(side, edge);
         dragTips.Add(tip.Margin((Theme.gap, Strip + KeyHeight, Theme.gap, Strip + KeyHeight)));
         var above = people.Count > 2 ? Strip : 0; // the boards of two others are there
-        menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person)).Margin((Theme.smallGap, above + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge)).Margin((Theme.smallGap, above + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is { } portrait)
             emotions.Add(ui.Root(new EmotionsComponent(person, portrait, edge)).Margin((Theme.smallGap, Strip + Theme.gap, Theme.smallGap, Strip + Theme.gap)));
     }

@@ -37,6 +37,9 @@ public sealed partial class HUDScreen : Container
     /// <summary>Somebody wants to see the menu of the match. If nobody plays it isn't known who.</summary>
     public event Action<PlayerInput?>? onMenu;
 
+    /// <summary>Who only watches has seen enough.</summary>
+    public event Action? onLeft;
+
     public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
 
     public override void OnInit()
@@ -62,7 +65,7 @@ public sealed partial class HUDScreen : Container
         => gameplay.look.Takes(key)
             || (replayControls?.OnKey(key, repeated) ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
 
-    public override bool OnPadButton(PadButton button) => controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
+    public override bool OnPadButton(PadButton button) => replayControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
 
     /// <summary>Lessons take away what would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
@@ -90,6 +93,8 @@ public sealed partial class HUDScreen : Container
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         onMenu?.Invoke(person);
     }
+
+    internal void Leave() => onLeft?.Invoke();
 
     /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
     internal void LetGo()

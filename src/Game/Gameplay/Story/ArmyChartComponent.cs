@@ -9,7 +9,8 @@ namespace VL2.Gameplay.Story;
 /// <summary>Tells the course of a match: how the armies grew and shrank beside each other.</summary>
 internal sealed class ArmyChartComponent : WindowComponent
 {
-    private const float Delay = 0.5f, Duration = 1.6f;
+    /// <summary>Seconds in which it grows to its whole width.</summary>
+    private const float Duration = 0.6f;
 
     private readonly ArmyChart chart;
     private float time;
@@ -27,7 +28,7 @@ internal sealed class ArmyChartComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var (frame, shown) = (new Rect(0, 0, size.x, size.y), float.Clamp((time - Delay) / Duration, 0, 1));
+        var (frame, shown) = (new Rect(0, 0, size.x, size.y), MathF.Min(time / Duration, 1));
         painter.Fill(frame, Theme.hollow, Theme.slotRadius);
         painter.PushClip(frame, Theme.slotRadius);
         painter.PushClip(frame with { width = size.x * shown });

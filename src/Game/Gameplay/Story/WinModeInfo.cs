@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
@@ -12,11 +13,20 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>For maps on which sudden death comes early.</summary>
     public bool suddenDeath;
 
+    /// <summary>For maps to which the enemy comes only from outside.</summary>
+    public bool holdOut;
+
+    /// <summary>What the boards of such a match count, and what else one may ask.</summary>
+    public LocalizationKey details;
+
+    /// <summary>Such a match has numbers of its own, on a board that one has to understand.</summary>
+    public bool hasBoard => modType != ModType.Conquest || holdOut;
+
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo Find(ModType modType, MapHeader map)
     {
         if (modType != ModType.TimeMod) modType &= ~ModType.TimeMod;
-        return DatabaseManager.GetFilteredFirst<WinModeInfo>(info => (info.modType & modType) != 0 && info.suddenDeath == HasEarlyEnd(info, map))
+        return DatabaseManager.GetFilteredFirst<WinModeInfo>(info => (info.modType & modType) != 0 && info.Fits(map))
             ?? throw new InvalidOperationException($"There is no record of the rules \"{modType}\"");
     }
 
@@ -24,5 +34,6 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     public static WinModeInfo[] FindAll(MapHeader map)
         => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];
 
-    private static bool HasEarlyEnd(WinModeInfo info, MapHeader map) => info.modType == ModType.Conquest && map.suddenDeathTick > 0;
+    private bool Fits(MapHeader map)
+        => modType != ModType.Conquest || (suddenDeath, holdOut) == (map.suddenDeathTick > 0, map.holdOut);
 }

@@ -1,14 +1,19 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Gameplay.HUD;
 using VL2.Quests;
 
 namespace VL2.Matches;
 
 public sealed partial class PopupMenuScreen
 {
-    private const float Width = 440;
+    private const float Width = 620, ButtonWidth = 250, CostHeight = 14;
+
+    /// <summary>Beside the captions.</summary>
+    private static readonly float iconRoom = Theme.iconSize + 2 * Theme.smallGap;
 
     private readonly QuestsInMatchComponent quests = new() { active = false };
     private TextComponent goesOn = null!;
@@ -16,16 +21,33 @@ public sealed partial class PopupMenuScreen
     protected override void BuildLayout(Ui ui)
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
-        ui.Popup(Width, goesOn, LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), ui.List(() => LineUp(ui.Button())), quests);
+        var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched };
+        ui.Popup(Width, goal, goesOn, ui.Grid(ButtonWidth, [LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Select(CreateButton)]), quests);
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>All icons below each other at the left, and the captions in the middle.</summary>
+    /// <summary>Ways out of a battle say below their name what they cost.</summary>
+    private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)
+    {
+        var button = LineUp(new ButtonComponent());
+        button.SetText(item.keyCaption);
+        button.SetIcon(item.icon);
+        if (item.style == PopupMenuSourceInfo.Style.Red) button.SetColor(Theme.bad);
+        button.SetCallback(() => DoAction(item));
+        if (item.keyCost.IsNone()) return button;
+        var cost = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+        cost.SetText(item.keyCost);
+        button.Add(cost.Align(Align.Stretch, Align.End).Margin((iconRoom, 0, 0, 0)));
+        button.label.Align(Align.Stretch, Align.Start);
+        return button.MinHeight(Theme.buttonHeight + CostHeight);
+    }
+
+    /// <summary>All icons below each other at the left, and the captions beside them.</summary>
     private static ButtonComponent LineUp(ButtonComponent button)
     {
         button.layout = StackLayout.instance;
-        button.icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0));
-        button.label.Margin((Theme.gap + Theme.iconSize, 0));
+        button.icon.Align(Align.Start, Align.Center).Margin((Theme.smallGap, 0));
+        button.label.Margin((iconRoom, 0, 0, 0));
         return button.Align(Align.Stretch);
     }
 }

@@ -38,7 +38,10 @@ public sealed partial class PopupMenuScreen : Container
 
     /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
-        => (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
+    {
+        (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
+        items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
+    }
 
     /// <summary>It belongs to who has opened it, as long as they can lead it.</summary>
     public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
@@ -47,8 +50,6 @@ public sealed partial class PopupMenuScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>()!.SetCallback(() => Hide());
-        items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
-        Get<ListComponent>()!.Fill<ButtonComponent>(items.Length, (button, index) => Show(button, items[index]));
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom) quests.UpdateInfo();
         if (pauseBattle) Pause(); // before the menu itself is heard
@@ -69,25 +70,21 @@ public sealed partial class PopupMenuScreen : Container
         gameplay.battle.Resume();
     }
 
-    /// <summary>At a server those who still play can only give up, and those who don't can only leave.</summary>
+    /// <summary>
+    /// At a server those who still play can only give up, and those who don't can only leave. On this machine only somebody who leaves others behind has
+    /// to give up.
+    /// </summary>
     private bool IsOffered(PopupMenuSourceInfo.Item item)
     {
-        if (variant != Variant.InRealMatch) return true;
-        var isFighting = gameplay.people.Any(person => !person.player.values.dead);
+        var fighting = gameplay.people.Count(person => !person.player.values.dead);
+        if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 1;
+        var isFighting = fighting > 0;
         return item.action switch
         {
             PopupMenuSourceInfo.Action.Defeat => isFighting,
             PopupMenuSourceInfo.Action.Menu => !isFighting,
             _ => true,
         };
-    }
-
-    private void Show(ButtonComponent button, PopupMenuSourceInfo.Item item)
-    {
-        button.SetText(item.keyCaption);
-        button.SetIcon(item.icon);
-        if (item.style == PopupMenuSourceInfo.Style.Red) button.SetColor(Theme.bad);
-        button.SetCallback(() => DoAction(item));
     }
 
     /// <summary>The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>

@@ -41,6 +41,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
     {
         public PictureId icon;
         public LocalizationKey keyCaption;
+
+        /// <summary>What becomes of the battle, for ways out of it.</summary>
+        public LocalizationKey keyCost;
         public Action action;
 
         /// <summary>None: it is done without asking.</summary>

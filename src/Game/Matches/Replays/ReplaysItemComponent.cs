@@ -1,9 +1,9 @@
-using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Campaign;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 using VL2.UI.Components;
@@ -65,16 +65,21 @@ public sealed class ReplaysItemComponent : ButtonComponent
         sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
         ShowOutcome(match);
         SetEnabledState(ReplaysManager.IsValid(match));
-        type.SetText(interactable ? FindType(match) : "Replay|OtherRules");
+        type.SetValue(interactable ? DescribeType(match) : Localization.Get("Replay|OtherRules"));
         type.color = interactable ? null : Theme.bad;
     }
 
-    private static LocalizationKey FindType(PlayedMatch match) => match.type switch
+    private static string DescribeType(PlayedMatch match)
     {
-        BattleType.Unknown => "Replay|FreePlay",
-        BattleType.Rating => "Replay|Rating",
-        _ => BattleModesManager.GetInfo(match.type)?.title ?? "Replay|Unranked",
-    };
+        if (match.script is { isCampaign: true } script && CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(land => land.FindIndex(match.mapId) >= 0) is { } land)
+            return Localization.Get("Replay|Campaign", Localization.Get(land.title), Localization.Get($"Complexity|{script.matchingParameters.aiComplexity}"));
+        return Localization.Get(match.type switch
+        {
+            BattleType.Unknown => "Replay|FreePlay",
+            BattleType.Rating => "Replay|Rating",
+            _ => BattleModesManager.GetInfo(match.type)?.title ?? "Replay|Unranked",
+        });
+    }
 
     private void ShowOutcome(PlayedMatch match)
     {

@@ -25,13 +25,11 @@ public static class EndReason
 
     private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others)
     {
-        var last = Array.Find(others, player => player.defeat == DefeatStatus.Lose && match.ArePartners(player, others[0])) ?? others[0];
-        return last.defeat switch
-        {
-            DefeatStatus.Surrender => Localization.Get("End|GaveUp", match.GetName(last)),
-            DefeatStatus.Disconnect => Localization.Get("End|WasGone", match.GetName(last)),
-            _ => DescribeRule(match, own: winners, others, "End|AllTaken", "End|Throne", "End|Beacons", Name(match, [last])),
-        };
+        var names = Name(match, others);
+        if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
+        if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
+        if (Array.Exists(others, player => player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect)) return Localization.Get("End|NobodyLeft", names);
+        return DescribeRule(match, own: winners, others, match.FindMap()!.holdOut ? "End|HeldOut" : "End|AllTaken", "End|Throne", "End|Beacons", names);
     }
 
     /// <summary>Who still had buildings has lost by something else than their last one.</summary>
@@ -52,5 +50,5 @@ public static class EndReason
         return side.Where(player => player == first || match.ArePartners(player, first)).Sum(player => player.buildings);
     }
 
-    private static string Name(PlayedMatch match, PlayedMatch.Player[] players) => string.Join(" & ", players.Select(match.GetName));
+    private static string Name(PlayedMatch match, PlayedMatch.Player[] players) => string.Join(", ", players.Select(match.GetName));
 }

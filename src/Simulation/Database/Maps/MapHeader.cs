@@ -44,6 +44,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
 
     /// <summary>When sudden death begins on this map; 0 when as usual.</summary>
     public long suddenDeathTick;
+
+    /// <summary>The enemy has only places outside the map, and is beaten with the last army from there.</summary>
+    public bool holdOut;
     public PlayerData[]? players;
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;

@@ -11,7 +11,9 @@ public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
     /// <summary>In all others.</summary>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
-    public LocalizationKey keyGameplayStartHint;
+
+    /// <summary>What they change, in one line; none for what needs no words.</summary>
+    public LocalizationKey keyGameplayTooltip;
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;
 }

@@ -11,10 +11,10 @@ public class EndReasonTests
     public EndReasonTests() => GameContent.Load();
 
     [Theory]
-    [InlineData(true, DefeatStatus.Lose, 0, "All buildings are taken. Ben sleeps")]
+    [InlineData(true, DefeatStatus.Lose, 0, "All buildings are taken. Tonight in the hay: Ben.")]
     [InlineData(true, DefeatStatus.Lose, 3, "Time is up: 5 buildings against 3.")]
-    [InlineData(true, DefeatStatus.Surrender, 3, "Ben has given up.")]
-    [InlineData(true, DefeatStatus.Disconnect, 3, "Ben has lost the line")]
+    [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
+    [InlineData(true, DefeatStatus.Disconnect, 3, "The line is lost, and all the land with it: Ben.")]
     [InlineData(false, DefeatStatus.Lose, 0, "All buildings belong to Ben now.")]
     [InlineData(false, DefeatStatus.Lose, 3, "Time is up: 3 buildings against 5.")]
     [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
@@ -24,6 +24,19 @@ public class EndReasonTests
         var winner = new PlayedMatch.Player { userId = isWon ? PeopleHere.UserId : -1, name = isWon ? "" : "Ben", win = true, buildings = 5 };
         var loser = new PlayedMatch.Player { userId = isWon ? -1 : PeopleHere.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser };
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
+    }
+
+    [Theory]
+    [InlineData(DefeatStatus.Lose, "All buildings are taken. Tonight in the hay: Ben, Ann.")]
+    [InlineData(DefeatStatus.Disconnect, "Nobody is left to fight. Beaten: Ben, Ann.")]
+    public void AVictoryNamesAllWhoWereBeaten(DefeatStatus second, string reason)
+    {
+        PlayedMatch.Player[] players =
+        [
+            new() { userId = PeopleHere.UserId, win = true, buildings = 5 },
+            new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose }, new() { userId = -2, name = "Ann", defeat = second },
+        ];
+        Assert.Equal(reason, EndReason.Describe(new() { mapId = 1, players = players }));
     }
 
     [Theory]

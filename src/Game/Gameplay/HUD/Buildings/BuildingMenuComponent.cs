@@ -17,6 +17,9 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
 internal sealed class BuildingMenuComponent : BoardComponent
 {
+    /// <summary>Of the usual size, where others want to see the land meanwhile.</summary>
+    private const float SharedScale = 0.75f;
+
     private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
 
     /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
@@ -24,11 +27,14 @@ internal sealed class BuildingMenuComponent : BoardComponent
 
     private readonly MapCamera camera;
     private readonly BuildingMenuItemComponent[] items;
+    private readonly Align side, edge;
     private (BuildingInfo building, int units, bool isUpgrading, int forges) shown;
 
-    public BuildingMenuComponent(MapCamera camera, PlayerInput controls)
+    /// <param name="side">Of the screen where the owner's board is, with its edge; the middle for who plays alone.</param>
+    public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
-        (this.camera, owner) = (camera, controls.player);
+        (this.camera, owner, this.side, this.edge) = (camera, controls.player, side, edge);
+        if (isShared) scale = Vector2.one * SharedScale;
         showOnStart = false;
         (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
@@ -55,13 +61,26 @@ internal sealed class BuildingMenuComponent : BoardComponent
         Sound.Play(Theme.closeSound);
     }
 
-    /// <summary>On the side of the building with more room, and as a whole on the screen.</summary>
+    private bool isShared => side != Align.Center;
+
+    /// <summary>
+    /// On the side of the building with more room, and as a whole on the screen. Where others play, too, it leaves the middle free and goes towards the
+    /// owner's corner as far as there is room.
+    /// </summary>
     public override void Arrange(Rect place)
     {
         var height = Measure(new(Width, place.height)).y;
+        var seen = new Vector2(Width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
-        var x = building.x < place.center.x ? building.x + reach : building.x - reach - Width;
-        base.Arrange(new(Keep(x, Width, place.xMin, place.xMax), Keep(building.y - height / 2, height, place.yMin, place.yMax), Width, height));
+        var (left, right) = (building.x - reach - seen.x, building.x + reach);
+        var isLeft = side switch
+        {
+            Align.Start => left >= place.xMin,
+            Align.End => right + seen.x > place.xMax,
+            _ => building.x >= place.center.x,
+        };
+        var y = !isShared ? building.y - seen.y / 2 : edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
+        base.Arrange(new(Keep(isLeft ? left : right, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), Width, height));
     }
 
     protected override void Update(float elapsed)

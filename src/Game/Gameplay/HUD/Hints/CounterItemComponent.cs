@@ -14,9 +14,6 @@ internal sealed class CounterItemComponent : WindowComponent
 {
     private const float MostTilt = 9;
 
-    /// <summary>The share of the screen's width that a long word may take: one shall see the battlefield beside it.</summary>
-    private const float Widest = 0.4f;
-
     private readonly TextStyle style;
     private TextBlock? block;
     private Spring growth = new(1);
@@ -52,7 +49,7 @@ internal sealed class CounterItemComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (block == null) return;
-        painter.Push(Transform2D.From(size / 2, Vector2.one * (growth.value * MathF.Min(1, Widest * WindowSystem.screen.width / block.size.x)), tilt));
+        painter.Push(Transform2D.From(size / 2, Vector2.one * (growth.value * MathF.Min(1, size.x / block.size.x)), tilt));
         painter.Draw(block, -block.size / 2, Theme.chalk);
         painter.Pop();
     }

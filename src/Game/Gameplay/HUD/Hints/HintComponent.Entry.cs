@@ -55,7 +55,7 @@ public sealed partial class HintComponent
             if (about != null) emblem.SetSide(about.info);
         }
 
-        public float GetHeight() => Measure(hints.size).y;
+        public float GetHeight() => Measure(new(hints.room.width, hints.size.y)).y;
 
         public void SetTimeLeft(float time) => lifeTime = age + time;
 
@@ -73,8 +73,8 @@ public sealed partial class HintComponent
 
         public void Arrange()
         {
-            var wanted = Measure(hints.size);
-            Arrange(new((hints.size.x - wanted.x) / 2, top, wanted.x, wanted.y));
+            var wanted = Measure(new(hints.room.width, hints.size.y));
+            Arrange(new(hints.room.place.center.x - wanted.x / 2, hints.room.place.yMin + top, wanted.x, wanted.y));
         }
 
         private void UpdateAnimation(float time)
@@ -84,7 +84,7 @@ public sealed partial class HintComponent
             alpha = fadeAlpha.Evaluate(fading);
             var factor = fadeScale.Evaluate(fading) * loopScale.Evaluate(first + time);
             scale = Vector2.one * factor;
-            position = new Vector2((hints.size.x - size.x) / 2, top) + size * ((1 - factor) / 2);
+            position = new Vector2(hints.room.place.center.x - size.x / 2, hints.room.place.yMin + top) + size * ((1 - factor) / 2);
         }
     }
 }

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
@@ -15,9 +16,14 @@ public sealed partial class HintComponent : WindowComponent
 
     private readonly List<Entry> entries = [];
     private readonly Stack<Entry> pool = new();
+    private readonly ClearPlace clear;
 
-    public HintComponent()
+    /// <summary>Where the lines stand, and how wide they may become there.</summary>
+    private (Rect place, float width) room = (default, ClearPlace.MostWidth);
+
+    internal HintComponent(HUDScreen hud)
     {
+        clear = new(hud, this);
         for (var i = 0; i < ReadyLines; i++) pool.Push(CreateEntry());
     }
 
@@ -74,11 +80,19 @@ public sealed partial class HintComponent : WindowComponent
             y += entry.GetHeight() + PositionDelta;
             i++;
         }
+        if (entries.Count > 0 && clear.isLost) ArrangeParts();
     }
 
     protected override void ArrangeParts()
     {
+        if (entries.Count > 0) room = clear.Find(Measure);
         foreach (var entry in entries) entry.Arrange();
+    }
+
+    private Vector2 Measure(float width)
+    {
+        var lines = entries.ConvertAll(entry => entry.Measure(new(width, size.y)));
+        return new(lines.Max(line => line.x), lines.Sum(line => line.y + PositionDelta));
     }
 
     private Entry? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
@@ -89,6 +103,7 @@ public sealed partial class HintComponent : WindowComponent
         entry.Begin(++idCounter, time, top: entries.Sum(other => other.GetHeight() + PositionDelta));
         entry.SetText(text, about);
         entries.Add(entry);
+        InvalidateLayout();
         return entry;
     }
 

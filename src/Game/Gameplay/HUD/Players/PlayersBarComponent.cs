@@ -15,13 +15,14 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly float[] shares;
     private readonly float leastWidth;
 
-    public PlayersBarComponent(Battle battle)
+    /// <param name="isNarrow">Others need the room beside it.</param>
+    public PlayersBarComponent(Battle battle, bool isNarrow = false)
     {
         players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
         leastWidth = items.Max(item => item.leastWidth);
-        box.width = 80 + items.Length * (leastWidth + MoreWidth);
+        box.width = isNarrow ? items.Length * leastWidth : 80 + items.Length * (leastWidth + MoreWidth);
     }
 
     public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;

@@ -14,11 +14,13 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class ReplayComponent : BoardComponent
 {
-    private const float LeastTimeline = 260, ButtonWidth = 60;
+    private const float LeastTimeline = 200;
 
     private readonly Battle battle;
     private readonly Replay replay;
-    private readonly ButtonComponent play, arrows;
+    private readonly ReplayButton back, play, arrows;
+    private readonly ReplaySpeedComponent speed;
+    private readonly ReplayViewersComponent viewers;
     private readonly SliderComponent timeline = new() { skipsNavigation = true };
     private readonly TextComponent currentTime = CreateTime(), maxTime = CreateTime();
 
@@ -26,14 +28,14 @@ internal sealed class ReplayComponent : BoardComponent
     {
         (battle, this.replay) = (hud.gameplay.battle, replay);
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 8, 12, Hidden + 2));
-        AddPart(CreateButton("icon/back", ButtonWidth, hud.OnBackAction));
-        play = AddPart(CreateButton("icon/pause", ButtonWidth, Toggle));
+        back = AddPart(new ReplayButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
+        play = AddPart(new ReplayButton("icon/pause", "Replay|Pause", Toggle, Key.Space, PadButton.South));
         AddPart(currentTime);
         AddPart(timeline.MinWidth(LeastTimeline).Grow());
         AddPart(maxTime);
-        AddPart(new ReplaySpeedComponent(battle));
-        AddPart(new ReplayViewersComponent(battle));
-        arrows = AddPart(CreateButton("icon/orders", ButtonWidth, () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows))));
+        speed = AddPart(new ReplaySpeedComponent(battle));
+        viewers = AddPart(new ReplayViewersComponent(battle));
+        arrows = AddPart(new ReplayButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O, PadButton.West));
         timeline.SetCallback(value => replay.GoTo((long)(replay.length * value)));
         maxTime.SetValue(ToSeconds(replay.length));
     }
@@ -53,15 +55,38 @@ internal sealed class ReplayComponent : BoardComponent
     /// <summary>They work wherever the player has pressed last. A gamepad's button to confirm comes as Enter.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key is not (Key.Space or Key.Enter)) return timeline.OnKey(key, repeated);
-        if (!repeated) play.OnClick();
+        if (key is Key.Left or Key.Right) return timeline.OnKey(key, repeated);
+        if (key is Key.Up or Key.Down) speed.Step(key == Key.Up ? 1 : -1);
+        else if (key is >= Key.Digit1 and <= Key.Digit9) return viewers.Press(key - Key.Digit1);
+        else if (FindButton(key) is not { } button) return false;
+        else if (!repeated) button.OnClick();
         return true;
     }
+
+    /// <summary>What the keys don't do for it.</summary>
+    public bool OnPadButton(PadButton button)
+    {
+        if (button is PadButton.LeftShoulder or PadButton.RightShoulder) viewers.Step(button == PadButton.RightShoulder ? 1 : -1);
+        else if (button == PadButton.West) arrows.OnClick();
+        else if (button == PadButton.Back) back.OnClick();
+        else return false;
+        return true;
+    }
+
+    private ButtonComponent? FindButton(Key key) => key switch
+    {
+        Key.Space or Key.Enter => play,
+        Key.O => arrows,
+        Key.Backspace => back,
+        _ => null,
+    };
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        play.SetIcon(battle.status == Battle.Status.Started ? "icon/pause" : replay.isAtEnd ? "icon/restart" : "icon/arrow");
+        if (battle.status == Battle.Status.Started) play.Show("icon/pause", "Replay|Pause");
+        else if (replay.isAtEnd) play.Show("icon/restart", "Replay|Again");
+        else play.Show("icon/arrow", "Replay|Play");
         arrows.SetColor(battle.HasMode(Battle.Mode.ShowArrows) ? Theme.accent : null);
         timeline.SetSilently((float)replay.tick / replay.length);
         currentTime.SetValue(ToSeconds(replay.tick));

@@ -24,6 +24,12 @@ internal sealed class ReplayComponentVisibilityController : WindowComponent
         return replayComponent.OnKey(key, repeated);
     }
 
+    public bool OnPadButton(PadButton button)
+    {
+        idleTime = 0;
+        return replayComponent.OnPadButton(button);
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -1,6 +1,8 @@
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -26,6 +28,18 @@ internal sealed class ReplaySpeedComponent : WindowComponent
             button.SetCallback(() => battle.clock.timeScale = step.speed);
             return button;
         });
+        Prompt(buttons[0], Key.Down, PadButton.Down);
+        Prompt(buttons[^1], Key.Up, PadButton.Up);
+
+        static void Prompt(ButtonComponent button, Key key, PadButton onPad)
+            => button.AddPart(new KeyPrompt(key, onPad).Margin((0, -10, -4, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+    }
+
+    /// <param name="direction">1 for faster, -1 for slower.</param>
+    public void Step(int direction)
+    {
+        var now = Array.FindIndex(steps, step => step.speed == battle.clock.timeScale);
+        buttons[int.Clamp(now + direction, 0, steps.Length - 1)].OnClick();
     }
 
     protected override void Update(float elapsed)

@@ -1,9 +1,12 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
+using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Gameplay.Modules.Input;
 using VL2.UI.Components;
 using VL2.Views;
 
@@ -15,15 +18,29 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class ReplayViewersComponent : WindowComponent
 {
-    private const float FaceSize = 48;
-
     private readonly Battle battle;
+    private readonly FaceComponent[] faces;
 
     public ReplayViewersComponent(Battle battle)
     {
         this.battle = battle;
         (layout, box.align) = (new LineLayout(false, 4), Stage.Windows.Align.Center);
-        foreach (var player in battle.players.players) AddPart(new FaceComponent(player)).SetCallback(() => Toggle(player));
+        faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player)));
+        foreach (var face in faces) face.SetCallback(() => Toggle(face.player));
+    }
+
+    /// <returns>Whether there is such a player.</returns>
+    public bool Press(int index) => index < faces.Length && faces[index].OnClick();
+
+    /// <summary>From everybody to the first alone, to the next, and to everybody again.</summary>
+    /// <param name="direction">-1 for the other way.</param>
+    public void Step(int direction)
+    {
+        var all = battle.players;
+        var now = all.localPlayers.Length == all.players.Length ? 0 : Array.IndexOf(all.players, all.localPlayers[0]) + 1;
+        var next = (now + direction + all.players.Length + 1) % (all.players.Length + 1);
+        all.SetSpectatorView([]);
+        if (next > 0) Toggle(all.players[next - 1]);
     }
 
     private void Toggle(Player player)
@@ -34,16 +51,14 @@ internal sealed class ReplayViewersComponent : WindowComponent
         all.SetSpectatorView([.. shown.Contains(player) ? shown.Except(side) : shown.Union(side)]);
     }
 
-    private sealed class FaceComponent : ButtonComponent
+    private sealed class FaceComponent : ReplayButton
     {
-        private readonly Player player;
+        public readonly Player player;
 
-        public FaceComponent(Player player)
+        public FaceComponent(Player player) : base(new KeyPrompt(Key.Digit1 + player.index, PadButton.None))
         {
-            (this.player, kind, padding, skipsNavigation) = (player, ButtonKind.Bare, 0, true);
-            box.minimum = new(FaceSize, FaceSize);
-            if (player.heroInfo != null) SetIcon(player.heroInfo.GetIconResource(IconSize.Normal));
-            icon.Size(FaceSize, FaceSize);
+            (this.player, kind) = (player, ButtonKind.Bare);
+            Show(player.heroInfo?.GetIconResource(IconSize.Normal) ?? default, player.GetName());
         }
 
         public override string description => $"viewer {player.index}{(isShown ? " on" : "")}";
@@ -53,7 +68,9 @@ internal sealed class ReplayViewersComponent : WindowComponent
         protected override void Draw(Painter painter)
         {
             icon.color = isShown ? Color.white : Theme.outline.WithAlpha(0.5f);
-            PortraitComponent.DrawDisc(painter, size, isShown ? player.info.GetPalette()!.uiColor : Theme.hollow);
+            painter.Push(Transform2D.From(icon.position, Vector2.one, 0));
+            PortraitComponent.DrawDisc(painter, icon.size, isShown ? player.info.GetPalette()!.uiColor : Theme.hollow);
+            painter.Pop();
             base.Draw(painter);
         }
     }

@@ -79,7 +79,7 @@ internal sealed class ClockComponent : WindowComponent
     {
         if (timeScale == shownSpeed) return;
         shownSpeed = timeScale;
-        speed.text = FormattableString.Invariant($"x{timeScale:#.##}");
+        speed.text = timeScale == 1 ? "" : FormattableString.Invariant($"x{timeScale:#.##}");
     }
 
     /// <summary>From its burning end to the top, where it ends.</summary>

@@ -4,24 +4,27 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.UI.Popups;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The time that is left until sudden death or the end of the match, and the wind on maps that have any. Who plays with the fingers also
-/// finds here what others do by keys.
+/// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Who plays with the
+/// fingers also finds here what others do by keys.
 /// </summary>
 internal sealed class MatchBoard : BoardComponent
 {
+    private const float GoalWidth = 56;
+
     private readonly Battle battle;
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu;
     private readonly MultiSelectButtonComponent? multiSelect;
-    private readonly bool hasWind;
     private int shownTime = -1;
 
     public MatchBoard(HUDScreen hud)
@@ -31,8 +34,8 @@ internal sealed class MatchBoard : BoardComponent
         menu = Add(CreateMenuButton(hud));
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
-        hasWind = battle.map.environment.wind.isEnabled;
-        if (hasWind) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
+        Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        if (battle.map.environment.wind.isEnabled) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
 
@@ -47,7 +50,6 @@ internal sealed class MatchBoard : BoardComponent
         menu.active = isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
         timer.active = !battle.HasWinMode(ModType.TimeMod) || ownTime != null; // else there is another clock
-        active = menu.active || multiSelect?.active == true || timer.active || hasWind;
     }
 
     /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>

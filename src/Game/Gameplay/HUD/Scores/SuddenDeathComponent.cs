@@ -15,9 +15,12 @@ internal sealed class SuddenDeathComponent : WindowComponent
     private readonly CounterItemComponent counter = new(90);
     private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
 
-    public SuddenDeathComponent(Battle battle)
+    private readonly ClearPlace clear;
+
+    public SuddenDeathComponent(HUDScreen hud)
     {
-        module = battle.suddenDeathModule;
+        var battle = hud.gameplay.battle;
+        (module, clear) = (battle.suddenDeathModule, new(hud, this));
         layout = new LineLayout(true, Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}"));
@@ -25,6 +28,8 @@ internal sealed class SuddenDeathComponent : WindowComponent
     }
 
     private bool isLastCount => counter.active && module?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
+
+    public override void Arrange(Rect place) => base.Arrange(clear.Find(width => Measure(new(width, place.height))).place);
 
     protected override void Update(float elapsed)
     {

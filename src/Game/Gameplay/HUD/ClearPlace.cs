@@ -1,0 +1,91 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Keeps a board where it hides neither buildings with their numbers nor other boards, as near as possible to the players bar.</summary>
+internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
+{
+    /// <summary>Of a building on the map: to both sides of its place, and above it.</summary>
+    private const float Reach = 90, Roof = 160;
+
+    /// <summary>Of its number on the screen.</summary>
+    private const float NumberWidth = 60, NumberHeight = 34;
+
+    private const float Step = 12;
+
+    public const float MostWidth = 620;
+
+    /// <summary>What a place costs beside each unit of the way to it: a unit of anything that it hides, and of the height of a narrow board.</summary>
+    private const float Hiding = 40, Growing = 3;
+
+    private static readonly float[] widths = [MostWidth, 460, 350, 290, 240];
+
+    private Rect place;
+    private float hidden;
+
+    /// <summary>Something has come to lie below the board since its place was found.</summary>
+    public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
+
+    /// <param name="measure">The size of the board in so much width.</param>
+    /// <returns>The place in the window, and the width for which the board was measured.</returns>
+    public (Rect place, float width) Find(Func<float, Vector2> measure)
+    {
+        var (others, players, best, width) = (FindOthers(), hud.playersPlace, float.PositiveInfinity, 0f);
+        foreach (var room in widths)
+        {
+            var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
+            foreach (var candidate in FindPlaces(size))
+            {
+                var cost = Growing * size.y + FindWay(candidate);
+                if (cost >= best || CountHidden(candidate, [players]) > 0 || (cost += Hiding * CountHidden(candidate, others)) >= best) continue;
+                (place, width, best) = (candidate, room, cost);
+            }
+        }
+        hidden = CountHidden(place, others);
+        return (place, width);
+    }
+
+    private IEnumerable<Rect> FindPlaces(Vector2 size)
+    {
+        var most = Vector2.Max(Vector2.zero, hud.size - size - new Vector2(2 * Theme.smallGap, StripComponent.Height + 2 * Theme.smallGap));
+        for (var y = 0f; y <= most.y; y += Step)
+            for (var x = most.x / 2 % Step; x <= most.x; x += Step)
+                yield return new(Theme.smallGap + x, Theme.smallGap + y, size.x, size.y);
+    }
+
+    private float FindWay(Rect candidate)
+        => Vector2.Distance(new(candidate.center.x, candidate.yMin), new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap));
+
+    /// <summary>As a length: the root of all that is hidden.</summary>
+    private static float CountHidden(Rect candidate, Rect[] others)
+    {
+        var area = 0f;
+        foreach (var other in others)
+        {
+            var (width, height) = (MathF.Min(candidate.xMax, other.xMax) - MathF.Max(candidate.xMin, other.xMin),
+                MathF.Min(candidate.yMax, other.yMax) - MathF.Max(candidate.yMin, other.yMin));
+            if (width > 0 && height > 0) area += width * height;
+        }
+        return MathF.Sqrt(area);
+    }
+
+    /// <summary>Beside the players, over whom it never lies.</summary>
+    private Rect[] FindOthers()
+        => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Select(FindBuilding)];
+
+    private IEnumerable<WindowObject> FindBoards(WindowObject from)
+    {
+        if (from == board || !from.active || from is PlayersBarComponent) return [];
+        return from is PanelComponent or MinimapComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+    }
+
+    private Rect FindBuilding(PointInfo point)
+    {
+        var camera = hud.gameplay.camera;
+        var (foot, beside) = (camera.WorldToScreen(point.position), MathF.Max(NumberWidth / 2, Reach * camera.zoom));
+        return new(foot.x - beside, foot.y - Roof * camera.zoom, 2 * beside, Roof * camera.zoom + NumberHeight);
+    }
+}

@@ -1,0 +1,77 @@
+using KX;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Says what a match is about while the last seconds to its start are counted, or while it begins. It goes as soon as the player has something better
+/// to do than to read, and comes back when they ask for it.
+/// </summary>
+internal sealed class GoalBoard : PanelComponent
+{
+    private const float ReadingTime = 5, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 64;
+
+    private readonly HUDScreen hud;
+    private readonly ClearPlace clear;
+    private readonly CounterItemComponent? counter;
+    private GoalComponent words;
+
+    /// <summary>Until it goes by itself, once the match has begun.</summary>
+    private float left = ReadingTime;
+    private bool isAskedFor;
+
+    /// <param name="countsDown">The match waits until all have looked around.</param>
+    public GoalBoard(HUDScreen hud, bool countsDown)
+    {
+        (this.hud, clear) = (hud, new(hud, this));
+        (layout, padding) = (new LineLayout(false, Theme.gap), (14, 6, 18, 10));
+        words = Add(new GoalComponent(battle, isBrief: true).Grow().Align(Align.Center));
+        if (!countsDown) return;
+        counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
+        left = FarewellTime;
+    }
+
+    private Battle battle => hud.gameplay.battle;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        if (counter == null) Sound.Play("match/intro");
+    }
+
+    /// <summary>The player wants to know it again, or has read it.</summary>
+    public void Toggle()
+    {
+        if (!isAskedFor)
+        {
+            RemovePart(words);
+            words = AddPart(new GoalComponent(battle).Grow());
+            if (counter != null) counter.active = false;
+        }
+        SetShown(!isAskedFor || !isVisible);
+        (isAskedFor, left) = (true, LongReadingTime);
+    }
+
+    public override void Arrange(Rect place) => base.Arrange(clear.Find(width => Measure(new(width, place.height))).place);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (!isVisible) return;
+        if (counter?.active == true) Count(battle.clock.GetSecondsToStartFloat());
+        if (clear.isLost) InvalidateLayout();
+        if (battle.status != Battle.Status.Started) return;
+        left -= elapsed;
+        if (left < 0 || (!isAskedFor && hud.people.Any(person => person.gesture != null || person.hasGivenOrders))) Hide();
+    }
+
+    private void Count(float seconds)
+    {
+        if (seconds > 0) counter!.SetCounterValue(seconds);
+        else counter!.SetCounterValue(Localization.Get("Task|Go"), "match/start");
+    }
+}

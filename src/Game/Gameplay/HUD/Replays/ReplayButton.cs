@@ -1,0 +1,38 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>A picture with its name below it, and the key and the button that do the same as a press.</summary>
+internal class ReplayButton : ButtonComponent
+{
+    private const float Width = 78, Height = 60, NameHeight = 17;
+
+    private readonly TextComponent caption = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    protected ReplayButton(KeyPrompt prompt)
+    {
+        (layout, padding, skipsNavigation) = (StackLayout.instance, (4, 3, 4, 9), true);
+        this.Size(Width, Height);
+        icon.Margin((0, 0, 0, NameHeight - 2));
+        Add(caption.Height(NameHeight).Align(Align.Stretch, Align.End));
+        Add(prompt.Margin((0, -8, -8, 0)).Align(Align.End, Align.Start));
+    }
+
+    public ReplayButton(PictureId picture, LocalizationKey title, Action press, Key key, PadButton button) : this(new KeyPrompt(key, button))
+    {
+        SetCallback(press);
+        Show(picture, title);
+    }
+
+    public void Show(PictureId picture, LocalizationKey title)
+    {
+        SetIcon(picture);
+        caption.SetText(title);
+    }
+}
