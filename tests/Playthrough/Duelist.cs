@@ -9,6 +9,7 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
 using Network = VL2.Gameplay.Modules.Network.Module;
 
@@ -44,6 +45,9 @@ internal sealed class Duelist
 
         /// <summary>Into the match in which their game was killed.</summary>
         ComesBack,
+
+        /// <summary>Goes on at home when the server is gone.</summary>
+        GoesHome,
     }
 
     public enum Step
@@ -73,6 +77,11 @@ internal sealed class Duelist
         var goldBefore = gold;
         if (role == Role.ComesBack) ComeBack();
         else Begin();
+        if (role == Role.GoesHome)
+        {
+            GoHome();
+            return;
+        }
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var wasAway = Fight(gameplay, role switch { Role.GivesUp => ShortestMatch, Role.GivesUpLate => LongMatch, _ => float.PositiveInfinity });
         person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
@@ -95,6 +104,20 @@ internal sealed class Duelist
         person.Press(Localization.Get("Return|GoBack"));
         var start = Stopwatch.GetTimestamp();
         person.WaitUntil("the match was there", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
+    }
+
+    /// <summary>Tells how many seconds later the player knows that the match is gone, and how many after the press they are at home.</summary>
+    private void GoHome()
+    {
+        person.WaitUntil("the server was lost", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.session.isReconnecting == true);
+        var start = Stopwatch.GetTimestamp();
+        person.WaitUntil("the player was told", () => WindowSystem.Current is ConfirmationPopupScreen { state: WindowState.Shown });
+        Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        person.Press(Localization.Get("Server|PlayHere"));
+        start = Stopwatch.GetTimestamp();
+        person.WaitUntil("the game had left the server", () => !WindowSystem.IsOpen<MainScreen>());
+        person.WaitUntil("the player was at home", () => WindowSystem.Current is MainScreen { state: WindowState.Shown });
         Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 

@@ -7,6 +7,7 @@ return args switch
     ["stranger"] => Trial.Run("The first start", Stranger.Play),
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
+    ["gone"] => Trial.Run("A lost server", LostServer.Play),
     ["fall"] => Trial.Run("A fall", Fall.Play),
     [var name, var server, var role, var folder] => Trial.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),
     _ => throw new ArgumentException("There is no such way to play"),

@@ -57,8 +57,9 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         base.DrawOver(painter);
         if (!isMissing && !isLent) return;
-        var place = new Rect(size.x - SignSize, size.y - SignSize, SignSize, SignSize);
-        painter.Draw(painter.pictures.Get(isMissing ? "icon/lock" : "icon/ticket"), place, Color.white, Color.white);
+        var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
+        var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);
+        painter.Draw(painter.pictures.Get(isMissing ? "icon/lock" : "icon/clock"), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
     }
 }

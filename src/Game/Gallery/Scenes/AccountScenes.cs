@@ -26,6 +26,15 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
 
+    /// <summary>That of friends, when the game starts.</summary>
+    [GalleryScene("screens/problem/no-friends")]
+    public static void NoFriends()
+    {
+        ChosenServer.address = new("http://192.168.178.23:4670");
+        NoServer();
+        ChosenServer.address = null;
+    }
+
     /// <summary>That of friends, in the menu.</summary>
     [GalleryScene("screens/problem/friends-gone")]
     public static void FriendsGone() => HomeOffer.Show("Server|Gone");

@@ -12,7 +12,8 @@ namespace VL2.Online;
 public sealed partial class InternalErrorScreen : Container
 {
     private Problem problem = null!;
-    private WindowObject server = null!;
+    private WindowObject server = null!, place = null!;
+    private ButtonComponent home = null!;
     private bool onStart;
     private float secondsLeft;
 
@@ -26,7 +27,8 @@ public sealed partial class InternalErrorScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ImageComponent>()!.picture = problem.picture;
+        var picture = Get<ImageComponent>()!;
+        (picture.picture, picture.active) = (problem.picture, WindowSystem.screen.height >= LeastHeightForPicture);
         Get<TextComponent>(Tag.Tag1)!.SetText(problem.title);
         var text = Get<TextComponent>(Tag.Tag2)!;
         if (problem.message != null) text.SetValue(problem.message);
@@ -34,6 +36,9 @@ public sealed partial class InternalErrorScreen : Container
         SetButton(Tag.Tag3, Way.Quit).active = onStart;
         SetButton(Tag.Tag4, Way.PlayOn).active = onStart;
         server.active = onStart; // it may be the wrong one
+        home.active = ChosenServer.address != null;
+        place.active = !home.active;
+        home.SetCallback(PlayHere);
         var next = SetButton(Tag.Tag5, Way.TryAgain);
         if (!onStart) next.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;
@@ -51,6 +56,13 @@ public sealed partial class InternalErrorScreen : Container
         secondsLeft -= Frame.UnscaledDeltaTime;
         ShowTimeLeft();
         if (secondsLeft <= 0) HideAndEnd((int)Way.TryAgain);
+    }
+
+    /// <summary>The player's own server is always there.</summary>
+    private void PlayHere()
+    {
+        ChosenServer.address = null;
+        HideAndEnd((int)Way.TryAgain);
     }
 
     private ButtonComponent SetButton(Tag tag, Way way)

@@ -1,0 +1,32 @@
+using KX.Engine;
+using Server.Web;
+
+namespace Playthrough;
+
+/// <summary>Two people fight on a server that ends. Both hear so soon, and go on at home.</summary>
+internal static class LostServer
+{
+    /// <summary>In seconds.</summary>
+    private const double LongestDoubt = 10;
+
+    private static readonly TimeSpan before = TimeSpan.FromSeconds(10);
+
+    public static void Play()
+    {
+        var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
+        using var one = new Rival("Maren", server.port, Duelist.Role.GoesHome);
+        using var other = new Rival("Robin", server.port, Duelist.Role.GoesHome);
+        Duel.Await(Duelist.Step.Ready, one, other);
+        Duel.Await(Duelist.Step.Fighting, one, other);
+        Thread.Sleep(before);
+        server.Dispose();
+        foreach (var friend in (Rival[])[one, other])
+        {
+            var doubt = friend.Hear<double>();
+            friend.Nod();
+            if (doubt > LongestDoubt) throw new InvalidOperationException($"Somebody has looked for the lost server for {doubt:0.0} seconds");
+            Console.WriteLine($"A lost server: somebody knows it after {doubt:0.0} seconds, and is at home {friend.Hear<double>():0.0} seconds after the press");
+            friend.Nod();
+        }
+    }
+}
