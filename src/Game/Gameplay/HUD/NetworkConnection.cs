@@ -17,6 +17,9 @@ internal sealed class NetworkConnection : WindowComponent
     /// <summary>Seconds. Nobody needs to know of shorter gaps.</summary>
     private const float Patience = 0.4f;
 
+    /// <summary>Seconds. After that the server may be gone rather than the way to it, and the player knows what that means.</summary>
+    private const float LongSilence = 10;
+
     private readonly HUDScreen hud;
     private readonly PanelComponent board = new() { layout = new LineLayout(false, Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
     private readonly ImageComponent sign = new() { picture = "icon/offline" };
@@ -38,7 +41,8 @@ internal sealed class NetworkConnection : WindowComponent
     private Battle battle => hud.gameplay.battle;
 
     /// <summary>While the player looks at another program, nothing is broken.</summary>
-    private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away" : "HUD|Connection|Lost";
+    private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away"
+        : time < LongSilence ? "HUD|Connection|Lost" : "HUD|Connection|Silent";
 
     public override bool OnPointerDown(PointerEvent press) => true;
 

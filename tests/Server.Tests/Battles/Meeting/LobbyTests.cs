@@ -143,6 +143,15 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void OthersSeeTheSignThatSomebodyHasChosen()
+    {
+        var player = new Player(server);
+        player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true}""" });
+        var match = new Guest(matches, matches.OpenTicket(player.id)).Play();
+        Assert.Equal(3, Assert.Single(match.connectedPlayers, seat => !seat.isBot).user.customIcon);
+    }
+
+    [Fact]
     public void WhoHasLeftTheGameFindsNoMatch()
     {
         var player = new Player(server);

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Profiles;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Gameplay.HUD;
@@ -42,5 +43,6 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Grass", () => battle.grassModule.hasGrass);
+        yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
     }
 }
