@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.Gameplay;
 
 namespace Server.Economy;
@@ -6,16 +7,15 @@ public sealed class Quests
 {
     /// <summary>What can be asked for.</summary>
     public required Goal[] goals;
-    public required Daily daily;
+    public required Tasks daily;
+
+    /// <summary>They open after so many daily ones.</summary>
+    public required Tasks weekly;
+    public required int dailyBeforeWeekly;
     public required Season season;
 
     /// <summary>Wins of a season, one step after the other.</summary>
     public required Step[] wins;
-    public required Tasks dailyTasks;
-
-    /// <summary>They open after so many daily ones.</summary>
-    public required Tasks weeklyTasks;
-    public required int dailyTasksBeforeWeekly;
     public required Achievements achievements;
 
     /// <summary>Other quests instead of those that somebody doesn't like.</summary>
@@ -31,15 +31,9 @@ public sealed class Quests
 
         /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
         public required float perMatch;
-    }
 
-    public sealed class Daily
-    {
-        /// <summary>How many matches each of them takes.</summary>
-        public required int[] matches;
-
-        /// <summary>For each.</summary>
-        public required Reward reward;
+        /// <summary>Victories, which the season counts in a chain of its own.</summary>
+        internal bool isOfChain => counts is [PlayerStatistic.Key.MultiplayerWins];
     }
 
     public sealed class Season
@@ -71,6 +65,9 @@ public sealed class Quests
         public required Reward[] rewards;
         public required int tokensPerStep;
         public required Reward[] road;
+
+        /// <param name="task">It can come from a time in which there were more of them: those of the same length give the same.</param>
+        public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.IndexOf(matches, task.matches))];
     }
 
     public sealed class Achievements

@@ -29,10 +29,10 @@ public sealed class QuestTests
     [Fact]
     public void WhenASeasonQuestIsTakenTheNextOneOpens()
     {
-        Assert.Equal(4, GetQuests(QuestSlot.SEASON).Length);
+        Assert.Equal(3, GetQuests(QuestSlot.SEASON).Length);
         CountMuch();
         life.player.Call(Calls.Quests.Take, new IdTO { id = GetQuests(QuestSlot.SEASON)[0].id });
-        Assert.Equal((5, 7), (GetQuests(QuestSlot.SEASON).Length, Get().seasonQueueSize));
+        Assert.Equal((4, 2), (GetQuests(QuestSlot.SEASON).Length, Get().seasonQueueSize));
         Assert.False(Array.Find(GetQuests(QuestSlot.SEASON), quest => quest.placeIndex == 0)!.rewarded);
     }
 
@@ -72,21 +72,53 @@ public sealed class QuestTests
         Assert.Equal(20, life[Currency.Gems]);
         Replace(quests[1]);
         Assert.Equal(17, life[Currency.Gems]);
-        Assert.Equal(12, ((QuestsResponseTO)life.player.Call(Calls.Quests.Replace)).quests!.Length);
+        Assert.Equal(11, ((QuestsResponseTO)life.player.Call(Calls.Quests.Replace)).quests!.Length);
         Assert.Equal(7, life[Currency.Gems]);
 
         QuestsResponseTO.QuestTO Replace(QuestsResponseTO.QuestTO quest)
             => (QuestsResponseTO.QuestTO)life.player.Call(Calls.Quests.Replace, new IdTO { id = quest.id });
     }
 
+    /// <summary>Also in the hands of somebody who has the season's pass, and never likes what they are asked for.</summary>
     [Fact]
-    public void TasksLeadAlongTheirRoadAndFiveOfThemOpenTheWeek()
+    public void AllThatIsOpenAsksForSomethingElse()
+    {
+        life.Change(person => (person.quests.dailyTasksDone, person.season.hasPass, person.balance[Currency.Gems]) = (5, true, 1000));
+        for (var day = 0; day < 12; day++)
+        {
+            life.PassDays(1);
+            int[] goals = [.. Get().quests!.Where(quest => quest.slot != QuestSlot.COMPLEX).Select(quest => quest.clientId), .. GetTasks().weeklyQuests!.Select(quest => quest.clientId)];
+            Assert.Equal(3 + 5 + 3, goals.Length);
+            Assert.Distinct(goals);
+            Assert.DoesNotContain(Get().quests!.First(quest => quest.slot == QuestSlot.COMPLEX).clientId, goals);
+            life.player.Call(Calls.Quests.Replace, new IdTO { id = GetQuests(day % 2 == 0 ? QuestSlot.DAILY : QuestSlot.SEASON)[day % 3].id });
+        }
+    }
+
+    /// <summary>In older documents the day asks for some things in a second list.</summary>
+    [Fact]
+    public void WhatWasBegunInTheOldListOfTheDayGoesOn()
+    {
+        life.Change(person => person.quests.dailyTasks = new()
+        {
+            tasks = [new() { id = 901, goal = 1, matches = 4, start = -500 }, new() { id = 902, goal = 2, matches = 7, taken = true }], tokens = 10,
+        });
+        var old = Assert.Single(GetQuests(QuestSlot.DAILY), quest => quest.id > 900);
+        Assert.Equal((48, 48), (old.progress, old.maxProgress));
+        life.player.Call(Calls.Quests.Take, new IdTO { id = old.id });
+        Assert.Equal(20, GetTasks().dailyTokens);
+        life.PassDays(1);
+        Assert.Equal(3, GetQuests(QuestSlot.DAILY).Length);
+    }
+
+    [Fact]
+    public void QuestsOfTheDayLeadAlongTheirRoadAndFiveOfThemOpenTheWeek()
     {
         Assert.Empty(GetTasks().weeklyQuests!);
         for (var day = 0; day < 2; day++, life.PassDays(1))
         {
             CountMuch();
-            foreach (var task in GetTasks().dailyQuests!) Claim(task);
+            foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
             Assert.Equal((50, day * 3), (GetTasks().dailyTokens, GetTasks().weeklyQuests!.Length));
             for (var step = 0; step < 5; step++)
                 life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });

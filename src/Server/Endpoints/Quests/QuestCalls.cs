@@ -1,6 +1,5 @@
 using Server.Economy;
 using Server.People;
-using VL2.Gameplay;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 using Type = VL2.ServerApi.Gifts.Type;
@@ -35,7 +34,7 @@ public static class QuestCalls
                 seasonSlots = rules.season.open,
                 seasonSlotsPass = rules.season.open + rules.season.openWithPass,
             },
-            seasonQueueSize = rules.season.count - person.season.quests.Count,
+            seasonQueueSize = Math.Max(0, rules.season.count - person.season.quests.Count),
             rerollPrice = rules.changeAll.CountOf<Gems>(),
             replacePrice = rules.change.CountOf<Gems>(),
             freeReplaceLeftForSeason = Math.Max(0, rules.freeChangesADay - person.today.questChanges),
@@ -50,7 +49,8 @@ public static class QuestCalls
             return new DropItemResponseListTO { drops = [rewards.TakeWins((int)step)] };
         var quest = Find(turn, request.id).quest;
         var drop = rewards.Take(quest, GetReward(turn, quest));
-        new QuestGiver(turn).OpenSeason();
+        if (!IsOfSeason(turn, quest)) turn.person.quests.dailyTasksDone++;
+        new QuestGiver(turn).Open();
         return new DropItemResponseListTO { drops = [drop] };
     }
 
@@ -91,7 +91,7 @@ public static class QuestCalls
     private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
 
     private static Reward GetReward(Turn turn, Quest quest)
-        => IsOfSeason(turn, quest) ? turn.economy.quests.season.reward : turn.economy.quests.daily.reward;
+        => IsOfSeason(turn, quest) ? turn.economy.quests.season.reward : turn.economy.quests.daily.GetReward(quest);
 
     private static QuestTO Show(Turn turn, Quest quest) => new()
     {
@@ -112,7 +112,7 @@ public static class QuestCalls
         return new QuestTO
         {
             id = Chain + step,
-            clientId = Array.FindIndex(turn.economy.quests.goals, goal => goal.counts is [PlayerStatistic.Key.MultiplayerWins]) + 1,
+            clientId = Array.FindIndex(turn.economy.quests.goals, goal => goal.isOfChain) + 1,
             slot = QuestSlot.COMPLEX,
             placeIndex = step,
             rewarded = turn.person.season.winsTaken.Contains(step),

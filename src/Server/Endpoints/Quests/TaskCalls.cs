@@ -5,7 +5,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The tasks of the day and the week with their roads, and achievements.</summary>
+/// <summary>The quests of the week, the roads of the day and the week, and achievements. What the day asks for stands with the <see cref="QuestCalls"/>.</summary>
 public static class TaskCalls
 {
     public static MetaQuestsTO Get(Turn turn, MetaQuestRequestTO request)
@@ -20,18 +20,18 @@ public static class TaskCalls
             weeklyTokens = log.weeklyTasks.tokens,
             gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == FeatureId.Quests)?.matches ?? 0,
             gamesCompleted = turn.person.CountMatches(),
-            dailyQuestsToUnlockWeeklyQuest = rules.dailyTasksBeforeWeekly,
+            dailyQuestsToUnlockWeeklyQuest = rules.dailyBeforeWeekly,
             dailyQuestsCompleted = log.dailyTasksDone,
         };
         if (mask.HasFlag(MetaQuestsRequestMask.Daily))
         {
-            answer.dailyQuests = Show(turn, log.dailyTasks, MetaQuestType.DAILY, rules.dailyTasks);
-            answer.dailyGloryPath = ShowRoad(turn, log.dailyTasks, rules.dailyTasks);
+            answer.dailyQuests = [];
+            answer.dailyGloryPath = ShowRoad(turn, log.dailyTasks, rules.daily);
         }
         if (mask.HasFlag(MetaQuestsRequestMask.Weekly))
         {
-            answer.weeklyQuests = Show(turn, log.weeklyTasks, MetaQuestType.WEEKLY, rules.weeklyTasks);
-            answer.weeklyGloryPath = ShowRoad(turn, log.weeklyTasks, rules.weeklyTasks);
+            answer.weeklyQuests = Show(turn, log.weeklyTasks, MetaQuestType.WEEKLY, rules.weekly);
+            answer.weeklyGloryPath = ShowRoad(turn, log.weeklyTasks, rules.weekly);
         }
         if (mask.HasFlag(MetaQuestsRequestMask.Achievements))
             answer.achievements = [.. Enumerable.Range(0, rules.achievements.count).Select(goal => Achievements.Show(turn, goal))];
@@ -42,16 +42,8 @@ public static class TaskCalls
     {
         if (request.type == MetaQuestType.ACHIEVEMENT)
             return new DropItemResponseListTO { drops = [Achievements.Take(turn, request.id - 1)] };
-        var (set, rules) = GetTasks(turn, request.type);
-        var place = set.tasks.FindIndex(task => task.id == request.id);
-        if (place < 0) throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
-        var drop = new QuestRewards(turn).Take(set.tasks[place], rules.rewards[place]);
-        if (request.type == MetaQuestType.DAILY)
-        {
-            turn.person.quests.dailyTasksDone++;
-            new QuestGiver(turn).OpenWeek();
-        }
-        return new DropItemResponseListTO { drops = [drop] };
+        var task = turn.person.quests.weeklyTasks.tasks.Find(task => task.id == request.id) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        return new DropItemResponseListTO { drops = [new QuestRewards(turn).Take(task, turn.economy.quests.weekly.GetReward(task))] };
     }
 
     /// <param name="request">Its step counts from 0.</param>
@@ -65,8 +57,8 @@ public static class TaskCalls
     }
 
     private static (TaskSet set, Quests.Tasks rules) GetTasks(Turn turn, MetaQuestType type)
-        => type == MetaQuestType.WEEKLY ? (turn.person.quests.weeklyTasks, turn.economy.quests.weeklyTasks)
-            : (turn.person.quests.dailyTasks, turn.economy.quests.dailyTasks);
+        => type == MetaQuestType.WEEKLY ? (turn.person.quests.weeklyTasks, turn.economy.quests.weekly)
+            : (turn.person.quests.dailyTasks, turn.economy.quests.daily);
 
     private static MetaQuestTO[] Show(Turn turn, TaskSet set, MetaQuestType type, Quests.Tasks rules)
         => [.. set.tasks.Select((task, place) => new MetaQuestTO

@@ -10,6 +10,7 @@ internal static class DayTurns
 
     public static void CatchUp(this Turn turn)
     {
+        new QuestGiver(turn).JoinLists();
         PassDays(turn);
         turn.OpenLetters();
     }

@@ -23,7 +23,7 @@ public sealed class Pass() : Unique(Type.EventPass)
     {
         if (turn.person.season.hasPass) return false;
         turn.person.season.hasPass = true;
-        new QuestGiver(turn).OpenSeason();
+        new QuestGiver(turn).Open();
         return true;
     }
 }
