@@ -21,7 +21,6 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(), resources = [ResourceType.Gold, ResourceType.Runes] },
-        new(HomeScreen.Tasks, "MainMenu|Tasks", "icon/day-token", _ => new LiveActivityComponent()) { counter = () => new LiveActivityTabCounter() },
     ];
 
     /// <summary>What the page is for, if that opens later. Until then it says so.</summary>

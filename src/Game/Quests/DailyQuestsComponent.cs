@@ -2,82 +2,57 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Quests;
 
-/// <summary>All that the day and the season ask of the player, and the gifts of the day.</summary>
+/// <summary>
+/// All that there is to do: what the day, the week and the season ask for, and the great deeds. Somebody from the village keeps the board, and
+/// hands out the gifts of the day.
+/// </summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
-    private const float NarrowestBoard = 400;
+    private const float NarrowestBoard = 320;
 
     private readonly LoadingComponent loading;
-    private readonly DailyChestsComponent dailyList = new();
-    private readonly QuestTasksComponent dailyQuestsList = new(QuestSlot.DAILY), questsList = new(QuestSlot.SEASON);
-    private readonly ComplexQuestTaskComponent complexQuestsList = new();
-    private readonly QuestsHeaderComponent seasonHeader = new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason);
-    private readonly TextComponent seasonDone = new();
-    private readonly AllDoneComponent allDone = new();
+    private readonly VillagerComponent villager = new();
     private readonly ClosedQuestsComponent closed = new();
-    private readonly Group day, season;
+    private readonly QuestBoardComponent[] boards = [new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent()];
+    private readonly Group open = new() { layout = new GridLayout(NarrowestBoard, Theme.gap, 3) };
+    private readonly DeedsComponent deeds = new();
     private readonly NextClaim next = new();
 
     public DailyQuestsComponent()
     {
-        day = Fill(new Group(), new QuestsHeaderComponent("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests), dailyQuestsList, allDone);
-        season = Fill(new Group(), seasonHeader, seasonDone, questsList, complexQuestsList);
-        seasonDone.SetText("Quests|SeasonDone");
-        var boards = new Group { layout = new GridLayout(NarrowestBoard, Theme.gap, 2) };
-        boards.Add(Board(new QuestsHeaderComponent("Quests|Gifts", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForGifts), dailyList, day));
-        boards.Add(Board(season, closed));
-        loading = Add(new LoadingComponent(boards));
-        this.Follow(Refresh, QuestsChanged, FeaturesChanged);
+        var page = new Group { layout = new LineLayout(true, 0) };
+        page.Add(villager);
+        foreach (var board in boards) open.Add(board);
+        foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, 12, 0, 0))]) page.Add(part);
+        loading = Add(new LoadingComponent(page));
+        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, FeaturesChanged, FreeUsesChanged);
     }
 
     /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        dailyQuestsList.Sort();
-        questsList.Sort();
+        foreach (var board in boards) board.Sort();
         Refresh();
-        loading.Load(QuestsManager.RequestData);
-    }
-
-    /// <summary>As high as what hangs on it.</summary>
-    private static PanelComponent Board(params WindowObject[] parts)
-        => Fill(new PanelComponent(PanelKind.Wood) { padding = Theme.gap }, parts).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Start);
-
-    private static T Fill<T>(T column, params WindowObject[] parts) where T : WindowObject
-    {
-        column.layout = new LineLayout(true, Theme.smallGap);
-        foreach (var part in parts) column.Add(part);
-        return column;
+        loading.Load(answer => QuestsManager.RequestData(hasQuests => MetaQuestsManager.RequestData(hasTasks => answer(hasQuests && hasTasks))));
     }
 
     private void Refresh()
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
-        if (QuestsManager.GetService().IsValid) loading.SetFilled();
-        dailyList.UpdateInfo();
-        var isOpen = QuestsManager.matchesToOpen == 0;
-        (day.active, season.active, closed.active) = (isOpen, isOpen, !isOpen);
-        if (isOpen) ShowQuests();
-        else closed.UpdateInfo();
-        next.Mark([dailyList.take, .. FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady)]);
-    }
-
-    private void ShowQuests()
-    {
-        dailyQuestsList.UpdateInfo();
-        allDone.UpdateInfo();
-        questsList.UpdateInfo();
-        seasonDone.active = questsList.Count == 0;
-        complexQuestsList.SetInfo(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX));
-        var waiting = QuestsManager.GetService().seasonQueueSize;
-        seasonHeader.note.active = waiting > 0;
-        seasonHeader.note.SetText("Quests|Waiting", waiting);
+        if (QuestsManager.GetService().IsValid && MetaQuestsManager.GetData().isKnown) loading.SetFilled();
+        closed.active = QuestsManager.matchesToOpen > 0;
+        open.active = !closed.active;
+        if (closed.active) closed.UpdateInfo();
+        else foreach (var board in boards) board.UpdateInfo();
+        deeds.UpdateInfo();
+        ButtonComponent[] claims = [villager.gifts.take, .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
+        next.Mark(claims);
+        villager.UpdateInfo(hasRewards: claims.Length > 1);
     }
 }

@@ -12,7 +12,9 @@ internal static class QuestText
 {
     /// <param name="progress">How much of it is done.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
-        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [$"{Localization.Write(progress)} / {Localization.Write(quest.maxProgress)}", .. GetNames(quest)]);
+        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [Write(quest, progress), .. GetNames(quest)]);
+
+    public static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)} / {Localization.Write(quest.maxProgress)}";
 
     /// <summary>The hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)

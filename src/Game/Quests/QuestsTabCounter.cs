@@ -2,10 +2,10 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>Counts the rewards and gifts that wait on the page of quests.</summary>
+/// <summary>Counts all rewards and gifts that wait on the page of quests.</summary>
 public sealed class QuestsTabCounter : ITabCounter
 {
-    public int Count => QuestsManager.GetService().GetNotTakenGiftsCount()
+    public int Count => QuestsManager.GetService().GetNotTakenGiftsCount() + MetaQuestsManager.GetData().GetReadyCount()
         + (QuestsManager.matchesToOpen == 0 ? QuestsManager.GetService().GetNotTakenQuestsCount() : 0);
 
     /// <summary>They wait until they are taken.</summary>

@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Quests;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -20,7 +21,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
     {
         Open();
-        Assert.Contains("Battles to go: 3", driver.Dump());
+        Assert.Contains("0 / 3", driver.Dump());
         Assert.Equal(3, new QuestsTabCounter().Count);
         var (take, before) = (driver.Find("Take").placeOnStage.center, player.resources);
         driver.ClickAt(take);
@@ -56,14 +57,17 @@ public sealed class DailyQuestsTests : NewcomerTest
         Play(CountMuch);
         Open();
         var (places, gold) = (FindRows(), player.resources.gold);
-        Assert.Equal(3 + 4, places.Length);
-        foreach (var place in places)
+        Assert.Equal(3 + 3, places.Length);
+        foreach (var place in places.Take(3))
         {
             driver.ClickAt(place.center);
             driver.Run(0.3f);
         }
-        Assert.Equal(gold + 3 * 20 + 4 * 50, player.resources.gold);
+        Assert.Equal(gold + 20 + 30 + 40, player.resources.gold);
         Assert.Equal(places, FindRows());
+        driver.ClickAt(places[3].center); // the season's are larger
+        driver.Run(1);
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
     }
 
     [Fact]
@@ -97,7 +101,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Play(person => person.statistic.seasons.Add(new() { id = person.season.id, groups = { [MatchGroup.All] = new() { games = 6, wins = 6 } } }));
         Assert.Equal((QuestSlot.COMPLEX, 5), Assert.Single(player.quests.GetMoved().Select(quest => (quest.slot, quest.progress))));
         Play(CountMuch);
-        Assert.Equal(3 + 4 + 1, player.quests.GetMoved().Length);
+        Assert.Equal(3 + 3 + 1, player.quests.GetMoved().Length);
         Open();
         Assert.Empty(player.quests.GetMoved());
     }
@@ -130,14 +134,14 @@ public sealed class DailyQuestsTests : NewcomerTest
             person.counts = new float[PlayerStatistic.KeysCount];
             person.counts[(int)PlayerStatistic.Key.MultiplayerWins] = 10;
         });
-        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Tasks);
-        driver.Settle();
-        var row = WindowSystem.root.FindAllDown<QuestTaskItemComponent>().Last(row => row.isReady);
-        row.FindUp<ScrollComponent>()!.Center(row, atOnce: true);
-        driver.Click(row);
+        Open();
+        var deed = WindowSystem.root.FindAllDown<DeedComponent>().Single(deed => deed.isReady);
+        driver.Click(deed);
         driver.Run(2);
-        Assert.Contains("10 / 75", driver.Dump());
-        Assert.InRange(row.FindAllDown<ProgressComponent>().Single().value, 0.13f, 0.14f);
+        Assert.InRange(deed.FindAllDown<ProgressComponent>().Single().value, 0.13f, 0.14f);
+        driver.Click(deed);
+        driver.Run(1);
+        Assert.Contains("Battles won: 10 / 75", driver.Dump());
     }
 
     private static Rect[] FindRows() => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];

@@ -21,14 +21,14 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         GameContent.Load();
         var tasks = new MetaQuestsTO
         {
-            dailyQuests = [Describe(7, 1, 2), Describe(8, 2, 2)],
-            weeklyQuests = [],
+            dailyQuests = [],
+            weeklyQuests = [Describe(7, 1, 2), Describe(8, 2, 2)],
             dailyTokens = 20,
             dailyGloryPath = [Step(10, isTaken: true), Step(20), Step(30)],
         };
         server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
-        page.menu.Select(HomeScreen.Tasks);
+        page.menu.Select(HomeScreen.Quests);
         driver.Settle();
         driver.Click(page.FindAllDown<QuestTaskItemComponent>().First());
         driver.Run(1);
@@ -48,10 +48,11 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));
         server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!.menu.Select(HomeScreen.Tasks);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!.menu.Select(HomeScreen.Quests);
         driver.Run(1);
         Assert.Contains("Try again", driver.Dump());
-        SocialUtils.player.SetMetaQuests(new() { dailyQuests = [Describe(7, 1, 2)] });
+        SocialUtils.player.SetQuests(new());
+        SocialUtils.player.SetMetaQuests(new() { dailyQuests = [], weeklyQuests = [Describe(7, 1, 2)] });
         driver.Run(1);
         Assert.DoesNotContain("Try again", driver.Dump());
         Assert.Contains("1 / 2", driver.Dump());
@@ -59,7 +60,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
 
     private static MetaQuestTO Describe(int id, int progress, int goal) => new()
     {
-        id = id, clientId = 1, type = MetaQuestType.DAILY, progress = progress, maxProgress = goal, rewards = [],
+        id = id, clientId = 1, type = MetaQuestType.WEEKLY, placeIndex = id, progress = progress, maxProgress = goal, rewards = [],
     };
 
     private static GloryPathStepTO Step(int tokens, bool isTaken = false)

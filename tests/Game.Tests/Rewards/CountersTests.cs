@@ -54,7 +54,7 @@ public sealed class CountersTests : NewcomerTest
             server.losesAnswers = false;
             player.Refresh(ProfileRequestMask.Full);
             ComeHome();
-            HomeScreen.current!.Open(HomeScreen.Tasks); // it has counters of its own
+            HomeScreen.current!.Open(HomeScreen.Lore); // it has counters of its own
             driver.Run(2, frameTime: 0.05f);
             foreach (var counter in home.FindAllDown<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
                 Assert.Equal($"{counter.item.type} {counter.item.balance:#,0}", $"{counter.item.type} {counter.label.text}");

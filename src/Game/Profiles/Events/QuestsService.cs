@@ -16,9 +16,6 @@ public sealed class QuestsService
     public QuestTO[] quests => data.quests ?? [];
     public DailyTO daily => data.daily ?? new();
 
-    /// <summary>So many quests of the season wait until others are done.</summary>
-    public int seasonQueueSize => data.seasonQueueSize;
-
     public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
 
     /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>

@@ -8,7 +8,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 namespace VL2.Quests;
 
 /// <summary>
-/// The tasks of the day and of the week, whose suns and moons lead along a road of rewards, and achievements. What the server says of them
+/// The quests of the week, the roads along which those of days and weeks lead, and achievements. What the server says of them
 /// stands in the profile.
 /// </summary>
 public static class MetaQuestsManager
@@ -31,8 +31,15 @@ public static class MetaQuestsManager
         drops = data => data.drops,
     }.Start();
 
-    /// <summary>A reward on the road of the day or the week.</summary>
-    public static void TakeStep(WindowComponent? source, MetaQuestType type, int step) => new Claim<DropItemResponseListTO>(source)
+    /// <summary>The road of the day or the week.</summary>
+    public static RoadComponent.Step[] GetRoad(MetaQuestType type)
+    {
+        var path = type == MetaQuestType.WEEKLY ? GetData().data.weeklyGloryPath : GetData().data.dailyGloryPath;
+        return [.. (path ?? []).Select((step, index)
+            => new RoadComponent.Step(step.tokens, new RoadComponent.Reward(step.cargo, step.claimed, source => TakeStep(source, type, index))))];
+    }
+
+    private static void TakeStep(WindowComponent? source, MetaQuestType type, int step) => new Claim<DropItemResponseListTO>(source)
     {
         request = answer => NetworkManager.GetMetaQuestsTrophyRoadData(step, type, answer),
         drops = data => data.drops,

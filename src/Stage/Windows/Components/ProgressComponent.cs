@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
@@ -21,7 +22,7 @@ public class ProgressComponent : WindowComponent, ISurface
     public ProgressComponent()
     {
         box.minimum = new(80, 32);
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Margin((Theme.smallGap, 0)));
     }
 
     private sealed class LabelComponent : TextComponent;

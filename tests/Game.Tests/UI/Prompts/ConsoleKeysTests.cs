@@ -42,7 +42,6 @@ public class ConsoleKeysTests
     [InlineData("screens/main")]
     [InlineData("screens/modes")]
     [InlineData("screens/quests/full")]
-    [InlineData("screens/tasks/full")]
     [InlineData("screens/customization")]
     [InlineData("screens/result/server/quests")]
     public void AGamepadReachesAllOfAScreen(string scene)

@@ -7,14 +7,14 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>For somebody who has done all that the day has asked for: there is more at once, for a price.</summary>
-internal sealed class AllDoneComponent : PanelComponent
+internal sealed class AllDoneComponent : WindowComponent
 {
     private readonly CostButtonComponent more = new();
 
     public AllDoneComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap));
-        Add(new TextComponent { role = TextRole.Body }.Grow().Align(Stage.Windows.Align.Center)).SetText("Quests|AllDone");
+        layout = new LineLayout(true, Theme.gap);
+        Add(new TextComponent { role = TextRole.Body }).SetText("Quests|AllDone");
         Add(more.Align(Stage.Windows.Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
     }

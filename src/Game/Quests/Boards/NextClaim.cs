@@ -1,8 +1,9 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 
 namespace VL2.Quests;
 
-/// <summary>Only one thing on a page is golden: the next to be taken. It hops when its turn comes.</summary>
+/// <summary>What can be taken is green, and only one thing on a page is golden: the next. It hops when its turn comes.</summary>
 internal sealed class NextClaim
 {
     private ButtonComponent? next;
@@ -16,6 +17,7 @@ internal sealed class NextClaim
         {
             if (claim.isVisible) next ??= claim;
             claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
+            claim.SetColor(claim == next ? null : Theme.good);
         }
         if (next != last) next?.motion.Hop();
     }

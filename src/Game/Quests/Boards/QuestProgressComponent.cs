@@ -19,6 +19,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     private readonly TextComponent call = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
     private readonly ProgressComponent bar = new();
     private QuestTO quest = new();
+    private bool hasWords = true;
 
     public QuestProgressComponent()
     {
@@ -26,7 +27,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
         words.Add(header.Height(HeaderHeight));
-        words.Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
+        words.Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
         words.Add(call.Height(BarHeight));
     }
 
@@ -37,6 +38,13 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         picture.Size(BriefPictureSize, BriefPictureSize);
     }
 
+    /// <summary>Its picture says what it asks for.</summary>
+    public void ShowOnlyNumbers()
+    {
+        MakeBrief();
+        hasWords = false;
+    }
+
     /// <param name="invitation">Stands in place of the bar when the reward can be taken here.</param>
     public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
     {
@@ -44,7 +52,6 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         picture.picture = info?.iconResource ?? default;
         picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
         header.SetText(info?.title ?? default);
-        header.role = invitation.IsNone() ? TextRole.Strong : TextRole.Button; // read well on every colour
         call.SetText(invitation);
         (call.active, bar.active) = (!invitation.IsNone(), invitation.IsNone());
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
@@ -57,13 +64,19 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         var isNews = QuestsManager.GetService().MarkAsSeen(quest);
         if (!isCounting) Show(quest.progress);
         else if (isNews) bar.AnimateTo(quest.GetShare(), Celebrate);
-        bar.label.SetQuest(quest, quest.progress);
+        Write(quest.progress);
     }
 
     private void Show(int progress)
     {
         bar.SetValue(progress / (float)quest.maxProgress);
-        bar.label.SetQuest(quest, progress);
+        Write(progress);
+    }
+
+    private void Write(int progress)
+    {
+        if (hasWords) bar.label.SetQuest(quest, progress);
+        else bar.label.SetValue(QuestText.Write(quest, progress));
     }
 
     private void Celebrate()

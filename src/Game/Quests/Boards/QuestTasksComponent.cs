@@ -1,8 +1,6 @@
-using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.ServerApi;
-using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
@@ -21,13 +19,10 @@ internal sealed class QuestTasksComponent : ListComponent
 
     public void UpdateInfo()
     {
-        var quests = QuestsManager.GetSeasonQuestsBySlots(slot).ToDictionary(quest => quest.placeIndex);
-        order.RemoveAll(place => !quests.ContainsKey(place));
-        order.AddRange(quests.Values.Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex).Except(order));
-        Fill<QuestTaskItemComponent>(order.Count, (row, index) => Show(row, quests[order[index]]));
+        var tasks = QuestTask.Find(slot).ToDictionary(task => task.quest.placeIndex);
+        order.RemoveAll(place => !tasks.ContainsKey(place));
+        order.AddRange(tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex).Except(order));
+        Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
+        active = order.Count > 0;
     }
-
-    private static void Show(QuestTaskItemComponent row, QuestTO quest) => row.SetInfo(quest, quest.cargo == null ? [] : [quest.cargo],
-        source => QuestsManager.TakeQuest(source, quest.id),
-        () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 }

@@ -8,7 +8,7 @@ namespace VL2.Quests;
 /// <summary>The gifts of the day, taken one after the other. Their button stays where it is, so somebody in a hurry has them all at once.</summary>
 internal sealed class DailyChestsComponent : WindowComponent
 {
-    private const float GiftSize = 72;
+    private const float GiftSize = 60;
 
     private readonly ListComponent list = new() { template = () => new RewardItemComponent(GiftSize), layout = new LineLayout(false, Theme.smallGap) };
 

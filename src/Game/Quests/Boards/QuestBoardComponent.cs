@@ -1,0 +1,52 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>What the day, the week or the season asks for, and the road along which that leads.</summary>
+internal abstract class QuestBoardComponent : PanelComponent
+{
+    private const float SignSize = 34, RewardSize = 44;
+
+    private readonly QuestTasksComponent tasks;
+    private readonly RoadComponent road = new(RewardSize);
+
+    /// <param name="sign">Of what leads along the road.</param>
+    /// <param name="landing">As what it flies there.</param>
+    protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None) : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
+        Add(header);
+        tasks = Add(new QuestTasksComponent(slot));
+        Add(rest);
+        Add(new Group().Grow()); // the roads of all boards lie side by side
+        var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start).Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
+        start.Add(new ResourceTargetHandler(landing));
+        way.Add(road.Grow());
+    }
+
+    /// <summary>Those whose reward can be taken.</summary>
+    public IEnumerable<QuestTaskItemComponent> ready => tasks.FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady);
+
+    /// <summary>What there is to say below the rows, or in their place.</summary>
+    protected Group rest { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };
+
+    protected bool isEmpty => tasks.Count == 0;
+
+    /// <summary>The next update brings what can be taken to the top, and leaves out what was taken.</summary>
+    public void Sort() => tasks.Sort();
+
+    public virtual void UpdateInfo()
+    {
+        tasks.UpdateInfo();
+        ShowRoad(road);
+    }
+
+    protected abstract void ShowRoad(RoadComponent road);
+}

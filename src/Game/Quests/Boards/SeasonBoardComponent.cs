@@ -1,0 +1,32 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>Its road counts victories.</summary>
+internal sealed class SeasonBoardComponent : QuestBoardComponent
+{
+    private readonly TextComponent done = new() { role = TextRole.Body };
+
+    public SeasonBoardComponent() : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
+        => rest.Add(done).SetText("Quests|SeasonDone");
+
+    public override void UpdateInfo()
+    {
+        base.UpdateInfo();
+        done.active = isEmpty;
+    }
+
+    protected override void ShowRoad(RoadComponent road)
+    {
+        var wins = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX);
+        if (wins.Length == 0) return;
+        var next = Array.Find(wins, quest => !quest.IsComplete()) ?? wins[^1];
+        road.SetInfo([.. wins.Select(quest => new RoadComponent.Step(quest.maxProgress,
+            new RoadComponent.Reward(quest.cargo, quest.rewarded, source => QuestsManager.TakeQuest(source, quest.id))))], next.progress);
+        QuestsManager.GetService().MarkAsSeen(next);
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>The week asks for nothing until somebody has done some of what days ask for.</summary>
+internal sealed class WeekBoardComponent : QuestBoardComponent
+{
+    private readonly TextComponent words = new() { role = TextRole.Body };
+    private readonly ProgressComponent toOpen = new();
+
+    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", GetSecondsLeft), "icon/week-token", ResourceType.MetaQuestWeeklyTokens)
+    {
+        rest.Add(words);
+        rest.Add(toOpen).label.role = TextRole.Badge;
+    }
+
+    public override void UpdateInfo()
+    {
+        base.UpdateInfo();
+        var data = MetaQuestsManager.GetData().data;
+        var (done, needed) = (data.dailyQuestsCompleted, int.Max(1, data.dailyQuestsToUnlockWeeklyQuest));
+        words.active = isEmpty;
+        toOpen.active = isEmpty && done < needed;
+        words.SetText(toOpen.active ? "Quests|WeekLocked" : "Quests|WeekDone");
+        toOpen.SetValue((float)done / needed);
+        toOpen.label.SetValue($"{done} / {needed}");
+    }
+
+    protected override void ShowRoad(RoadComponent road)
+        => road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
+
+    /// <summary>Nothing new comes before all is done and taken, however long somebody waits.</summary>
+    private static double GetSecondsLeft()
+    {
+        var tasks = MetaQuestsManager.GetData();
+        var isOver = tasks.GetQuestsByType(MetaQuestType.WEEKLY) is { Length: > 0 } quests && Array.TrueForAll(quests, quest => quest.rewarded)
+            && Array.TrueForAll(tasks.data.weeklyGloryPath ?? [], step => step.claimed);
+        return isOver ? tasks.GetSecondsLeft(MetaQuestType.WEEKLY) : 0;
+    }
+}

@@ -1,0 +1,51 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>Something that the player does again and again. A star for each step, and how far the next one is. A press takes what it has brought, or explains it.</summary>
+public sealed class DeedComponent : ButtonComponent
+{
+    private const float PictureSize = 48, StarSize = 18, BarHeight = 14;
+
+    private readonly ImageComponent picture = new();
+    private readonly ListComponent stars = new()
+    {
+        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize), layout = new LineLayout(false, 0, Stage.Windows.Align.Center),
+    };
+    private readonly ProgressComponent way = new();
+    private (long id, int level)? shown;
+
+    public DeedComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 4), (6, 4, 6, 4 + ButtonSurface.Lip));
+        var place = Add(new Group().Height(PictureSize));
+        place.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        place.Add(stars.Height(StarSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
+        Add(way.Height(BarHeight));
+    }
+
+    public bool isReady { get; private set; }
+
+    public void SetInfo(MetaQuestsTO.MetaQuestTO deed)
+    {
+        var task = QuestTask.Of(deed);
+        isReady = task.quest.IsReady();
+        picture.picture = isReady && task.reward is { } reward ? GameResourcesManager.Get(reward).GetIcon(Database.IconSize.Large)
+            : QuestsManager.GetInfo(deed.clientId)?.iconResource ?? default;
+        picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
+        stars.Fill<ImageComponent>(deed.levels, (star, level) => star.look = level < deed.currentLevel ? Look.Normal : Look.Grey);
+        if (shown == (deed.id, deed.currentLevel)) way.AnimateTo(task.quest.GetShare());
+        else way.SetValue(task.quest.GetShare());
+        if (shown is { } before && before.level < deed.currentLevel) motion.Hop();
+        shown = (deed.id, deed.currentLevel);
+        SetCallback(isReady ? () => task.take(picture) : () => WindowSystem.Explain(this, new AwardTipComponent(task)));
+        if (!isReady) kind = ButtonKind.Bare;
+    }
+}

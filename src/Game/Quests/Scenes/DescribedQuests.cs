@@ -1,0 +1,68 @@
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.MetaQuestsTO;
+using static VL2.ServerApi.QuestsResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Quests.Scenes;
+
+/// <summary>What a server could tell of quests: something is done, and something isn't.</summary>
+internal static class DescribedQuests
+{
+    private const int SecondsOfDay = 20_000;
+
+    public static QuestsResponseTO Describe(int giftsTaken) => new()
+    {
+        quests =
+        [
+            Describe(1, QuestSlot.DAILY, 13, 7, 36), Describe(2, QuestSlot.DAILY, 6, 24, 24), Describe(3, QuestSlot.DAILY, 9, 1210, 3640),
+            Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000), Describe(6, QuestSlot.SEASON, 5, 77, 120),
+            .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
+        ],
+        daily = new()
+        {
+            index = giftsTaken,
+            secs = giftsTaken == 3 ? SecondsOfDay : 0,
+            items = [new() { cargo = Make(Type.Gold, 30) }, new() { cargo = Make(Type.Runes, 3) }, new() { cargo = Make(Type.Gems, 1) }],
+        },
+        secondsLeftForDaily = SecondsOfDay,
+        secondsLeftForSeason = 1_500_000,
+        rerollPrice = 10,
+        replacePrice = 3,
+    };
+
+    /// <param name="quests">How many of the day's quests somebody has ever done.</param>
+    /// <param name="matches">And how many matches.</param>
+    public static MetaQuestsTO DescribeTasks(int quests, int matches) => new()
+    {
+        dailyQuests = [],
+        weeklyQuests = quests < 5 ? [] : [Describe(2, MetaQuestType.WEEKLY, 3, 108), Describe(4, MetaQuestType.WEEKLY, 72, 72), Describe(8, MetaQuestType.WEEKLY, 0, 120)],
+        achievements = [.. Enumerable.Range(1, 10).Select(goal => Describe(goal, MetaQuestType.ACHIEVEMENT, int.Min(240, goal * 5 / 4 * matches), 240))],
+        dailyGloryPath = DescribeRoad(),
+        weeklyGloryPath = DescribeRoad(),
+        dailyTokens = int.Min(20, quests * 10),
+        weeklyTokens = quests < 5 ? 0 : 10,
+        secondsLeftForDaily = SecondsOfDay,
+        secondsLeftForWeekly = 300_000,
+        dailyQuestsToUnlockWeeklyQuest = 5,
+        dailyQuestsCompleted = quests,
+        gamesToUnlockDailyQuest = 3,
+    };
+
+    private static GloryPathStepTO[] DescribeRoad()
+        => [.. Enumerable.Range(1, 5).Select(step => new GloryPathStepTO { tokens = step * 10, cargo = Make(Type.Gold, step * 10) })];
+
+    private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
+    {
+        id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
+        cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(Type.Chest, 12, 1) : Make(Type.Gold, slot == QuestSlot.DAILY ? 20 : 50),
+    };
+
+    private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed) => new()
+    {
+        id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 3, currentLevel = goal % 3,
+        rewards = type == MetaQuestType.WEEKLY ? [Make(Type.Gold, 50), Make(Type.MetaQuestWeeklyTokens, 10)] : [Make(Type.Gems, 3)],
+    };
+
+    private static CargoTO Make(Type type, int count) => CraftManager.MakeCargo(type, 0, count);
+}

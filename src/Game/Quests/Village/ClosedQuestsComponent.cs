@@ -1,0 +1,41 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Quests;
+
+/// <summary>Tells newcomers when the first quests come, and leads them there.</summary>
+internal sealed class ClosedQuestsComponent : PanelComponent
+{
+    private const float BarWidth = 300, TextWidth = 680;
+
+    private readonly TextComponent header = new() { role = TextRole.Heading, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly TextComponent text = new() { role = TextRole.Body, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly ProgressComponent fought = new();
+    private readonly ButtonComponent fight = new();
+
+    public ClosedQuestsComponent() : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
+        Add(header);
+        var way = Add(new Group { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) });
+        way.Add(fought.MinWidth(BarWidth).Align(Stage.Windows.Align.Center)).label.role = TextRole.Badge;
+        way.Add(fight.MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center)).SetText("Quests|Fight");
+        Add(text.MaxWidth(TextWidth).Align(Stage.Windows.Align.Center));
+        fight.SetIcon("icon/sword");
+        fight.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Play));
+    }
+
+    public void UpdateInfo()
+    {
+        var (feature, left) = (FeaturesManager.GetInfo(FeatureId.Quests)!, QuestsManager.matchesToOpen);
+        header.SetText(feature.title);
+        text.SetText(feature.lockedPopupInfo!.text, left);
+        var needed = int.Max(left, MetaQuestsManager.GetData().data.gamesToUnlockDailyQuest);
+        fought.SetValue((needed - left) / (float)needed);
+        fought.label.SetValue($"{needed - left} / {needed}");
+    }
+}
