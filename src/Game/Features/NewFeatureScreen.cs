@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Sounds;
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.UI.Popups;
 
@@ -10,10 +11,18 @@ public sealed class NewFeatureScreen : InfoPopupScreen
 {
     private readonly SoundId sound = "reward";
 
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => Hide());
+    }
+
     public override void OnShowEnd()
     {
         base.OnShowEnd();
         Sound.Play(sound);
         Get<ImageComponent>()!.motion.Hop();
     }
+
+    protected override WindowObject Buttons(Ui ui) => ui.Centered(ui.Button("Common|Later", tag: Tag.Tag3), ui.NextButton());
 }

@@ -5,4 +5,10 @@ public abstract class MatchScreen : Container
 {
     /// <summary>False as soon as the player is told how it has ended.</summary>
     public abstract bool isGoingOn { get; }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        PopupQueue.BeginMatch();
+    }
 }

@@ -20,11 +20,10 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     [Fact]
     public void OneWindowComesAfterTheOtherAndTheMostUrgentFirst()
     {
-        PopupQueue.Add(Urgency.Invitation, () => Open("shop"));
+        PopupQueue.Add(Urgency.News, () => Open("souls"));
         PopupQueue.Add(Urgency.Reward, () => Open("chest"));
         PopupQueue.Add(Urgency.News, () => { }); // there is no longer a reason to
-        PopupQueue.Add(Urgency.Reward, () => Open("souls"));
-        foreach (var expected in new[] { "chest", "souls", "shop" })
+        foreach (var expected in new[] { "chest", "souls" })
         {
             driver.Run(1);
             Assert.Contains(expected, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
@@ -32,6 +31,26 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         }
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void FewWindowsOpenAtOneReturnHomeAndTheOthersAtTheNext()
+    {
+        foreach (var what in new[] { "level", "gift", "rank" }) PopupQueue.Add(Urgency.Reward, () => Open(what));
+        foreach (var expected in new[] { "level", "gift" }) Expect(expected);
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        var match = WindowSystem.Show<Match>()!;
+        driver.Settle();
+        match.Hide();
+        Expect("rank");
+
+        void Expect(string text)
+        {
+            driver.Run(1);
+            Assert.Contains(text, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+            WindowSystem.Current!.Hide();
+        }
     }
 
     [Fact]
@@ -92,6 +111,13 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     }
 
     private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));
+
+    private sealed class Match : MatchScreen
+    {
+        public override bool isGoingOn => true;
+
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
+    }
 
     private sealed class CoveringScreen : LayoutWindow
     {

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Rewards;
 using VL2.UI.Components;
 
 namespace VL2.Heroes;
@@ -15,13 +16,14 @@ public sealed partial class HeroRankUpScreen
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
-        ui.Root(new CelebrationComponent());
+        ui.Root(new LightComponent()).Shine(ShineColors.plain);
+        ui.Root(new CelebrationComponent { hasRays = false });
         var title = new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
         title.SetText("RankUp|Title", Localization.Get(hero.info!.GetTitle()), hero.rank);
         ui.Root(ui.Column(
             new HeroViewComponent().MinHeight(HeroHeight).Grow(), title,
             ui.Panel(new RankGainsComponent()).Width(SheetWidth).Align(Align.Center),
-            ui.Centered(ui.NextButton("RankUp|Look", default, Tag.Tag1)))
+            ui.Centered(ui.Button("Common|Later", tag: Tag.Tag2), ui.NextButton("RankUp|Look", default, Tag.Tag1)))
             .Margin(Theme.screenMargin));
     }
 }

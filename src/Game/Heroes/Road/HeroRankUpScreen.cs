@@ -23,6 +23,7 @@ public sealed partial class HeroRankUpScreen : Container
         base.OnInit();
         Get<HeroViewComponent>()!.SetInfo(hero.info!);
         Get<RankGainsComponent>()!.SetInfo(hero, hero.rank);
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => Hide());
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() =>
         {
             Hide();
@@ -35,6 +36,4 @@ public sealed partial class HeroRankUpScreen : Container
         base.OnShowEnd();
         Get<HeroViewComponent>()!.OnUpgrade();
     }
-
-    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 }

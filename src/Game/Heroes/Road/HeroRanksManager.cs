@@ -4,14 +4,14 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Tells players of each new rank of their heroes, once, as soon as they are at home.</summary>
-public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(CallbackEventType.HeroRankChanged)
+/// <summary>Tells players of each new rank of their heroes, once, as soon as they are at home and the server has said what ranks bring.</summary>
+public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(CallbackEventType.HeroRankChanged, CallbackEventType.HeroesChanged)
 {
     private readonly HashSet<int> waiting = [];
 
     protected override void Refresh()
     {
-        foreach (var hero in profile.heroes.Where(hero => hero.rank > GetTold(hero) && waiting.Add(hero.heroId)))
+        foreach (var hero in profile.heroes.Where(hero => hero.rank > GetTold(hero) && hero.item.maxLevel > 0 && waiting.Add(hero.heroId)))
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
     }
 

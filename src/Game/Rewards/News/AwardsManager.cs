@@ -57,9 +57,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
-            _ => Open([.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1))], () => Open(things, GiveReward)));
+            _ => ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1)), .. things] }], callback: GiveReward));
 
-        void Open(CargoTO[] cargoes, Action callback) => ChestsManager.OpenChestCustom([new() { slots = cargoes }], callback: callback);
         void GiveReward() => Give(reward, screen?.Get<GainsComponent>());
     }
 

@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 /// <summary>The player's level, which rises before their eyes.</summary>
 internal sealed class LevelStarComponent : WindowComponent
 {
-    private const float Largest = 170, ShareOfHeight = 0.24f, FirstLook = 0.35f;
+    private const float Largest = 210, ShareOfHeight = 0.28f, FirstLook = 0.35f;
 
     private readonly LevelComponent star = new(TextRole.BigNumber);
     private readonly int level;

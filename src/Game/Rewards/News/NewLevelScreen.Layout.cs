@@ -13,7 +13,8 @@ public sealed partial class NewLevelScreen
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
-        ui.Root(new CelebrationComponent());
+        ui.Root(new LightComponent()).Shine(ShineColors.plain);
+        ui.Root(new CelebrationComponent { hasRays = false });
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
         var gains = new GainsComponent();

@@ -37,6 +37,4 @@ public sealed partial class NewLevelScreen : Container
         base.OnHideBegin();
         End();
     }
-
-    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 }

@@ -17,6 +17,9 @@ internal sealed class LightComponent : WindowComponent
     private Vector2 middle;
     private float time, turned;
 
+    /// <summary>As long as there is nothing to follow, the middle of the picture shines.</summary>
+    private Vector2 source => middle == default ? new(size.x / 2, size.y * 0.36f) : middle;
+
     public void Shine(Color color) => (target, time) = (color, 0);
 
     /// <summary>Glides to where something is to be seen.</summary>
@@ -35,7 +38,7 @@ internal sealed class LightComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         painter.Fill(new(0, 0, size.x, size.y), night);
-        var reach = size.magnitude * 0.6f;
+        var (middle, reach) = (source, size.magnitude * 0.6f);
         painter.DrawGlow(middle, reach, color.WithAlpha(0.4f));
         var (light, end) = (color.WithAlpha(0.34f), color.WithAlpha(0));
         for (var i = 0; i < Rays; i++)

@@ -24,6 +24,9 @@ internal sealed class CelebrationComponent : WindowComponent
     private readonly List<Emitter> left = [], right = [];
     private float time;
 
+    /// <summary>Where something else shines already, only paper flies.</summary>
+    public bool hasRays { get; init; } = true;
+
     public CelebrationComponent()
     {
         foreach (var color in colors)
@@ -53,6 +56,7 @@ internal sealed class CelebrationComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
+        if (!hasRays) return;
         var middle = new Vector2(size.x / 2, size.y * 0.12f);
         var (light, end) = (Theme.accent.WithAlpha(0.4f), Theme.accent.WithAlpha(0));
         for (var i = 0; i < Rays; i++)

@@ -6,12 +6,14 @@ namespace VL2.UI;
 
 /// <summary>
 /// Windows that open by themselves wait here for the main menu and for each other. What comes during a match isn't lost: it is the first
-/// thing that the player sees afterwards.
+/// thing that the player sees afterwards. Few open at one return home, since whoever comes back wants to go on; the others wait for the next.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
+    private const int MostAtOneReturn = 2;
+
     private readonly PriorityQueue<Action, (Urgency urgency, int number)> waiting = new();
-    private int count;
+    private int count, opened;
 
     /// <summary>In this order they are shown.</summary>
     public enum Urgency
@@ -36,6 +38,12 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
     }
 
+    /// <summary>A match begins: the player will come home anew.</summary>
+    internal static void BeginMatch()
+    {
+        if (Exists(_instance)) _instance!.opened = 0;
+    }
+
     /// <summary>The main menu has come to the top. What the player has just asked for comes before all that waits.</summary>
     internal static void ShowNext()
     {
@@ -45,6 +53,11 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             Coroutines.RunNextFrame(ShowNext);
             return;
         }
-        while (WindowSystem.Current is HomeScreen { state: WindowState.Shown, letsOthersOpen: true } && _instance.waiting.TryDequeue(out var open, out _)) open();
+        while (_instance.opened < MostAtOneReturn && WindowSystem.Current is HomeScreen { state: WindowState.Shown, letsOthersOpen: true }
+            && _instance.waiting.TryDequeue(out var open, out _))
+        {
+            open();
+            if (WindowSystem.Current is not HomeScreen) _instance.opened++;
+        }
     }
 }

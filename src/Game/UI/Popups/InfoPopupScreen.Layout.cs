@@ -10,7 +10,9 @@ public partial class InfoPopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), ui.NextButton());
+        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
         ui.Module(new BackgroundCloseable());
     }
+
+    protected virtual WindowObject Buttons(Ui ui) => ui.NextButton();
 }
