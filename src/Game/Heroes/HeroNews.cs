@@ -14,11 +14,12 @@ public static class HeroNews
     public static int CountPoints(ProfileHero hero)
         => PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
 
-    /// <summary>Cards in the hero's deck that could have their next level.</summary>
+    /// <summary>Cards in the hero's deck that could have their next level, and those that the player has never looked at.</summary>
     public static int CountCards(HeroInfo hero)
     {
         var deck = new PlayerDeck(hero);
-        return Enumerable.Range(0, Deck.Slots).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
+        return Enumerable.Range(0, Deck.Slots).Sum(slot => (deck[slot] is { } card && deck.GetState(card).canGrow ? 1 : 0)
+            + deck.FindChoices(slot).Count(card => deck.GetState(card).isNew));
     }
 
     /// <summary>Emotions that the player has won since they last saw them all.</summary>

@@ -59,12 +59,12 @@ public sealed class ChooseDeckComponent : WindowComponent
         else if (part is CardItemComponent item) Show(item.card!);
     }
 
-    /// <summary>The cards that can grow come first and those that are missing last. They keep their places as long as the player looks at them.</summary>
+    /// <summary>The cards that can grow or are new come first and those that are missing last. They keep their places as long as the player looks at them.</summary>
     /// <param name="slot">From 0; the last one holds the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
-        DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(card => deck.GetState(card) switch { { canGrow: true } => 0, { isMissing: true } => 2, _ => 1 })];
+        DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(card => deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 })];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
@@ -123,6 +123,7 @@ public sealed class ChooseDeckComponent : WindowComponent
 
     private void UpdateAll()
     {
+        if (shown != null) deck.See(shown);
         foreach (var (index, item) in cardsFilter.Index())
         {
             Update(item, deck.IsOpen(index) ? deck[index] : null);

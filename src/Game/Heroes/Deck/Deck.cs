@@ -26,6 +26,9 @@ public abstract class Deck(HeroInfo hero)
 
     public virtual CardState GetState(DeckCard card) => default;
 
+    /// <summary>The player looks at it.</summary>
+    public virtual void See(DeckCard card) { }
+
     /// <summary>Lets something take the place of what lies in a slot. It lies there at once.</summary>
     public abstract void Put(DeckCard card, int slot);
 

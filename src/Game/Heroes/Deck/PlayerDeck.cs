@@ -27,5 +27,10 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         return state.isMissing && card.IsOwnOf(hero) ? new(level: 1) : state;
     }
 
+    public override void See(DeckCard card)
+    {
+        if (GetState(card).isNew) profile.skills.GetSkillById(card.clientId)!.SetNewState(profile.binDataRaw, isNew: false);
+    }
+
     public override void Put(DeckCard card, int slot) => DeckWishes.instance.Add(hero, slot, card);
 }

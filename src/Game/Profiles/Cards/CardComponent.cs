@@ -112,7 +112,8 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
         cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
         painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
-        if (stars.state.isMissing) painter.Draw(painter.pictures.Get("icon/lock"), at with { x = place.xMax - side }, Color.white, Color.white);
+        var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
+        if (sign != null) painter.Draw(painter.pictures.Get(sign), at with { x = place.xMax - side }, Color.white, Color.white);
         stars.Draw(painter, place, place.height * Level);
     }
 

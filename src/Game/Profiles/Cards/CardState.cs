@@ -4,10 +4,11 @@ namespace VL2.Profiles;
 /// <param name="level">0 for what doesn't grow: talents, all cards of free play, and those that the player doesn't have.</param>
 /// <param name="isMissing">The hero can't take it along yet.</param>
 /// <param name="canGrow">There are enough copies for the next level.</param>
-public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false)
+/// <param name="isNew">The player hasn't looked at it yet.</param>
+public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false, bool isNew = false)
 {
     public const int MostLevels = 5;
 
     /// <param name="card">None if the player doesn't have it.</param>
-    public static CardState Of(ProfileSkill? card) => card == null ? new(isMissing: true) : new(card.level, canGrow: card.hasCardsForUpgrade);
+    public static CardState Of(ProfileSkill? card) => card == null ? new(isMissing: true) : new(card.level, canGrow: card.hasCardsForUpgrade, isNew: card.IsNew(SocialUtils.player.binDataRaw));
 }

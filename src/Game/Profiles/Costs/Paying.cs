@@ -24,6 +24,7 @@ public static class Paying
     /// <param name="customId">Of which hero, event or activity.</param>
     public static int GetResourceValue(this LocalUser player, Type type, int customId = 0) => type switch
     {
+        Type.Card => player.skills.GetSkillById(customId)?.cards ?? 0,
         Type.Soul => player.GetHeroItem(customId)?.souls ?? 0,
         Type.HeroSkillPoints => player.GetHeroItem(customId)?.skills.passiveTreePoints ?? 0,
         Type.MetaQuestDailyTokens => player.metaQuests.data.dailyTokens,

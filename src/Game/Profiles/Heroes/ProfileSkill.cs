@@ -28,15 +28,15 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     /// <summary>Whether there are enough copies. The gold can still be missing.</summary>
     public bool hasCardsForUpgrade => nextLevel is { } next && cards >= next.cards;
 
-    private string seenKey => $"Profile.Boosters.New.{skill?.id}";
+    private string newKey => $"Cards.New.{clientId}";
 
     public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
 
     /// <summary>Whether a slot takes it.</summary>
     public bool Fits(SkillSlotType slot) => header != null && (header.allowedSlot & slot) != 0;
 
-    /// <summary>Until its owner has looked at it.</summary>
-    public bool IsNew(BinDataRaw memory) => memory.Get(seenKey) == 0;
+    /// <summary>From the moment in which its owner was told of it until they have looked at it.</summary>
+    public bool IsNew(BinDataRaw memory) => memory.Get(newKey) != 0;
 
-    public void SetNewState(BinDataRaw memory, bool isNew) => memory.Set(seenKey, isNew ? 0 : 1);
+    public void SetNewState(BinDataRaw memory, bool isNew) => memory.Set(newKey, isNew ? 1 : 0);
 }

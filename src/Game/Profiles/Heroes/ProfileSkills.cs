@@ -27,5 +27,10 @@ public sealed class ProfileSkills
     /// <summary>Whether the card has come since <see cref="CleanUpNew"/>: chests mark it.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
-    public void CleanUpNew() => arrived.Clear();
+    /// <summary>The player has been told of them.</summary>
+    public void CleanUpNew(BinDataRaw memory)
+    {
+        foreach (var card in arrived) GetSkillById(card)?.SetNewState(memory, isNew: true);
+        arrived.Clear();
+    }
 }
