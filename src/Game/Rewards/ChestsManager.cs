@@ -23,7 +23,7 @@ public static class ChestsManager
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true }) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
-        else if (chests.Length > 0 || !entries.All(entry => entry.isPlain)) Reveal(chests, entries, callback, filter);
+        else if (chests.Length > 0 || !entries.All(entry => entry.isPassing)) Reveal(chests, entries, callback, filter);
         else
         {
             Fly(entries, source, filter);
@@ -52,12 +52,12 @@ public static class ChestsManager
 
         void End()
         {
-            SocialUtils.player.skills.CleanUpNew();
-            Fly(entries, source: null, filter); // out of the sum, in the middle of the screen
+            SocialUtils.player.skills.CleanUpNew(SocialUtils.player.binDataRaw);
+            Fly(entries.Where(entry => entry.isPlain), source: null, filter); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }
     }
 
-    private static void Fly(DropEntry[] entries, WindowComponent? source, EffectFilter? filter)
-        => CraftManager.ShowEffect(entries.Where(entry => entry.isPlain).Select(entry => entry.cargo), source, filter);
+    private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source, EffectFilter? filter)
+        => CraftManager.ShowEffect(entries.Select(entry => entry.cargo), source, filter);
 }

@@ -25,6 +25,6 @@ public static partial class WindowSystem
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
     /// <param name="content">For what words alone can't tell.</param>
-    public static void Explain(WindowObject element, WindowComponent content)
-        => ShowTip<ExplanationWindow>(element, TipPriority.Down, tip => tip.OnParametersPass(content));
+    public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
+        => ShowTip<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
 }

@@ -52,19 +52,16 @@ public sealed class BelongingTests : NewcomerTest
         driver.Run(3);
     }
 
-    /// <summary>Out of a chest, and in the sum at the end.</summary>
+    /// <summary>Out of a chest, at the latest in the sum at the end.</summary>
     private void CheckReveal(DropItemResponseTO drop, HashSet<string> pictures)
     {
         drop.chestId = Satchel;
         ChestsManager.OpenChestCustom([drop]);
-        var seen = new HashSet<string>();
         while (!driver.Dump().Contains("All yours"))
         {
-            seen.UnionWith(pictures.Where(driver.Dump().Contains));
             driver.ClickAt(new(200, 200));
             driver.Run(4);
         }
-        Assert.Equal(pictures, seen);
         Assert.All(pictures, picture => Assert.Contains(picture, driver.Dump()));
     }
 

@@ -62,6 +62,7 @@ public sealed class NewsTests : NewcomerTest
             seen += driver.Dump();
         }
         Assert.Contains("Cold Ring", seen); // a card that he brings
+        driver.Click("Take it");
         driver.Run(3);
         Assert.Equal(gold + 200, countedGold);
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.GiftTable;
@@ -41,7 +42,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {
         Open(chest: 12, Make(Currency.Gold, 60), Make(Type.Soul, 2, 3), Make(Type.Card, 1, 5), Make(Type.Hero, 3, 1));
-        foreach (var text in new[] { "Satchel", "+60", "+3", "+5", "Tinker" })
+        foreach (var text in new[] { "Satchel", "+60", "+3", "Tinker" }) // his card comes along
         {
             Assert.Contains(text, driver.Dump());
             Assert.Equal(0, ended);
@@ -92,6 +93,28 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         WindowSystem.HideAll();
         driver.Settle();
         Assert.Equal(1, ended);
+    }
+
+    /// <summary>Seven coins are no event for somebody who has five hundred, and neither are some copies of a card that still needs more.</summary>
+    [Fact]
+    public void SmallPrizesAreGivenInPassing()
+    {
+        ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50 }] }] };
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)(ProfileRequestMask.Skills | ProfileRequestMask.Resources), currencies = [new(Currency.Gold, 500)],
+            skills = [new() { id = 1, clientId = 1, level = 1, cards = 12 }],
+        });
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        driver.Settle();
+        Open(chest: 0, Make(Currency.Gold, 7), Make(Type.Card, 1, 3));
+        Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
+        Assert.Equal(1, ended);
+
+        Open(chest: 11, Make(Currency.Gold, 7), Make(Type.Card, 1, 3));
+        driver.ClickAt(new(200, 200));
+        driver.Run(4);
+        Assert.Contains("All yours", driver.Dump());
     }
 
     [Fact]

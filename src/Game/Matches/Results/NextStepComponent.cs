@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows.Components;
 using VL2.Rewards;
 
@@ -6,13 +7,19 @@ namespace VL2.Matches;
 /// <summary>What the player does next after a match: open the chest that it has brought, and then play again.</summary>
 internal sealed class NextStepComponent : ButtonComponent
 {
+    /// <summary>Seconds in which a second press is still meant for the last button of the chest, which lies at the same place.</summary>
+    private const float PauseAfterChest = 0.7f;
+
     private readonly Action playAgain;
+    private double readyAt;
 
     public NextStepComponent(Action playAgain)
     {
         this.playAgain = playAgain;
         OfferMatch();
     }
+
+    public override bool OnClick() => Frame.UnscaledTime >= readyAt && base.OnClick();
 
     public void OfferChest(ChestRewardComponent chest)
     {
@@ -25,6 +32,7 @@ internal sealed class NextStepComponent : ButtonComponent
         {
             if (isOpened) chest.SetOpened();
             OfferMatch(); // a chest that can't be opened now waits in the main menu
+            readyAt = Frame.UnscaledTime + PauseAfterChest;
         });
     }
 

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -32,6 +33,8 @@ internal sealed class RankProgressComponent : WindowComponent, ICountedUp
         Add(caption).SetText("Gain|Rank", rank);
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Stage.Windows.Align.Center);
     }
+
+    public GainLesson? lesson => new("Rank", $"rank/{rank}", Localization.Get("Gain|RankText"));
 
     public void CountUp(bool isCounting)
     {

@@ -11,11 +11,16 @@ public sealed record Gain(PictureId picture, int amount, string title)
     /// <summary>It comes seldom enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
+    public GainLesson? lesson { get; init; }
+
     /// <summary>Without points for events and passes: only these show what they are good for.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != Type.ChallengePoint).Select(entry => Of(entry.resource));
 
     public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
 
-    private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle());
+    private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle())
+    {
+        lesson = resource.info.type == Type.Soul ? new("Souls", "icon/soul", resource.GetDescription()) : null,
+    };
 }

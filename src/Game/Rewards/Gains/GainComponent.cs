@@ -29,6 +29,8 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         Write(isCounting: false); // it takes its room at once
     }
 
+    public GainLesson? lesson => gain.lesson;
+
     public void CountUp(bool isCounting)
     {
         if (gain.isRare && place.Children.Count == 0) place.AddPart(new TrophyComponent(gain.picture));

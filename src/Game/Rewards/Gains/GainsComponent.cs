@@ -17,6 +17,7 @@ internal sealed class GainsComponent : WindowComponent
     private readonly Queue<WindowComponent> waiting = [];
     private float toNext = FirstPause;
     private int counted;
+    private bool isExplained;
 
     public GainsComponent() => layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
 
@@ -39,13 +40,27 @@ internal sealed class GainsComponent : WindowComponent
         base.Update(elapsed);
         if (window?.state != WindowState.Shown) return;
         toNext -= Frame.UnscaledDeltaTime;
-        if (waiting.Count == 0 || toNext > 0) return;
+        if (toNext > 0) return;
+        if (waiting.Count == 0)
+        {
+            if (!isExplained && Children.Count > 0) ExplainNew();
+            return;
+        }
         toNext = Pause;
         FindUp<ScrollComponent>()?.MoveTo(Vector2.zero); // where the window is too small for all
         Sound.Play($"gain/{counted++ % Notes + 1}");
         var next = waiting.Dequeue();
         next.motion.Appear();
         Show(next, isCounting: true);
+    }
+
+    private void ExplainNew()
+    {
+        isExplained = true;
+        GainLesson[] lessons = [.. Children.OfType<ICountedUp>().Select(part => part.lesson).OfType<GainLesson>().Where(lesson => lesson.isNew)];
+        if (lessons.Length == 0) return;
+        foreach (var lesson in lessons) lesson.Remember();
+        WindowSystem.Explain(this, new GainLessonsComponent(lessons), TipPriority.Up);
     }
 
     private static void Show(WindowComponent part, bool isCounting)

@@ -31,7 +31,7 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         slot.Add(amount.Height(size * 0.42f).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
-        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)); // the slot can be pale, its sign never is
+        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)); // what is in the slot can be pale, its sign never is
         if (hasCaption) Add(caption.Width(size * 1.35f).Align(Stage.Windows.Align.Center));
     }
 
@@ -48,7 +48,7 @@ public sealed class RewardItemComponent : ButtonComponent
         SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
         slot.color = state == RewardState.Ready ? Theme.good : null;
-        slot.alpha = state is RewardState.Shown or RewardState.Ready or RewardState.Offered ? 1 : PaleAlpha;
+        picture.alpha = mark.alpha = amount.alpha = state is RewardState.Shown or RewardState.Ready or RewardState.Offered ? 1 : PaleAlpha;
         if (state != shown) Greet(state);
         shown = state;
     }

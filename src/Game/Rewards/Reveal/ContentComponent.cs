@@ -7,8 +7,8 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Leads through the steps of a reveal: first the chests, then one thing after the other, then the sum of all. The button that leads on stays
-/// in its place.
+/// Leads through the steps of a reveal: first the chests, then one great thing after the other, then the sum of all. The button that leads on
+/// stays in its place.
 /// </summary>
 internal sealed class ContentComponent : WindowComponent
 {
@@ -28,8 +28,9 @@ internal sealed class ContentComponent : WindowComponent
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
         steps = [.. Present(entries)];
+        var isAllShown = steps.Length == 1 && steps[0].thingCount == entries.Length;
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
-        if (steps.Length > 1) steps = [.. steps, new StepLastComponent(entries)];
+        if (steps.Length > 1 || !isAllShown) steps = [.. steps, new StepLastComponent(entries)];
         Add(light);
         Add(this.chests);
         Add(place);
@@ -55,8 +56,9 @@ internal sealed class ContentComponent : WindowComponent
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
         DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
-        if (plain.Length > 0) yield return new StepResourcesComponent(plain);
-        foreach (var entry in entries.Except(plain))
+        var hasHero = Array.Exists(entries, entry => entry.kind == Type.Hero); // whose own cards come along
+        if (Array.Exists(plain, entry => entry.isGreat)) yield return new StepResourcesComponent(plain);
+        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !(hasHero && entry.kind == Type.Card)))
             yield return entry.kind switch
             {
                 Type.Soul => new StepSoulsComponent(entry),

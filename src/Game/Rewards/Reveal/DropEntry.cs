@@ -17,6 +17,9 @@ public sealed record DropEntry(CargoTO cargo)
         Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion, Type.Hero,
     ];
 
+    /// <summary>A fifth of all that the player has.</summary>
+    private const int MuchOfAll = 5;
+
     public Type kind => (Type)cargo.type;
 
     /// <summary>Which currency, hero or card it is.</summary>
@@ -31,6 +34,17 @@ public sealed record DropEntry(CargoTO cargo)
 
     /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (Type.Soul or Type.Card);
+
+    /// <summary>It deserves a moment of its own: something new, something that lets a hero or a card grow, or much of a resource.</summary>
+    public bool isGreat => kind switch
+    {
+        Type.Card => isNew || SocialUtils.player.skills.GetSkillById(id) is not { hasCardsForUpgrade: false },
+        Type.Soul => SocialUtils.player.GetHeroItem(id) is not { } known || known.item.GetSoulsByLevel(known.level) is > 0 and var needed && known.souls >= needed,
+        _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
+    };
+
+    /// <summary>It is given in passing: it flies to its counter.</summary>
+    public bool isPassing => isPlain || kind is Type.Soul or Type.Card && !isGreat;
 
     public HeroInfo? hero => kind is Type.Hero or Type.Soul ? HeroesManager.GetInfo(id) : null;
 

@@ -25,7 +25,7 @@ internal sealed class GrowthComponent : WindowComponent
         Add(number).SetValue(gained, "+{0:#,0}");
         if (needed == 0) return;
         Add(bar.Width(BarWidth).Align(Stage.Windows.Align.Center));
-        ShowOwned(owned - gained, isCounting: false);
+        ShowOwned(int.Max(0, owned - gained), isCounting: false); // the first copy is the card itself
     }
 
     private static LocalProfile profile => SocialUtils.player;

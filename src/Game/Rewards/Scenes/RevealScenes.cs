@@ -18,7 +18,7 @@ internal static class RevealScenes
 
     private static readonly CargoTO[] much =
     [
-        Make(Currency.Gold, 480), Make(Currency.Gems, 5), Make(Currency.Runes, 15), Make(Type.ChallengePoint, ChallengesTO.BattlePass, 20),
+        Make(Currency.Gold, 4800), Make(Currency.Gems, 5), Make(Currency.Runes, 15), Make(Type.ChallengePoint, ChallengesTO.BattlePass, 20),
         .. Enumerable.Range(1, 8).Select(card => Make(Type.Card, card, 25 * card)),
         .. Enumerable.Range(1, 6).Select(hero => Make(Type.Soul, hero, 2 * hero)),
         Make(Type.Hero, 7, 1), Make(Type.Hero, 8, 1),
@@ -37,7 +37,7 @@ internal static class RevealScenes
     public static void OpenChests() => Open([11, 12, 13, 14], much).LeadOn();
 
     [GalleryScene("reveal/resource")]
-    public static void Resource() => Open([], Make(Currency.Gold, 12));
+    public static void Resource() => Open([], Make(Currency.Gold, 4800));
 
     [GalleryScene("reveal/resources")]
     public static void Resources() => Open([], much);
@@ -101,8 +101,8 @@ internal static class RevealScenes
         {
             userId = 1,
             updateMask = (long)(ProfileRequestMask.Skills | ProfileRequestMask.Heroes),
-            skills = [.. Enumerable.Range(1, cardCount).Select(card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 38 })],
-            heroes = [new() { clientId = 2, level = 1, souls = 15 }],
+            skills = [.. Enumerable.Range(1, cardCount).Select(card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 58 })],
+            heroes = [new() { clientId = 2, level = 1, souls = 25 }],
         });
     }
 }
