@@ -8,7 +8,6 @@ using VL2.Menu;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI;
 
 namespace Game.Tests.Quests;
 

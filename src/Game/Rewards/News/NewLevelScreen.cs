@@ -1,5 +1,3 @@
-using KX;
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
