@@ -6,8 +6,12 @@ namespace Stage.Drawing;
 /// <summary>A text laid out in lines, ready to be drawn again and again. Get it from <see cref="Fonts"/>.</summary>
 public sealed class TextBlock
 {
-    internal TextBlock(string text, TextStyle style, Vector2 size, SKTextBlob? letters)
+    private readonly IReadOnlyList<(Word word, Vector2 place)> words;
+
+    /// <param name="words">As they follow each other, each with the upper left corner of its place.</param>
+    internal TextBlock(string text, TextStyle style, Vector2 size, IReadOnlyList<(Word word, Vector2 place)> words, SKTextBlob? letters)
     {
+        this.words = words;
         this.text = text;
         this.style = style;
         this.size = size;
@@ -28,4 +32,25 @@ public sealed class TextBlock
 
     /// <summary>All letters in their places; nothing where there are none to see.</summary>
     internal SKTextBlob? letters { get; }
+
+    /// <summary>Where letters of one word stand; none if they found no room.</summary>
+    /// <param name="start">Their place in the text.</param>
+    public Rect? Find(int start, int length)
+    {
+        var end = 0;
+        foreach (var (word, place) in words)
+        {
+            var begin = text.IndexOf(word.text, end, StringComparison.Ordinal);
+            if (begin < 0) return null;
+            end = begin + word.text.Length;
+            if (start < begin || start >= end) continue;
+            var before = word.text[..(start - begin)];
+            var found = text[start..Math.Min(start + length, end)];
+            var lineHeight = Face.Of(style.weight).lineHeight * style.size;
+            return new(place.x + Measure(before), place.y, Measure(found), lineHeight);
+        }
+        return null;
+    }
+
+    private float Measure(string letters) => letters.Length == 0 ? 0 : Word.Get(letters, style.weight).width * style.size;
 }

@@ -18,15 +18,21 @@ internal static class Typesetter
         var lines = breaker.Break(text);
         var own = Face.Of(style.weight);
         var width = lines.Max(line => line.width);
+        var words = new List<(Word word, Vector2 place)>();
         for (var i = 0; i < lines.Count; i++)
         {
             var left = width - lines[i].width;
             var x = align switch { TextAlign.Center => left / 2, TextAlign.Right => left, _ => 0 };
             Add(lines[i], x, own.ascent + i * own.lineHeight, style.size);
+            foreach (var (gap, word) in lines[i].Words)
+            {
+                words.Add((word, new Vector2(x + gap, i * own.lineHeight) * style.size));
+                x += gap + word.width;
+            }
         }
         EndRun(style.size);
         var size = new Vector2(width, lines.Count * own.lineHeight) * style.size;
-        return new(text, style, size, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
+        return new(text, style, size, words, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
     }
 
     private static void Add(TextLine line, float x, float y, float size)

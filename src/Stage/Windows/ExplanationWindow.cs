@@ -1,9 +1,10 @@
 using Stage.Input;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>Explains an element, until the next press or until another one is selected.</summary>
+/// <summary>Explains an element, until the next press or until another one is selected. Words in it can lead on.</summary>
 internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
@@ -11,12 +12,15 @@ internal sealed class ExplanationWindow : TipWindow
     private readonly WindowObject? selected = WindowSystem.Selected;
     private WindowComponent content = null!;
 
+    public ExplanationWindow() => letsPointerThrough = false;
+
     public void OnParametersPass(WindowComponent content) => this.content = content.MaxWidth(MaxWidth);
 
     public override void OnInit()
     {
         base.OnInit();
         WhileShown(() => WindowSystem.PointerDown += Close, () => WindowSystem.PointerDown -= Close);
+        WhileShown(() => WindowSystem.LinkPressed += LeadOn, () => WindowSystem.LinkPressed -= LeadOn);
     }
 
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(content));
@@ -27,5 +31,10 @@ internal sealed class ExplanationWindow : TipWindow
         if (isOnScreen && LastDevice.isSelecting && WindowSystem.Selected != selected) Hide();
     }
 
-    private void Close(PointerEvent press) => Hide();
+    private void Close(PointerEvent press)
+    {
+        if (FindUnder(press) is not TextLink) Hide();
+    }
+
+    private void LeadOn(string target) => Hide();
 }

@@ -3,12 +3,14 @@ using Stage.Drawing;
 namespace Stage.Windows;
 
 /// <summary>What a text is for; the theme says how that looks.</summary>
-public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Badge, Logo }
+public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Badge, Logo, Story }
 
 // Type. Numbers are big: they are what a player looks for.
 public static partial class Theme
 {
     public static TextStyle body { get; set; } = new(21);
+    /// <summary>What is read for pleasure.</summary>
+    public static TextStyle story { get; set; } = new(25);
     public static TextStyle small { get; set; } = new(17);
     public static TextStyle strong { get; set; } = new(21, TextWeight.Bold);
     public static TextStyle heading { get; set; } = new(28, TextWeight.Black);
@@ -34,6 +36,7 @@ public static partial class Theme
         TextRole.BigNumber => bigNumber,
         TextRole.Badge => badge,
         TextRole.Logo => logo,
+        TextRole.Story => story,
         _ => body,
     };
 }

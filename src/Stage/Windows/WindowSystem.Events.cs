@@ -16,6 +16,12 @@ public static partial class WindowSystem
     /// <summary>Any release anywhere, before anything else hears of it.</summary>
     public static event Action<PointerEvent>? PointerUp;
 
+    /// <summary>Somebody has pressed words that lead to this, such as "library://12".</summary>
+    public static event Action<string>? LinkPressed;
+
+    /// <summary>Leads where such words do. What nobody knows leads nowhere.</summary>
+    public static void FollowLink(string target) => LinkPressed?.Invoke(target);
+
     internal static void RaiseOpened(LayoutWindow window) => WindowOpened?.Invoke(window);
     internal static void RaiseClosed(LayoutWindow window) => WindowClosed?.Invoke(window);
     internal static void RaisePointerDown(PointerEvent press) => PointerDown?.Invoke(press);
@@ -25,5 +31,6 @@ public static partial class WindowSystem
     {
         WindowOpened = WindowActivated = WindowClosed = null;
         PointerDown = PointerUp = null;
+        LinkPressed = null;
     }
 }

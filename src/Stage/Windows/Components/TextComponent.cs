@@ -86,6 +86,7 @@ public partial class TextComponent : WindowComponent
     {
         block = null;
         ground = FindUp<ISurface>();
+        PlaceLinks();
     }
 
     protected virtual void OnTextChanged() { }
@@ -94,11 +95,17 @@ public partial class TextComponent : WindowComponent
     {
         if (text.Length == 0) return;
         block ??= Fit();
-        var left = size.x - block.size.x;
-        var x = textAlign switch { TextAlign.Center => left / 2, TextAlign.Right => left, _ => 0 };
+        var corner = FindCorner(block);
         var ink = color ?? ReadableColor(block.style);
-        painter.Draw(block, new(x, (size.y - block.size.y) / 2), ink);
-        if (isCrossedOut) painter.Line([new(x - 2, size.y * 0.56f), new(x + block.size.x + 2, size.y * 0.44f)], ink, Theme.line);
+        DrawMarks(painter);
+        painter.Draw(block, corner, ink);
+        if (isCrossedOut) painter.Line([new(corner.x - 2, size.y * 0.56f), new(corner.x + block.size.x + 2, size.y * 0.44f)], ink, Theme.line);
+    }
+
+    private Vector2 FindCorner(TextBlock block)
+    {
+        var left = size - block.size;
+        return new(textAlign switch { TextAlign.Center => left.x / 2, TextAlign.Right => left.x, _ => 0 }, left.y / 2);
     }
 
     private Color ReadableColor(TextStyle style)
@@ -121,6 +128,7 @@ public partial class TextComponent : WindowComponent
 
     private void Write(string value)
     {
+        value = TakeLinks(value);
         if (text == value) return;
         text = value;
         block = null;

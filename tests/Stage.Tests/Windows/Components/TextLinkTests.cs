@@ -1,0 +1,54 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace Stage.Tests.Windows.Components;
+
+public class TextLinkTests
+{
+    private const string Words = "Beware of [old towers](library://12)! Or of [cows](library://7).";
+
+    private readonly Driver driver = new();
+    private readonly List<string> followed = [];
+
+    private sealed class Sheet : LayoutWindow
+    {
+        public readonly TextComponent text = new();
+
+        protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(text.Width(150)));
+    }
+
+    private TextComponent Show(bool isFrame)
+    {
+        WindowSystem.LinkPressed += followed.Add;
+        var text = WindowSystem.Show<Sheet>(sheet => sheet.letsPointerThrough = isFrame)!.text;
+        text.SetValue(Words);
+        driver.Settle();
+        return text;
+    }
+
+    [Fact]
+    public void WordsLeadSomewhereWhereTheyStand()
+    {
+        var text = Show(isFrame: false);
+        Assert.Equal("Beware of old\u00a0towers! Or of cows.", text.text);
+        var links = text.FindAllDown<TextLink>().ToArray();
+        Assert.True(links[1].placeOnStage.y > links[0].placeOnStage.y); // each in its own line
+        driver.Click(links[1]);
+        driver.ClickAt(text.placeOnStage.position + KX.Vector2.one * 4); // beside them
+        driver.Pad(PadButton.Up); // selects what was pressed last
+        driver.Pad(PadButton.Up);
+        driver.Pad(PadButton.South);
+        Assert.Equal(["library://7", "library://12"], followed);
+    }
+
+    [Fact]
+    public void AroundABattleTheyAreOnlyText()
+    {
+        var link = Show(isFrame: true).FindAllDown<TextLink>().First();
+        driver.ClickAt(link.placeOnStage.center);
+        Assert.Empty(followed);
+    }
+}
