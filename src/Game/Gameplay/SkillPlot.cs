@@ -15,13 +15,16 @@ namespace VL2.Gameplay;
 /// Lets a match show what a skill can do. It is cast where it hits most of those for whom it is: an army on its way, or a building, out of which
 /// an army then marches if it is the caster's own.
 /// </summary>
-internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
+public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 {
     /// <summary>Seconds after which the skill has taken hold.</summary>
     public const float Moment = 4.5f;
 
     /// <summary>So long before that moment it is cast on units, and on buildings.</summary>
     private const float ForUnits = 0.95f, ForPoints = 2.2f;
+
+    /// <summary>So long before the cast one knows who comes.</summary>
+    private const float Approach = 0.8f;
 
     /// <summary>So long after the cast others march.</summary>
     private const float Pause = 0.5f;
@@ -54,8 +57,10 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
 
     public SoundId sound => skill.sfxOnUse;
 
+    public float prelude => MathF.Max(0, castTime - Approach);
+
     /// <summary>In seconds. Some skills take their time.</summary>
-    public float castTime => MathF.Max(0, Moment - (isForPoints ? ForPoints : ForUnits) - skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay)));
+    private float castTime => MathF.Max(0, Moment - (isForPoints ? ForPoints : ForUnits) - skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay)));
 
     private SkillFilterBase filter => skill.items.First(item => item.isSpendsEnergy).filter!;
 
@@ -65,17 +70,9 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
-    /// <summary>A match without people and computer players, to be led by plots. Its first player is the caster.</summary>
-    public static BattleSetup CreateMatch()
-    {
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!;
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
-        match.connectedPlayers[0].user.hero.skills = []; // whatever is shown lies in their first slot
-        return MatchMaker.Create(map, match, parameters) with { mode = Battle.Mode.Replay | Battle.Mode.NoHUD };
-    }
+    /// <summary>Its first player is the caster.</summary>
+    public static BattleSetup CreateMatch() => SmallMatch.Create(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!);
 
-    /// <summary>In the first tick of the match.</summary>
     public void Begin()
     {
         place = null;
@@ -94,7 +91,6 @@ internal sealed class SkillPlot(Battle battle, SlotSkillInfo card)
         if (!isHelp || filter is SkillPlayersFilter) Send(foreign, own);
     }
 
-    /// <summary>Does what is due from one moment to another.</summary>
     /// <returns>Whether the skill was cast.</returns>
     public bool Advance(float from, float to)
     {

@@ -4,16 +4,17 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Views.Ground;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A small match in which a hero casts one skill again and again. Nobody plays there, and only the first cast is heard. It rests while nobody
-/// looks.
+/// A small match that shows something again and again, such as what a skill does. Nobody plays there, and it is heard only once. It rests while
+/// nobody looks.
 /// </summary>
-public sealed class SkillShow : WindowComponent
+public sealed class SmallMatch : WindowComponent
 {
     /// <summary>Of its corners in a window.</summary>
     public const float Radius = 14;
@@ -21,13 +22,10 @@ public sealed class SkillShow : WindowComponent
     /// <summary>Seconds after which all begins anew.</summary>
     private const float Length = 14;
 
-    /// <summary>What somebody who waits for it sees before the cast: enough to know who comes.</summary>
-    private const float ShortPrelude = 0.8f;
-
     /// <summary>So much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.</summary>
     private const float SeenWidth = 1152;
 
-    /// <summary>How fast the view follows the skill.</summary>
+    /// <summary>How fast the view follows what happens.</summary>
     private const float Speed = 8;
 
     /// <summary>Where it is lower than this it is drawn smaller, numbers and all, but not too small.</summary>
@@ -36,45 +34,54 @@ public sealed class SkillShow : WindowComponent
     private static readonly Vector2 lift = new(0, 40);
 
     private readonly GameplayComponent gameplay;
-    private readonly Battle battle;
-    private SkillPlot? plot;
+    private IPlot? plot;
     private Vector2 seen;
     private float start, time;
     private bool isHeard;
 
-    public SkillShow(Pictures pictures)
+    /// <param name="setup">See <see cref="Create"/>.</param>
+    public SmallMatch(Pictures pictures, BattleSetup setup)
     {
-        gameplay = Add(new GameplayComponent(pictures, SkillPlot.CreateMatch()));
-        battle = gameplay.battle;
+        gameplay = Add(new GameplayComponent(pictures, setup));
         Start(battle);
     }
 
-    /// <summary>Before that there is nothing to see.</summary>
-    public bool hasSkill => plot != null;
+    public Battle battle => gameplay.battle;
 
-    /// <summary>How often the skill was shown from its beginning to its end.</summary>
+    /// <summary>Before that there is nothing to see.</summary>
+    public bool hasPlot => plot != null;
+
+    /// <summary>How often it was shown from its beginning to its end.</summary>
     public int rounds { get; private set; }
 
     protected override bool partsTakePointer => false;
+
+    /// <summary>A match without people and computer players, to be led by plots. Heroes have no skills there.</summary>
+    public static BattleSetup Create(MapHeader map)
+    {
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        match.connectedPlayers[0].user.hero.skills = [];
+        return MatchMaker.Create(map, match, parameters) with { mode = Battle.Mode.Replay | Battle.Mode.NoHUD };
+    }
 
     /// <summary>
     /// Does ahead what takes longest the first time: it paints the land, and lets such a match begin that nobody sees. Any thread may do so.
     /// </summary>
     /// <param name="width">That of the show.</param>
-    public static void Prepare(Pictures pictures, float width)
+    public static void Prepare(Pictures pictures, BattleSetup match, float width)
     {
-        var match = SkillPlot.CreateMatch();
         GroundView.Prepare(pictures, match.mapHeader, match.map, width / SeenWidth);
         var battle = new Battle(match);
         battle.Load();
         Start(battle);
     }
 
-    /// <param name="soon">For somebody who waits to see it: most of the way to the cast is left out.</param>
-    public void SetSkill(SlotSkillInfo card, bool soon = false)
+    /// <param name="soon">For somebody who waits to see it.</param>
+    public void Play(IPlot plot, bool soon = false)
     {
-        (plot, isHeard, rounds) = (new(battle, card), soon, 0);
-        start = soon ? MathF.Max(0, plot.castTime - ShortPrelude) : 0;
+        (this.plot, isHeard, rounds) = (plot, soon, 0);
+        start = soon ? plot.prelude : 0;
         Begin();
     }
 
@@ -93,7 +100,7 @@ public sealed class SkillShow : WindowComponent
         if (battle.status != Battle.Status.Started || plot == null) return;
         var before = time;
         time += elapsed;
-        if (time >= Length)
+        if (time >= start + Length)
         {
             rounds++;
             Begin();
@@ -105,7 +112,7 @@ public sealed class SkillShow : WindowComponent
         }
     }
 
-    /// <summary>The view comes near, and goes to where the skill is cast.</summary>
+    /// <summary>The view comes near, and goes to where something happens.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -117,7 +124,7 @@ public sealed class SkillShow : WindowComponent
 
     protected override void DrawChildren(Painter painter)
     {
-        if (!hasSkill) return;
+        if (!hasPlot) return;
         if (window != null) painter.PushClip(new(0, 0, size.x, size.y), Radius);
         base.DrawChildren(painter);
         if (window != null) painter.PopClip();
@@ -130,7 +137,7 @@ public sealed class SkillShow : WindowComponent
         battle.AdvanceTick(); // from now on there is a way back to the first one
     }
 
-    /// <summary>Whatever the last cast has done is undone.</summary>
+    /// <summary>Whatever has happened the last time is undone.</summary>
     private void Begin()
     {
         battle.network.RewindTo(0);

@@ -8,7 +8,7 @@ using VL2.Gameplay;
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>What a skill does, as large as the window. Without a window around it nothing lies over the land.</summary>
-internal sealed class SkillScene(SkillShow show) : Node
+internal sealed class SkillScene(SmallMatch show) : Node
 {
     [GalleryScenes(moment = SkillPlot.Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -22,8 +22,8 @@ internal sealed class SkillScene(SkillShow show) : Node
         DatabaseManager.LoadIfNeeded();
         var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => Path.GetFileName(card.name) == name)?.skill
             ?? DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => Path.GetFileName(talent.name) == name)!.skill;
-        var show = new SkillShow(pictures);
-        show.SetSkill(skill!);
+        var show = new SmallMatch(pictures, SkillPlot.CreateMatch());
+        show.Play(new SkillPlot(show.battle, skill!));
         return new(show);
     }
 
