@@ -5,7 +5,6 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 using static VL2.Gameplay.Modules.PlayersModule;
 

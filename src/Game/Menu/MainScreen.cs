@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
+using VL2.Library;
 using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
@@ -38,6 +39,7 @@ public sealed partial class MainScreen : HomeScreen
         var gallery = Get<ButtonComponent>(Tag.Tag2)!;
         gallery.active = openGallery != null;
         gallery.SetCallback(openGallery);
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures)));
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<SettingsScreen>());
         Get<ButtonComponent>(Tag.Tag3)!.SetCallback(Application.Close);
         menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);

@@ -4,6 +4,7 @@ using VL2.Database.Managers;
 using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.Heroes;
+using VL2.Library;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
@@ -70,6 +71,9 @@ internal static class ManagerList
 
         // The campaign; and friends, leagues, skins.
         CampaignManager.Register,
+
+        // Words in texts that lead to articles.
+        LibraryLinks.Register,
 
         // What is open to whom: tests of variants, features; then shops.
         FeaturesManager.Register,

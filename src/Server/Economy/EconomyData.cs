@@ -25,5 +25,6 @@ public sealed class EconomyData
     public required Offers offers;
     public required FreeUses freeUses;
     public required Events events;
+    public required Library library;
     public required Worth worth;
 }

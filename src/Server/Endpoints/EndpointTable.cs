@@ -51,7 +51,7 @@ internal static class EndpointTable
         { Calls.Rewards.OpenCargo, ChestCalls.Open },
         { Calls.Rewards.OpenAllCargoes, ChestCalls.OpenAll },
         { Calls.Rewards.OpenCampaignChest, CampaignCalls.Open },
-        { Calls.Rewards.TakePlacement, WelcomeGifts.Take },
+        { Calls.Rewards.TakePlacement, PlacementCalls.Take },
         { Calls.Rewards.TakeDailyBonus, WelcomeGifts.TakeFirst },
         { Calls.Rewards.UseFree, FreeUseCalls.Use },
 

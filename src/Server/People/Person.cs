@@ -108,6 +108,9 @@ public sealed class Person
     public QuestLog quests = new();
     public DailyChests dailyChests = new();
     public HashSet<int> welcomeTaken = [];
+
+    /// <summary>Articles of the library whose rewards they have.</summary>
+    public HashSet<int> articlesTaken = [];
     public Season season = new();
     public News news = new();
     public CampaignProgress campaign = new();

@@ -39,7 +39,7 @@ public class MapListScreenTests
         driver.Settle();
         driver.Click("hero/judge");
         driver.Move(driver.Find("hero/marshal").placeOnStage.center);
-        Assert.Contains("text \"Judge\"", driver.Dump()); // who is shown is chosen, wherever the mouse is
+        Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // who is shown is chosen, wherever the mouse is
         driver.Click(list.Get<MapCard>()!);
         driver.Settle();
         var seats = WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));

@@ -33,6 +33,18 @@ public sealed class ClaimTests
     }
 
     [Fact]
+    public void AnArticleBringsItsRewardOnce()
+    {
+        var place = new ChallengesTO.RewardPlacementRequestTO { placementName = $"{Placements.Article}1" };
+        var gold = life[Currency.Gold];
+        life.player.Do(Calls.Rewards.TakePlacement, place);
+        Assert.True(life[Currency.Gold] > gold);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, place));
+        foreach (var nowhere in new[] { $"{Placements.Article}9999", Placements.Article, "elsewhere" })
+            Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
+    }
+
+    [Fact]
     public void SeveralStepsAreTakenTogetherOrNotAtAll()
     {
         life.Win(7);

@@ -6,6 +6,7 @@ using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.UI;
@@ -108,6 +109,11 @@ public sealed partial class PopupMenuScreen : Container
         {
             var tab = action == PopupMenuSourceInfo.Action.Keys ? SettingsScreen.KeysTab : 0;
             WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true));
+            return;
+        }
+        if (action == PopupMenuSourceInfo.Action.Library)
+        {
+            WindowSystem.Show<LibraryScreen>();
             return;
         }
         var match = (GameplayScreen)gameplay.window!;

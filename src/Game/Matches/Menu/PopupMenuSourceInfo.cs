@@ -27,6 +27,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Shows what the keys do, and stays open below that.</summary>
         Keys,
 
+        /// <summary>Opens the library, and stays open below that.</summary>
+        Library,
+
         /// <summary>Leaves the program.</summary>
         Quit,
     }

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Rewards;
@@ -10,12 +11,9 @@ namespace VL2.Rewards;
 /// </summary>
 public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(CallbackEventType.StatisticChanged)
 {
-    /// <summary>By this the server knows them.</summary>
-    public const string Name = "welcome_streak";
-
     private int lastDay;
 
-    private bool isWaiting => profile.streakData.GetNotCollectedItems(Name).Length > 0
+    private bool isWaiting => profile.streakData.GetNotCollectedItems(Placements.Welcome).Length > 0
         && profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     protected override void Refresh()

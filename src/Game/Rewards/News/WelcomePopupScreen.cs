@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 /// <summary>A gift for each of the first days of play. One press takes all that wait.</summary>
 public sealed partial class WelcomePopupScreen : Container
 {
-    private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(WelcomeManager.Name);
+    private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(Placements.Welcome);
 
     public override void OnInit()
     {
@@ -44,7 +44,7 @@ public sealed partial class WelcomePopupScreen : Container
     {
         new Claim<OpenCampaignCargoResponseTO>(FindNewest())
         {
-            request = answer => NetworkManager.TakePlacementReward(WelcomeManager.Name, answer),
+            request = answer => NetworkManager.TakePlacementReward(Placements.Welcome, answer),
             drops = answer => answer.drops,
         }.Start(_ => Hide()); // what couldn't be taken is offered at the next start
     }

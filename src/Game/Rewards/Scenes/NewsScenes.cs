@@ -51,7 +51,7 @@ internal static class NewsScenes
         [
             new()
             {
-                name = WelcomeManager.Name,
+                name = Placements.Welcome,
                 items = [.. gifts.Select((gift, i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = [gift], isAvailable = i < day, isCollected = i < taken })],
             },
         ]);

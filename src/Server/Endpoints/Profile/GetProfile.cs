@@ -74,8 +74,8 @@ public static class GetProfile
         (CustomRules, [], (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
         (HeroInventory, [], (_, profile) => profile.openedItems = []),
         (UserStorage, [], (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
-        (Ads, [nameof(Person.today), nameof(Person.dailyChests)], (turn, profile) => (profile.ads, profile.availablePlacement)
-            = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn)])),
+        (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken)], (turn, profile) => (profile.ads, profile.availablePlacement)
+            = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn)])),
     ];
 
     public static ProfileResponseTO Get(Turn turn, ProfileRequestTO request)

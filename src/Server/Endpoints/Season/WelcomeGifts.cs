@@ -7,11 +7,9 @@ namespace Server.Endpoints;
 /// <summary>New players get something on each of their first days of play, which needn't follow each other.</summary>
 public static class WelcomeGifts
 {
-    private const string Name = "welcome_streak";
-
-    public static OpenCampaignCargoResponseTO Take(Turn turn, ChallengesTO.RewardPlacementRequestTO request)
+    /// <summary>All that wait.</summary>
+    internal static OpenCampaignCargoResponseTO Take(Turn turn)
     {
-        if (request.placementName != Name) throw new Refusal(ErrorCode.NOT_FOUND, "Nothing is given there");
         var gifts = GetWaiting(turn).ToList();
         return new OpenCampaignCargoResponseTO
         {
@@ -28,7 +26,7 @@ public static class WelcomeGifts
 
     internal static StreakDataTO Show(Turn turn) => new()
     {
-        name = Name,
+        name = Placements.Welcome,
         items = [.. turn.economy.gifts.welcome.Index().Select(gift => new StreakDataTO.Rewards
         {
             indexCondition = gift.Index,

@@ -9,7 +9,7 @@ internal sealed class TakeGifts : Habit
     public override void Follow(Player player)
     {
         if (player.person.welcomeTaken.Count < Math.Min(player.person.activeDays, player.economy.gifts.welcome.Length))
-            player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = "welcome_streak" });
+            player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Placements.Welcome });
         while (player.person.dailyChests.IsOpen(player.person.today.number))
             player.Do(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
         foreach (var use in player.economy.freeUses.all)

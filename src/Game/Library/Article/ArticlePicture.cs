@@ -1,0 +1,29 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Surfaces;
+using VL2.Database;
+using VL2.Rewards;
+
+namespace VL2.Library;
+
+/// <summary>The picture of an article that has nothing else to show. It stands on a meadow.</summary>
+internal sealed class ArticlePicture(ArticleInfo article) : WindowComponent
+{
+    private const float Share = 0.55f, ShadowWidth = 0.8f, ShadowHeight = 0.16f;
+
+    private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);
+
+    protected override void Draw(Painter painter)
+    {
+        var (middle, side) = (size / 2, MathF.Min(size.x, size.y) * Share);
+        var shadow = new Rect(middle.x - side * ShadowWidth / 2, middle.y + side * (0.5f - ShadowHeight / 2), side * ShadowWidth, side * ShadowHeight);
+        painter.PushClip(rect, Theme.slotRadius);
+        painter.Draw(meadow, rect, Color.white);
+        painter.DrawSunburst(rect, middle, 1);
+        painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(article.GetIconResource(IconSize.Large)), new(middle.x - side / 2, middle.y - side / 2, side, side), Color.white, Color.white);
+        painter.PopClip();
+        painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
+    }
+}

@@ -1,0 +1,92 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Library;
+
+/// <summary>
+/// An open book: a picture on its left page, words on the right one, and what leads on below them. In narrow windows the pages lie below each other.
+/// </summary>
+internal sealed class BookComponent : WindowComponent
+{
+    private const float Width = 1080, PageHeight = 400, NarrowestPage = 330, SpineWidth = 26;
+
+    private static readonly Color leather = Color.Parse("#8c3f33");
+
+    private readonly PanelComponent cover = new(PanelKind.Wood) { color = leather };
+    private readonly Group picture = new();
+    private readonly ScrollComponent pages;
+
+    public BookComponent(WindowObject words, WindowObject buttons)
+    {
+        padding = Theme.screenMargin;
+        cover.layout = new LineLayout(true, Theme.smallGap);
+        cover.Width(Width).Align(Stage.Windows.Align.Center).Padding((16, 16, 16, 22));
+        var open = new Spread { layout = new GridLayout(NarrowestPage, 0, 2) };
+        open.Add(AddPage(picture));
+        open.Add(AddPage(words));
+        pages = cover.Add(new ScrollComponent(open).Grow());
+        cover.Add(buttons);
+        Add(cover);
+    }
+
+    public override bool takesPointer => true;
+
+    /// <summary>Whether the last words are in view.</summary>
+    public bool isAtEnd => pages.contentSize.y <= pages.size.y + 1 || pages.normalizedPosition.y <= 0.01f;
+
+    /// <summary>Shows another picture, and the pages from their beginning.</summary>
+    public void Turn(WindowComponent content)
+    {
+        foreach (var old in picture.Children.OfType<WindowObject>().ToArray()) picture.RemovePart(old);
+        picture.AddPart(content.MinHeight(PageHeight - 2 * Theme.panelPadding));
+        pages.normalizedPosition = new(0, 1);
+    }
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        cover.motion.Appear();
+        Sound.Play(Theme.openSound);
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        cover.motion.Vanish();
+        Sound.Play(Theme.closeSound);
+    }
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    /// <summary>A click beside the book is one on the window's background.</summary>
+    public override bool OnPointerClicked(PointerEvent click) => cover.rect.Contains(cover.ToLocal(click.position));
+
+    protected override void Draw(Painter painter)
+        => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * cover.motion.alpha));
+
+    private static PanelComponent AddPage(WindowObject content)
+    {
+        var page = new PanelComponent().MinHeight(PageHeight).Padding(Theme.panelPadding);
+        page.Add(content);
+        return page;
+    }
+
+    /// <summary>Both pages, which sink into the spine between them.</summary>
+    private sealed class Spread : WindowComponent
+    {
+        protected override void DrawOver(Painter painter)
+        {
+            base.DrawOver(painter);
+            if (Children is not [WindowObject left, WindowObject right] || left.position.x == right.position.x) return;
+            var dark = Theme.outline.WithAlpha(0.35f);
+            var none = dark.WithAlpha(0);
+            var middle = right.position.x;
+            foreach (var end in new[] { middle - SpineWidth, middle + SpineWidth })
+                painter.Triangles([new(middle, 6), new(middle, size.y - 8), new(end, 6), new(middle, size.y - 8), new(end, size.y - 8), new(end, 6)], [dark, dark, none, dark, none, none]);
+        }
+    }
+}

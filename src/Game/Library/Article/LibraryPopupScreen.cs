@@ -1,0 +1,91 @@
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using VL2.UI;
+using VL2.UI.Prompts;
+using static VL2.Library.LibraryCategoryInfo;
+
+namespace VL2.Library;
+
+/// <summary>An article, from which one can turn to its neighbours. Some have a small reward at their end.</summary>
+public sealed partial class LibraryPopupScreen : Container
+{
+    /// <summary>None where no home is yet: in the very first match.</summary>
+    private Pictures? pictures;
+    private SubCategory group = null!;
+    private int index;
+
+    internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
+
+    /// <summary>In a match there is already a battle to try things in.</summary>
+    private static bool isInMatch => WindowSystem.Windows.Any(window => window is MatchScreen);
+
+    private ArticleInfo article => group.items[index];
+
+    /// <summary>Opens an article, in the window that is there if there is one.</summary>
+    public static void Open(Pictures? pictures, SubCategory group, int index)
+    {
+        if (WindowSystem.Find<LibraryPopupScreen>() is { isOnScreen: true } open) open.UpdateInfo(group, index);
+        else WindowSystem.Show<LibraryPopupScreen>(screen => screen.OnParametersPass(pictures, group, index));
+    }
+
+    public void OnParametersPass(Pictures? pictures, SubCategory group, int index) => (this.pictures, this.group, this.index) = (pictures, group, index);
+
+    public override WindowObject? GetNavigationDefault() => nextButton.interactable ? nextButton : prevButton;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        prevButton.SetCallback(() => Turn(-1));
+        nextButton.SetCallback(() => Turn(1));
+        collectButton.SetCallback(() => ArticleRewards.Take(article, collectButton));
+        UpdateInfo(group, index);
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        UpdateInfo(group, index);
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button is not (PadButton.LeftShoulder or PadButton.RightShoulder)) return false;
+        (button == PadButton.LeftShoulder ? prevButton : nextButton).OnClick();
+        return true;
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        collectButton.SetShown(book.isAtEnd && !isInMatch && ArticleRewards.Find(article) != null);
+    }
+
+    private void UpdateInfo(SubCategory group, int index)
+    {
+        (this.group, this.index) = (group, index);
+        header.SetText(article.title);
+        text.SetValue(article.Write());
+        book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture(article) : article.content.Open(pictures, article));
+        prevButton.SetEnabledState(index > 0);
+        nextButton.SetEnabledState(index < group.items.Length - 1);
+        tryIt.active = article.tryOn != null && pictures != null && !isInMatch;
+        if (tryIt.active) tryIt.SetInfo(pictures!, article.tryOn!);
+        ShowReward();
+        Books.SetRead(article);
+    }
+
+    private void ShowReward()
+    {
+        collectButton.SetVisible(false);
+        if (ArticleRewards.Find(article) is not { } reward) return;
+        collectButton.SetIcon(reward.GetIcon());
+        collectButton.SetText("Library|Collect", reward.GetCaption());
+    }
+
+    private void Turn(int way)
+    {
+        UpdateInfo(group, index + way);
+        book.motion.Appear();
+    }
+}

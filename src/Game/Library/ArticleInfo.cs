@@ -1,0 +1,19 @@
+using Stage.Texts;
+using VL2.Database;
+
+namespace VL2.Library;
+
+/// <summary>An article of the library. Texts lead to it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>, as in "library://12".</summary>
+public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
+{
+    /// <summary>Records from which its text takes numbers.</summary>
+    public DataAsset[] about = [];
+
+    /// <summary>What is seen beside the text; without it the picture of the article.</summary>
+    public ArticleContent? content;
+
+    /// <summary>A map of the campaign on which players can try at once what the article tells.</summary>
+    public MapHeader? tryOn;
+
+    public string Write() => about.Length == 0 ? Localization.Get(description) : DataText.Write(description, about);
+}

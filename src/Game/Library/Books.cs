@@ -1,0 +1,27 @@
+using VL2.Database.Managers;
+using VL2.Profiles;
+using static VL2.Library.LibraryCategoryInfo;
+
+namespace VL2.Library;
+
+/// <summary>Knows all articles, and which of them the player has read.</summary>
+public static class Books
+{
+    private const string ReadKey = "Library.ReadCounter.";
+
+    public static IEnumerable<LibraryCategoryInfo> all => DatabaseManager.GetFiltered<LibraryCategoryInfo>().OrderBy(category => category.id);
+
+    /// <summary>The group that has this article; none if there is no such article.</summary>
+    public static SubCategory? FindGroup(int number)
+        => all.SelectMany(category => category.subCategories).FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
+
+    public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
+
+    public static void SetRead(ArticleInfo article)
+    {
+        if (!IsRead(article)) SocialUtils.player.binDataRaw.Set(ReadKey + article.clientId, 1);
+    }
+
+    public static int CountUnread(this LibraryCategoryInfo category)
+        => category.subCategories.Sum(group => group.items.Count(article => !IsRead(article)));
+}

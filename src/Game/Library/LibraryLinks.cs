@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.UI;
+
+namespace VL2.Library;
+
+/// <summary>Leads from words in texts to the articles about them.</summary>
+public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
+{
+    private const string Beginning = "library://";
+
+    public override void OnCreate() => WindowSystem.LinkPressed += Follow;
+
+    protected override void OnDestroy() => WindowSystem.LinkPressed -= Follow;
+
+    /// <summary>The first link of a text that leads to no article.</summary>
+    public static string? FindBroken(string text)
+        => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => Books.FindGroup(Read(target)) == null);
+
+    /// <summary>0 for what leads to no article.</summary>
+    private static int Read(string target)
+        => target.StartsWith(Beginning, StringComparison.Ordinal) && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? number : 0;
+
+    private static void Follow(string target)
+    {
+        var number = Read(target);
+        if (Books.FindGroup(number) is { } group)
+            LibraryPopupScreen.Open(HomeScreen.current?.pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
+    }
+
+    [GeneratedRegex(Beginning + @"\w*")]
+    private static partial Regex Link();
+}

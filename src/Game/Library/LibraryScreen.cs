@@ -1,0 +1,39 @@
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using VL2.UI;
+using VL2.UI.Prompts;
+using static VL2.Library.LibraryCategoryInfo;
+
+namespace VL2.Library;
+
+/// <summary>All that there is to know about the game, in short articles.</summary>
+public sealed partial class LibraryScreen : Container
+{
+    private Pictures? pictures;
+
+    private TabsLibraryComponent menu => Get<TabsLibraryComponent>()!;
+
+    internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
+
+    /// <param name="pictures">For small matches.</param>
+    public void OnParametersPass(Pictures? pictures) => this.pictures = pictures;
+
+    public override WindowObject? GetNavigationDefault() => menu.first;
+
+    /// <summary>Whoever comes back from an article has read it.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        menu.UpdateAll();
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button is not (PadButton.LeftShoulder or PadButton.RightShoulder)) return false;
+        menu.Step(button == PadButton.LeftShoulder ? -1 : 1);
+        return true;
+    }
+
+    private void Open(SubCategory group, int index) => LibraryPopupScreen.Open(pictures, group, index);
+}

@@ -1,0 +1,58 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database.Managers;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Library.Scenes;
+
+/// <summary>The library, and some of its articles.</summary>
+internal static class LibraryScenes
+{
+    /// <summary>Somebody who is new here.</summary>
+    [GalleryScene("library/new")]
+    public static Node OpenNew(Pictures pictures)
+    {
+        MenuScenes.SignIn(exp: 60, heroes: 2, chests: 1);
+        return Open(pictures);
+    }
+
+    /// <summary>Everything was read.</summary>
+    [GalleryScene("library/read")]
+    public static Node OpenRead(Pictures pictures)
+    {
+        MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
+        foreach (var article in Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)) Books.SetRead(article);
+        return Open(pictures);
+    }
+
+    /// <summary>Each article by its number, with a reward at its end.</summary>
+    [GalleryScenes(moment = 5)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> Articles()
+    {
+        DatabaseManager.LoadIfNeeded();
+        return Books.all.SelectMany(category => category.subCategories).SelectMany(category => category.items)
+            .Select(article => ($"library/{article.clientId}", (Func<Pictures, Node>)(pictures => Open(pictures, article.clientId))));
+    }
+
+    private static Land Open(Pictures pictures)
+    {
+        WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures));
+        return new Land();
+    }
+
+    private static Land Open(Pictures pictures, int number)
+    {
+        MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Ads, availablePlacement = [new() { name = $"{Placements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)] }],
+        });
+        var group = Books.FindGroup(number)!;
+        LibraryPopupScreen.Open(pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
+        return new Land();
+    }
+}

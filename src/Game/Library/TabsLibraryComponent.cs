@@ -1,0 +1,83 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using static VL2.Library.LibraryCategoryInfo;
+
+namespace VL2.Library;
+
+/// <summary>The chapters of the library as bookmarks, and the articles of the chosen one. What is still to read stands first.</summary>
+internal sealed class TabsLibraryComponent : WindowComponent
+{
+    private const float LeastList = 160, NarrowTab = 150;
+
+    private readonly ListComponent tabs = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent groups;
+    private readonly ScrollComponent scroll;
+    private LibraryCategoryInfo[] categories = [];
+
+    /// <summary>None: what is still to read.</summary>
+    private LibraryCategoryInfo? selected;
+    private bool hasUnread;
+
+    /// <param name="open">Opens an article of a group.</param>
+    public TabsLibraryComponent(Action<SubCategory, int> open)
+    {
+        layout = new LineLayout(true, Theme.gap);
+        Add(tabs);
+        groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = new LineLayout(true, Theme.gap) };
+        scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin))); // it ends where the screen does
+    }
+
+    /// <summary>Where keys and gamepads begin.</summary>
+    public WindowObject? first => groups.FindAllDown<LibrarySubCategoryItemComponent>().FirstOrDefault();
+
+    private int selectedTab => selected == null ? 0 : Array.IndexOf(categories, selected) + (hasUnread ? 1 : 0);
+
+    /// <summary>Counts anew what is still to read.</summary>
+    public void UpdateAll()
+    {
+        categories = [.. Books.all];
+        hasUnread = categories.Any(category => category.CountUnread() > 0);
+        if (!hasUnread) selected ??= categories[0];
+        var isNarrow = size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;
+        tabs.BeginLoad();
+        if (hasUnread) AddTab("Library|New", "icon/new", null);
+        foreach (var category in categories) AddTab(category.title, category.iconResource, category);
+        tabs.EndLoad();
+        ShowArticles();
+
+        void AddTab(KX.Content.LocalizationKey title, KX.Content.PictureId icon, LibraryCategoryInfo? category)
+        {
+            var (tab, isSelected) = (tabs.AddItem<ButtonComponent>(), category == selected);
+            tab.SetText(isNarrow && !isSelected ? default : title);
+            tab.SetIcon(icon);
+            tab.SetCount(category?.CountUnread() ?? 0);
+            tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
+            tab.label.role = TextRole.Badge;
+            tab.Grow(isSelected ? 2 : 1);
+            tab.SetCallback(() => Select(category));
+        }
+    }
+
+    /// <summary>Goes to a neighbouring chapter.</summary>
+    public void Step(int way)
+    {
+        if (selectedTab + way >= 0 && selectedTab + way < tabs.Count) tabs.GetItem<ButtonComponent>(selectedTab + way).OnClick();
+    }
+
+    private void Select(LibraryCategoryInfo? category)
+    {
+        if (category == selected) return;
+        selected = category;
+        scroll.normalizedPosition = new(0, 1);
+        UpdateAll();
+        groups.motion.Appear();
+    }
+
+    private void ShowArticles()
+    {
+        var shown = selected != null ? selected.subCategories
+            : [.. categories.SelectMany(category => category.subCategories).Where(group => Array.Exists(group.items, article => !Books.IsRead(article)))];
+        groups.Fill<LibrarySubCategoryComponent>(shown.Length, (group, index) => group.SetInfo(shown[index], drawUnreadOnly: selected == null));
+    }
+}

@@ -1,0 +1,10 @@
+namespace VL2.ServerApi;
+
+/// <summary>Places in the game where the server gives something, by their names.</summary>
+public static class Placements
+{
+    public const string Welcome = "welcome_streak";
+
+    /// <summary>The number of the article follows.</summary>
+    public const string Article = "library_";
+}

@@ -1,0 +1,65 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Library;
+using static VL2.Library.LibraryCategoryInfo;
+
+namespace Game.Tests.Library;
+
+public sealed class LibraryTests : NewcomerTest
+{
+    private static SubCategory group => Books.all.First().subCategories[0];
+
+    private static string shown => WindowSystem.Find<LibraryPopupScreen>()!.FindAllDown<TextComponent>().First(text => text.role == TextRole.Heading).text;
+
+    [Fact]
+    public void WhatWasReadIsNoLongerNew()
+    {
+        var others = Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items).Except(group.items).ToArray();
+        foreach (var article in others) Books.SetRead(article);
+        WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Assert.Contains("\"New\"", driver.Dump());
+        driver.Click("On the march");
+        driver.Settle();
+        for (var i = 1; i < group.items.Length; i++)
+        {
+            Assert.True(Books.IsRead(group.items[i - 1]));
+            Assert.False(Books.IsRead(group.items[i]));
+            driver.Click("icon/arrow");
+            driver.Settle();
+        }
+        Assert.Contains("\"icon/arrow\" disabled", driver.Dump()); // no article follows in this group
+        WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
+        driver.Settle();
+        Assert.DoesNotContain("\"New\"", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoReadsToTheEndIsRewardedOnce()
+    {
+        var gold = player.resources.gold;
+        LibraryPopupScreen.Open(pictures, group, 0);
+        driver.Settle();
+        driver.Click("Take 20");
+        driver.Run(3);
+        Assert.Equal(gold + 20, player.resources.gold);
+        Assert.DoesNotContain("Take 20", driver.Dump());
+    }
+
+    [Fact]
+    public void LinksLeadToTheirArticlesInOneWindow()
+    {
+        LibraryLinks.instance.ToString(); // it listens from its first use on
+        foreach (var nowhere in new[] { "library://9999", "library://", "library://x", "library://-1", "elsewhere://9" }) WindowSystem.FollowLink(nowhere);
+        Assert.False(WindowSystem.IsOpen<LibraryPopupScreen>());
+        WindowSystem.FollowLink("library://9");
+        driver.Settle();
+        Assert.Equal("Tower", shown);
+        WindowSystem.FollowLink("library://12");
+        driver.Settle();
+        Assert.Equal("Walls and keys", shown);
+        Assert.Single(WindowSystem.Windows.OfType<LibraryPopupScreen>());
+        LibraryLinks.instance.Destroy();
+    }
+}
