@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Gameplay;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -12,9 +11,9 @@ namespace VL2.Heroes;
 /// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    private const float LeastShow = 64, Roomy = 450, NameHeight = 48;
+    private const float LeastShow = 64, Roomy = 450;
 
-    private readonly LiveStage stage;
+    private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly CardNumbersComponent numbers = new();
@@ -28,7 +27,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         var picture = Add(new Group().MinHeight(LeastShow).Grow());
-        stage = picture.Add(new LiveStage(pictures, SkillPlot.CreateMatch, NameHeight));
+        stage = picture.Add(new CardStage(pictures));
         var head = picture.Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
         head.Add(numbers);
@@ -66,7 +65,7 @@ internal sealed class CardInfoComponent : PanelComponent
         if (this.skill == skill) return;
         (this.card, this.skill) = (card, skill);
         var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
-        stage.Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, card.skill));
+        stage.SetCard(card);
         title.SetText(card.info.GetTitle());
         text.SetValue(card.info.Describe(atWork));
         numbers.SetInfo(card.info.cost, atWork.cooldown);

@@ -8,12 +8,12 @@ using VL2.Rewards;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Shows what something does, such as a card, in a small match. Until that is ready one sees a picture of it, and also when it was seen often
+/// Shows what something does in a small match. Until that is ready one sees a picture of it, and also when it was seen often
 /// enough.
 /// </summary>
 /// <param name="createMatch">Any thread may ask for it.</param>
 /// <param name="wordsHeight">Of what stands at its lower edge, such as the name of the card.</param>
-public sealed class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float wordsHeight = 0) : WindowComponent
+public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float wordsHeight = 0) : WindowComponent
 {
     /// <summary>Seconds: whoever only passes by on the way to something else needn't see this.</summary>
     private const float Patience = 0.15f;
