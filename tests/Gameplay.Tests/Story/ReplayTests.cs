@@ -82,6 +82,25 @@ public class ReplayTests
     }
 
     [Fact]
+    public void KeysAndGamepadsReachEveryButton()
+    {
+        var (before, all) = (battle.tick, battle.players.players);
+        foreach (var key in new[] { Key.Up, Key.Up, Key.Digit2, Key.O }) driver.Key(key);
+        driver.Run(1);
+        Assert.InRange(battle.tick - before, 100, 140);
+        Assert.Equal([all[1]], battle.players.localPlayers);
+        Assert.False(battle.HasMode(Battle.Mode.ShowArrows));
+        driver.TakePad();
+        driver.Pad(PadButton.RightShoulder); // behind the last comes everybody
+        Assert.Equal(all, battle.players.localPlayers);
+        driver.Pad(PadButton.West);
+        Assert.True(battle.HasMode(Battle.Mode.ShowArrows));
+        driver.Pad(PadButton.Back);
+        driver.Settle();
+        Assert.Empty(WindowSystem.Windows);
+    }
+
+    [Fact]
     public void AMenuOverAReplayThatRestsLeavesItAtRest()
     {
         driver.Key(Key.Space);

@@ -25,7 +25,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         if (map.GetCachedData() is not { } data) return;
         Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode", "Which points are the beacons?");
         Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");
-        Expect(!map.holdOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "holdOut", "From where do the armies come?");
+        Expect(map.goal != MapHeader.Goal.HoldOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "goal", "From where do the armies come?");
+        Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal", "Where does the road lead?");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
     }

@@ -3,7 +3,6 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
-using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
@@ -42,7 +41,7 @@ public sealed partial class HUDScreen
     private float coveredAbove => belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0);
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
-    private bool showsRules => gameplay.battle.HasWinMode(~ModType.Conquest) || gameplay.battle.mapHeader.holdOut
+    private bool showsRules => WinModeInfo.Find(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader).hasBoard
         || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
     private bool isLesson => gameplay.battle.tutorials.isRunning;

@@ -13,14 +13,14 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>For maps on which sudden death comes early.</summary>
     public bool suddenDeath;
 
-    /// <summary>For maps to which the enemy comes only from outside.</summary>
-    public bool holdOut;
+    /// <summary>For maps with such a goal.</summary>
+    public MapHeader.Goal goal;
 
     /// <summary>What the boards of such a match count, and what else one may ask.</summary>
     public LocalizationKey details;
 
     /// <summary>Such a match has numbers of its own, on a board that one has to understand.</summary>
-    public bool hasBoard => modType != ModType.Conquest || holdOut;
+    public bool hasBoard => modType != ModType.Conquest || goal == MapHeader.Goal.HoldOut;
 
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo Find(ModType modType, MapHeader map)
@@ -35,5 +35,5 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
         => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];
 
     private bool Fits(MapHeader map)
-        => modType != ModType.Conquest || (suddenDeath, holdOut) == (map.suddenDeathTick > 0, map.holdOut);
+        => modType != ModType.Conquest || (suddenDeath, goal) == (map.suddenDeathTick > 0, map.goal);
 }

@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>The chest that a match has brought. It can hardly wait to be opened.</summary>
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
-    private const float PictureSize = 72, HopPause = 1.2f;
+    private const float HopPause = 1.2f;
 
     private readonly Group place = new();
     private readonly TextComponent title = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -24,7 +24,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     {
         picture = info?.iconResource ?? "icon/chest";
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0, Stage.Windows.Align.Center), 0);
-        Add(place.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
         Add(title).SetText(info?.title ?? "Gain|Chest");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Stage.Windows.Align.Center);
     }

@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
+using VL2.Rewards;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
@@ -16,8 +17,13 @@ public sealed partial class CompletedMatchScreen
     /// <summary>Whatever the button says: nothing moves under the mouse.</summary>
     private const float NextWidth = 280;
 
+    private const float MostWidth = 1240;
+
     /// <summary>In a lower room, as large texts make it, a podium would leave no more than tiny heads.</summary>
     private const float LeastHeightForPodium = 660;
+
+    /// <summary>Of the sheet where it stands beside the heroes, for two of them and for more.</summary>
+    private const float SheetWidth = 560, NarrowSheetWidth = 460;
 
     /// <summary>Of all but the headline and the sheet.</summary>
     private const float RestHeight = 160;
@@ -33,7 +39,7 @@ public sealed partial class CompletedMatchScreen
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             Headline(ui),
-            ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(StoryBoard.Width).Grow(),
+            ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(MostWidth).Grow(),
             ui.Centered([.. isConquest ? [] : (ButtonComponent[])[Leave()], ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
@@ -49,7 +55,11 @@ public sealed partial class CompletedMatchScreen
     {
         var sheet = Get<EndMatchResultsComponent>()!;
         sheet.ChooseRows();
-        (sheet.parent as WindowObject)!.MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
+        var place = (sheet.parent as WindowObject)!;
+        var isBeside = GainComponent.isRoomy && (server != null || match.players.Length < 4); // else a low sheet lies below all of them
+        (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
+        if (isBeside) place.Width(match.players.Length > 2 ? NarrowSheetWidth : SheetWidth).MinHeight(0);
+        else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
         podium.active = !hasSheet || WindowSystem.screen.height >= LeastHeightForPodium;
         var height = podium.active || Get<StoryBoard>() != null ? 0 : room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight);
         Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
@@ -65,7 +75,7 @@ public sealed partial class CompletedMatchScreen
 
     private Group FightersAndGains(Ui ui)
     {
-        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null));
+        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null)).Align(Align.Center, Align.End);
         place.active = hasSheet;
         var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
         all.layout = new LineLayout(true, Theme.gap, Align.Center);

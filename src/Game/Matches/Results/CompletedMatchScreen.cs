@@ -20,6 +20,9 @@ namespace VL2.Matches;
 /// <summary>Says who has won a match and why, and counts up what it has brought. Whoever shows it hears a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : Container
 {
+    /// <summary>Has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
+    private static readonly Color night = Color.Parse("#21131fe0");
+
     private PlayedMatch match = null!;
     private Victory? victory;
     private MatchEnd? server;
@@ -93,8 +96,7 @@ public sealed partial class CompletedMatchScreen : Container
         return true;
     }
 
-    /// <summary>The battlefield lies in the shade.</summary>
-    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
+    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), night);
 
     /// <summary>What was won, and then what has come of it. What a new level brings is told in the main menu.</summary>
     private void HearServer()

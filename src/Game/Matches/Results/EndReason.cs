@@ -1,4 +1,5 @@
 using Stage.Texts;
+using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 using static VL2.Gameplay.Battle.Results;
@@ -29,7 +30,7 @@ public static class EndReason
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
         if (Array.Exists(others, player => player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect)) return Localization.Get("End|NobodyLeft", names);
-        return DescribeRule(match, own: winners, others, match.FindMap()!.holdOut ? "End|HeldOut" : "End|AllTaken", "End|Throne", "End|Beacons", names);
+        return DescribeRule(match, own: winners, others, match.FindMap()!.goal == MapHeader.Goal.HoldOut ? "End|HeldOut" : "End|AllTaken", "End|Throne", "End|Beacons", names);
     }
 
     /// <summary>Who still had buildings has lost by something else than their last one.</summary>

@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>How far a match has led the player's hero on the way to the next rank.</summary>
 internal sealed class RankProgressComponent : WindowComponent, ICountedUp
 {
-    private const float BadgeSize = 48, BarHeight = 26;
+    private const float BarHeight = 26;
 
     private readonly HeroTrophyRoad road;
     private readonly int rank, gained;
@@ -26,7 +26,7 @@ internal sealed class RankProgressComponent : WindowComponent, ICountedUp
         (this.road, this.rank, this.gained) = (road, rank, gained);
         layout = new LineLayout(true, 2, Stage.Windows.Align.Center);
         badge.picture = $"rank/{rank}";
-        Add(badge.Size(BadgeSize, BadgeSize).Align(Stage.Windows.Align.Center));
+        Add(badge.Size(GainComponent.PictureSize, GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
         Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
         bar.label.SetValue(gained, "+{0}");
         bar.SetValue(road.GetProgress(rank, road.points));

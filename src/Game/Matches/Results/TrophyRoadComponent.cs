@@ -11,10 +11,10 @@ namespace VL2.Matches;
 /// <summary>How a match has changed the rating, and how near that is to the next reward. What is reached can be taken here.</summary>
 internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
 {
-    private const float RewardSize = 48, BarHeight = 26;
+    private const float BarHeight = 26;
 
     private readonly int before, after;
-    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly RewardItemComponent reward = new(GainComponent.PictureSize);
     private readonly ProgressComponent bar = new();
     private TrophyRoadStepRewards? step;
     private bool isTold;
@@ -24,7 +24,7 @@ internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
     {
         (this.before, after, this.step) = (before, before + change, step);
         layout = new LineLayout(true, 2, Stage.Windows.Align.Center);
-        Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
+        Add(reward.MinHeight(GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
         Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
         Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
             .SetValue($"{Localization.Get("Gain|Rating")} {change:+#;\u2212#}");

@@ -8,12 +8,11 @@ namespace VL2.Rewards;
 /// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
 internal sealed class GainComponent : WindowComponent, ICountedUp
 {
-    public const float Width = 104;
-
-    private const float PictureSize = 48;
-
     private readonly Gain gain;
-    private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center };
+    private readonly TextComponent number = new()
+    {
+        role = isRoomy ? TextRole.BigNumber : TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true,
+    };
     private readonly Group place;
 
     public GainComponent(Gain gain)
@@ -28,6 +27,13 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         this.MinWidth(Width).MaxWidth(Width).Align(Stage.Windows.Align.Center);
         Write(isCounting: false); // it takes its room at once
     }
+
+    /// <summary>The window has room for gains that one sees from afar.</summary>
+    public static bool isRoomy => WindowSystem.screen is { width: >= 1100, height: >= 660 };
+
+    public static float Width => isRoomy ? 120 : 104;
+
+    public static float PictureSize => isRoomy ? 72 : 48;
 
     public GainLesson? lesson => gain.lesson;
 

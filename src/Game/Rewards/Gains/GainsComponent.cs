@@ -19,7 +19,7 @@ internal sealed class GainsComponent : WindowComponent
     private int counted;
     private bool isExplained;
 
-    public GainsComponent() => layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+    public GainsComponent() => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
 
     /// <summary>Its room is kept from now on, so that nothing moves when its turn comes.</summary>
     public void AddGain<T>(T part) where T : WindowComponent, ICountedUp

@@ -45,8 +45,8 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>When sudden death begins on this map; 0 when as usual.</summary>
     public long suddenDeathTick;
 
-    /// <summary>The enemy has only places outside the map, and is beaten with the last army from there.</summary>
-    public bool holdOut;
+    /// <summary>What has to be done where conquest isn't all there is to it.</summary>
+    public Goal goal;
     public PlayerData[]? players;
     public MovieInfo? movieOnStart;
     public MovieInfo? movieOnEnd;
@@ -59,4 +59,15 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public ModType specialModType;
     public bool useCustomMapSize;
     public Vector2 customMapSize;
+
+    public enum Goal : byte
+    {
+        Usual,
+
+        /// <summary>The enemy has only places outside the map, and is beaten with the last army from there.</summary>
+        HoldOut,
+
+        /// <summary>From screen to screen, and only on the last one everything has to be taken.</summary>
+        Journey,
+    }
 }

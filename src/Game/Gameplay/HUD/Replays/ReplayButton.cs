@@ -21,7 +21,7 @@ internal class ReplayButton : ButtonComponent
         this.Size(Width, Height);
         icon.Margin((0, 0, 0, NameHeight - 2));
         Add(caption.Height(NameHeight).Align(Align.Stretch, Align.End));
-        Add(prompt.Margin((0, -8, -8, 0)).Align(Align.End, Align.Start));
+        Add(prompt.Margin((0, -17, -10, 0)).Align(Align.End, Align.Start));
     }
 
     public ReplayButton(PictureId picture, LocalizationKey title, Action press, Key key, PadButton button) : this(new KeyPrompt(key, button))

@@ -22,7 +22,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
         (layout, box.align) = (new LineLayout(false, 2), Stage.Windows.Align.Center);
         buttons = Array.ConvertAll(steps, step =>
         {
-            var button = Add(new ButtonComponent { padding = (2, 4, 2, 12), skipsNavigation = true }.Size(ButtonWidth, 60));
+            var button = Add(new ButtonComponent { layout = StackLayout.instance, padding = (2, 4, 2, 12), skipsNavigation = true }.Size(ButtonWidth, 60));
             button.box.minimum = new(ButtonWidth, 60);
             button.SetValue(step.name);
             button.SetCallback(() => battle.clock.timeScale = step.speed);
@@ -32,7 +32,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
         Prompt(buttons[^1], Key.Up, PadButton.Up);
 
         static void Prompt(ButtonComponent button, Key key, PadButton onPad)
-            => button.AddPart(new KeyPrompt(key, onPad).Margin((0, -10, -4, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+            => button.AddPart(new KeyPrompt(key, onPad).Margin((0, -18, -4, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
     }
 
     /// <param name="direction">1 for faster, -1 for slower.</param>

@@ -25,7 +25,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     {
         this.battle = battle;
         (layout, box.align) = (new LineLayout(false, 4), Stage.Windows.Align.Center);
-        faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player)));
+        faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player, FindPadButton(player))));
         foreach (var face in faces) face.SetCallback(() => Toggle(face.player));
     }
 
@@ -43,6 +43,10 @@ internal sealed class ReplayViewersComponent : WindowComponent
         if (next > 0) Toggle(all.players[next - 1]);
     }
 
+    /// <summary>Those that lead to the left and to the right stand at both ends.</summary>
+    private PadButton FindPadButton(Player player)
+        => player.index == 0 ? PadButton.LeftShoulder : player.index == battle.players.players.Length - 1 ? PadButton.RightShoulder : PadButton.None;
+
     private void Toggle(Player player)
     {
         var all = battle.players;
@@ -53,11 +57,15 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private sealed class FaceComponent : ReplayButton
     {
+        /// <summary>For names of heroes.</summary>
+        private const float Width = 98;
+
         public readonly Player player;
 
-        public FaceComponent(Player player) : base(new KeyPrompt(Key.Digit1 + player.index, PadButton.None))
+        public FaceComponent(Player player, PadButton button) : base(new KeyPrompt(Key.Digit1 + player.index, button))
         {
-            (this.player, kind) = (player, ButtonKind.Bare);
+            (this.player, kind, padding) = (player, ButtonKind.Bare, (0, 3, 0, 6));
+            this.Width(Width);
             Show(player.heroInfo?.GetIconResource(IconSize.Normal) ?? default, player.GetName());
         }
 

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using static VL2.Database.SuddenDeathInfo;
@@ -21,7 +22,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
         suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Stage.Windows.Align.Center));
         if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Stage.Windows.Align.Center));
         if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Stage.Windows.Align.Center));
-        if (battle.mapHeader.holdOut) Add(new RaidsPanelComponent(battle).Align(Stage.Windows.Align.Center));
+        if (battle.mapHeader.goal == MapHeader.Goal.HoldOut) Add(new RaidsPanelComponent(battle).Align(Stage.Windows.Align.Center));
         if (!battle.HasWinMode(ModType.Domination)) return;
         beacons = new(battle);
         Add(new DominationPanelComponent(beacons).Align(Stage.Windows.Align.Center));

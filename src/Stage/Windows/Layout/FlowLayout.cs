@@ -1,0 +1,46 @@
+using KX;
+
+namespace Stage.Windows.Layout;
+
+/// <summary>One part after the other, each as large as it wants to be, in as many rows as that takes. Each row lies in the middle.</summary>
+public sealed class FlowLayout(float gap) : ILayout
+{
+    public Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available)
+    {
+        var rows = Break(parts, available);
+        return rows.Count == 0 ? Vector2.zero : new(rows.Max(row => row.size.x), rows.Sum(row => row.size.y) + gap * (rows.Count - 1));
+    }
+
+    public void Arrange(IReadOnlyList<WindowObject> parts, Rect place)
+    {
+        var y = place.y;
+        foreach (var row in Break(parts, place.size))
+        {
+            var x = place.x + (place.width - row.size.x) / 2;
+            foreach (var part in row.parts)
+            {
+                var width = part.Want(place.size).x;
+                part.Place(new(x, y, width, row.size.y), Align.Stretch, part.box.vertical ?? part.box.align);
+                x += width + gap;
+            }
+            y += row.size.y + gap;
+        }
+    }
+
+    private List<(List<WindowObject> parts, Vector2 size)> Break(IReadOnlyList<WindowObject> parts, Vector2 available)
+    {
+        List<(List<WindowObject> parts, Vector2 size)> rows = [];
+        foreach (var part in parts)
+        {
+            var wanted = part.Want(available);
+            if (rows.Count == 0 || rows[^1].size.x + gap + wanted.x > available.x) rows.Add(([part], wanted));
+            else
+            {
+                var (row, size) = rows[^1];
+                row.Add(part);
+                rows[^1] = (row, new(size.x + gap + wanted.x, MathF.Max(size.y, wanted.y)));
+            }
+        }
+        return rows;
+    }
+}
