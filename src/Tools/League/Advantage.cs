@@ -7,7 +7,7 @@ namespace Tools.League;
 internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
 {
     private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastCardLevel = 5;
-    private const double LeastFelt = 0.52, MostFelt = 0.6;
+    private const double LeastFelt = 0.65, MostFelt = 0.95, LeastSmall = 0.48, MostSmall = 0.6;
 
     /// <summary>The server evens it out, as where people meet.</summary>
     public bool isEvened { get; init; }
@@ -18,12 +18,12 @@ internal sealed record Advantage(string name, double least, double most, Action<
         Advantage[] parts =
         [
             new("Ten levels", LeastFelt, MostFelt, (user, _) => user.hero.level += Levels),
-            new("Last rank", LeastFelt, MostFelt, (user, _) => user.hero.rank = LastRank),
+            new("Last rank", LeastSmall, MostSmall, (user, _) => user.hero.rank = LastRank),
             new("Bonuses", LeastFelt, MostFelt, (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
             new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastSkillLevel)]),
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
         ];
-        return [.. parts, new("Among people", 0.5, MostFelt, GiveAll) { isEvened = true }];
+        return [.. parts, new("Among people", LeastSmall, MostSmall, GiveAll) { isEvened = true }];
 
         void GiveAll(Matching.UserInfo user, HeroInfo hero)
         {
@@ -35,7 +35,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
 
     /// <summary>A single skill of heroes' trees, by the name of its file.</summary>
     public static Advantage Of(HeroPassiveInfo skill)
-        => new(Path.GetFileName(skill.name), 0.5, MostFelt, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
+        => new(Path.GetFileName(skill.name), LeastSmall, MostSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
 
     private static IEnumerable<Matching.PassiveLevel> Learn(HeroInfo hero)
         => hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new Matching.PassiveLevel(cell.tag, LastSkillLevel));

@@ -8,6 +8,7 @@ namespace Server.Battles.Meeting;
 internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly Opponents opponents = economy.matches.opponents;
+    private readonly UsualGrowth usual = new(records, economy);
 
     /// <summary>Whoever is alone with them meets those who have grown as much as most people by then.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
@@ -24,19 +25,19 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
             .DistinctBy(hero => hero.clientId).ToArray();
         chance.Shuffle(names);
         chance.Shuffle(heroes);
-        return new(Enumerable.Range(0, count).Select(i => new Matching.UserInfo
+        return new(Enumerable.Range(0, count).Select(i => usual.Give(new()
         {
             id = -1 - i,
             name = names[i],
             avatarIndex = heroes[i].clientId,
             leagueId = people[0].leagueId,
             hero = Equip(heroes[i], level, cardLevel),
-        }));
+        })));
     }
 
     private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
     {
-        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = level, rank = economy.heroes.GetRank(level) };
+        var choice = new Matching.HeroChoice { clientId = hero.clientId, level = level };
         if (hero.decks.Length > 0) hero.decks[chance.Next(hero.decks.Length)].GiveTo(choice, cardLevel);
         return choice;
     }

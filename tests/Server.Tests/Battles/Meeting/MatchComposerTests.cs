@@ -115,16 +115,18 @@ public sealed class MatchComposerTests
 
     /// <summary>Whoever tries a new hero meets others who are new as well.</summary>
     [Theory]
-    [InlineData(0, 0, 1, 1)]
-    [InlineData(150, 150, 13, 2)]
-    [InlineData(1200, 900, 30, 5)]
-    [InlineData(500, 0, 1, 4)]
-    public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel)
+    [InlineData(0, 0, 1, 1, "0 0 0")]
+    [InlineData(150, 150, 13, 2, "15 10 4")]
+    [InlineData(1200, 900, 30, 5, "36 24 13")]
+    [InlineData(500, 0, 1, 4, "0 0 0")]
+    public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel, string learned)
     {
         var match = composer.Compose([Describe(1, 2) with { rating = rating, heroRating = heroRating }]);
-        var hero = match.connectedPlayers.Single(player => player.isBot).user.hero;
+        var user = match.connectedPlayers.Single(player => player.isBot).user;
+        var hero = user.hero;
         Assert.Equal((level, 1 + level / 11), (hero.level, hero.rank));
         Assert.All(hero.skills!, card => Assert.Equal(cardLevel, card.level));
+        Assert.Equal(learned, $"{hero.passiveSkills.Sum(skill => skill.level)} {user.battlePassiveSkills.Sum()} {user.sharedModifiers.Length}");
     }
 
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)

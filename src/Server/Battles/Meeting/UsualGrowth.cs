@@ -1,0 +1,52 @@
+using Server.Economy;
+using VL2.Database;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Meeting;
+
+/// <summary>
+/// What most people have learned and gained by the time their best hero has some level, as <c>Tools players</c> shows it. Computer players bring it
+/// along: else whoever has grown would only meet others who haven't.
+/// </summary>
+internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
+{
+    /// <summary>So many levels the best hero gains while people learn one step of their own tree.</summary>
+    private const float LevelsPerStep = 1.2f;
+
+    /// <summary>How far the next heroes are, while the best has come the whole way.</summary>
+    private static readonly float[] otherHeroes = [0.7f, 0.5f];
+
+    private readonly HeroInfo[] heroes = [.. records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId)];
+
+    public UserInfo Give(UserInfo user)
+    {
+        var (hero, level) = (records.FindHero(user.hero.clientId)!, user.hero.level);
+        var place = Array.FindIndex(heroes, other => other.clientId == hero.clientId);
+        return user with
+        {
+            hero = user.hero with { rank = economy.heroes.GetRank(level), passiveSkills = [.. LearnForHero(hero, economy.heroes.levels.Take(level - 1).Sum(step => step.treePoints))] },
+            sharedModifiers = [.. GetBonuses(hero, level), .. otherHeroes.SelectMany((part, next) => GetBonuses(heroes[(place + next + 1) % heroes.Length], (int)(part * level)))],
+            battlePassiveSkills = Learn((int)((level - 1) / LevelsPerStep)),
+        };
+    }
+
+    private IEnumerable<int> GetBonuses(HeroInfo hero, int level) => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
+
+    /// <summary>The tree of the player, tier by tier.</summary>
+    private int[] Learn(int steps)
+    {
+        var (skills, levels) = (economy.accountTree.skills, new int[Enum.GetValues<PassiveSkill>().Length]);
+        for (var step = 0; step < int.Min(steps, skills.Length * economy.accountTree.tiers.Length); step++) levels[(int)skills[step % skills.Length].name]++;
+        return levels;
+    }
+
+    /// <summary>The hero's own tree: the first levels of all skills, then the second ones.</summary>
+    private IEnumerable<PassiveLevel> LearnForHero(HeroInfo hero, int points)
+    {
+        var skills = (hero.heroPassiveGraph?.grid.items ?? []).Where(cell => !cell.IsEmpty()).Select(cell => cell.tag).ToArray();
+        var levels = new int[skills.Length];
+        foreach (var price in economy.heroes.tree)
+            for (var i = 0; i < skills.Length && points >= price; i++, points -= price) levels[i]++;
+        return skills.Zip(levels, (skill, level) => new PassiveLevel(skill, level)).Where(skill => skill.level > 0);
+    }
+}
