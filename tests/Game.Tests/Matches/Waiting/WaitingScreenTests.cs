@@ -34,6 +34,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         MultiplayerBreak.clock = TimeProvider.System;
         FirstStartManager.instance.Destroy();
+        ReturnManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -119,16 +120,19 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>The game was killed in it, and others wait for the player.</summary>
     [Fact]
-    public void PlayGivesNobodysPlaceAwayWithoutAsking()
+    public void WhoIsMissedInAMatchIsAskedOnceAndAgainBeforeAnother()
     {
         var manager = LineManager.instance;
         manager.server.Connect(new("here", 0, "ticket"));
         lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { timeToReturn = 40_000 })));
         manager.UpdateTick(0);
-        Play();
+        ReturnManager.instance.UpdateTick(0);
         driver.Settle();
+        Assert.Contains("Your battle goes on!", driver.Dump());
         driver.Key(Key.Escape); // is no answer
         driver.Settle();
+        ReturnManager.instance.UpdateTick(0);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
         Play();
         driver.Settle();
         Assert.DoesNotContain(MessageName.Leave, heard);
