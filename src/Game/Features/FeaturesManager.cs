@@ -8,8 +8,10 @@ using VL2.UI.Popups;
 namespace VL2.Features;
 
 /// <summary>Knows which parts of the game are open to the player, and tells them when another one opens.</summary>
-public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(CallbackEventType.FeaturesChanged)
+public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged)
 {
+    private readonly HashSet<int> waiting = [];
+
     /// <summary>None for one that only a newer game knows.</summary>
     public static FeatureInfo? GetInfo(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
 
@@ -30,10 +32,24 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
         => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!), _ => HomeScreen.current?.Open((FeatureId)feature.clientId));
 
+    /// <summary>News can wait for several returns home, and for the next start.</summary>
     protected override void Refresh()
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
-            if (GetInfo((FeatureId)id) is { enabled: true, consumable: false } feature)
-                PopupQueue.Add(PopupQueue.Urgency.News, () => ShowUnlockedDescriptionInfo(feature));
+            if (GetInfo((FeatureId)id) is { enabled: true, consumable: false }) profile.binDataRaw.Set(GetKey(id), 1);
+        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsUntold))
+            if (waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Tell(feature));
+    }
+
+    private static string GetKey(int feature) => $"Features.Untold.{feature}";
+
+    private bool IsUntold(FeatureInfo feature) => profile.binDataRaw.Get(GetKey(feature.clientId)) != 0;
+
+    private void Tell(FeatureInfo feature)
+    {
+        waiting.Remove(feature.clientId);
+        if (!IsUntold(feature)) return;
+        profile.binDataRaw.Set(GetKey(feature.clientId), 0);
+        ShowUnlockedDescriptionInfo(feature);
     }
 }

@@ -30,6 +30,8 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
     {
         Open(matchesLeft: 0);
         driver.Run(1);
+        FeaturesManager.instance.Destroy(); // the game was closed meanwhile
+        FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
         Assert.IsType<NewFeatureScreen>(WindowSystem.Current);

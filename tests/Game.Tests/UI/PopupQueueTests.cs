@@ -45,6 +45,13 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         match.Hide();
         Expect("rank");
 
+        foreach (var what in new[] { "letter", "parcel" }) PopupQueue.Add(Urgency.News, () => Open(what));
+        Expect("letter");
+        driver.Run(70, frameTime: 0.5f);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        PopupQueue.Add(Urgency.News, () => Open("visit")); // to somebody who has stayed at home
+        Expect("parcel");
+
         void Expect(string text)
         {
             driver.Run(1);

@@ -16,7 +16,7 @@ public sealed partial class HeroRankUpScreen
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
-        ui.Root(new LightComponent()).Shine(ShineColors.plain);
+        ui.Root(new LightComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
         title.SetText("RankUp|Title", Localization.Get(hero.info!.GetTitle()), hero.rank);

@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -21,6 +22,6 @@ public sealed record Gain(PictureId picture, int amount, string title)
 
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle())
     {
-        lesson = resource.info.type == Type.Soul ? new("Souls", "icon/soul", resource.GetDescription()) : null,
+        lesson = resource.info.type == Type.Soul ? new("Souls", "icon/soul", Localization.Get("Gain|SoulsText")) : null,
     };
 }

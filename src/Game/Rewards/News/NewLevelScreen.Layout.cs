@@ -13,7 +13,7 @@ public sealed partial class NewLevelScreen
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
-        ui.Root(new LightComponent()).Shine(ShineColors.plain);
+        ui.Root(new LightComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Windows;
 using VL2.Managers;
 
@@ -12,8 +13,12 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
 {
     private const int MostAtOneReturn = 2;
 
+    /// <summary>Seconds after which somebody seems to stay at home: then they want to hear what is new.</summary>
+    private const double Quiet = 60;
+
     private readonly PriorityQueue<Action, (Urgency urgency, int number)> waiting = new();
     private int count, opened;
+    private double lastOpened;
 
     /// <summary>In this order they are shown.</summary>
     public enum Urgency
@@ -34,6 +39,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <param name="open">Shows a window, or nothing if there is no longer a reason to.</param>
     public static void Add(Urgency urgency, Action open)
     {
+        if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = 0;
         instance.waiting.Enqueue(open, (urgency, instance.count++));
         Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
     }
@@ -57,7 +63,9 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             && _instance.waiting.TryDequeue(out var open, out _))
         {
             open();
-            if (WindowSystem.Current is not HomeScreen) _instance.opened++;
+            if (WindowSystem.Current is HomeScreen) continue; // there was no longer a reason to
+            _instance.opened++;
+            _instance.lastOpened = Frame.UnscaledTime;
         }
     }
 }
