@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Library;
+using VL2.Matches;
 using static VL2.Library.LibraryCategoryInfo;
 
 namespace Game.Tests.Library;
@@ -45,6 +46,27 @@ public sealed class LibraryTests : NewcomerTest
         driver.Run(3);
         Assert.Equal(gold + 20, player.resources.gold);
         Assert.DoesNotContain("Take 20", driver.Dump());
+    }
+
+    /// <summary>A battle of the campaign counts there. On closed land it is one for fun, and leads back to the article.</summary>
+    [Theory]
+    [InlineData("maps/valley/goose-green", true)]
+    [InlineData("maps/valley/toll-gate", false)]
+    public void WhatWasReadCanBeTriedAtOnce(string map, bool isOpen)
+    {
+        var found = Books.all.SelectMany(category => category.subCategories).First(group => Array.Exists(group.items, article => article.tryOn?.name == map));
+        LibraryPopupScreen.Open(pictures, found, Array.FindIndex(found.items, article => article.tryOn?.name == map));
+        driver.Settle();
+        driver.Click("Try it");
+        driver.Run(3);
+        var match = WindowSystem.Find<GameplayScreen>()!;
+        Assert.Equal((map, isOpen), (match.gameplay.battle.mapHeader.name, match.gameplay.battle.setup.isCampaign));
+        LibraryPopupScreen.Open(pictures, found, 0);
+        driver.Settle();
+        Assert.DoesNotContain("Try it", driver.Dump()); // there is a battle already
+        match.QuitToMenu();
+        driver.Run(2);
+        if (!isOpen) Assert.IsType<LibraryPopupScreen>(WindowSystem.Current);
     }
 
     [Fact]

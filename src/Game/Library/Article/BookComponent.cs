@@ -12,7 +12,10 @@ namespace VL2.Library;
 /// </summary>
 internal sealed class BookComponent : WindowComponent
 {
-    private const float Width = 1080, PageHeight = 400, NarrowestPage = 330, SpineWidth = 26;
+    private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
+
+    /// <summary>Of a page, as a part of the screen, so that it is mostly seen as a whole.</summary>
+    private const float Height = 0.6f, MostHeight = 560;
 
     private static readonly Color leather = Color.Parse("#8c3f33");
 
@@ -35,6 +38,8 @@ internal sealed class BookComponent : WindowComponent
 
     public override bool takesPointer => true;
 
+    private static float pageHeight => MathF.Min(WindowSystem.screen.height * Height, MostHeight);
+
     /// <summary>Whether the last words are in view.</summary>
     public bool isAtEnd => pages.contentSize.y <= pages.size.y + 1 || pages.normalizedPosition.y <= 0.01f;
 
@@ -42,7 +47,7 @@ internal sealed class BookComponent : WindowComponent
     public void Turn(WindowComponent content)
     {
         foreach (var old in picture.Children.OfType<WindowObject>().ToArray()) picture.RemovePart(old);
-        picture.AddPart(content.MinHeight(PageHeight - 2 * Theme.panelPadding));
+        picture.AddPart(content.MinHeight(pageHeight - 2 * Theme.panelPadding));
         pages.normalizedPosition = new(0, 1);
     }
 
@@ -70,7 +75,7 @@ internal sealed class BookComponent : WindowComponent
 
     private static PanelComponent AddPage(WindowObject content)
     {
-        var page = new PanelComponent().MinHeight(PageHeight).Padding(Theme.panelPadding);
+        var page = new PanelComponent().MinHeight(pageHeight).Padding(Theme.panelPadding);
         page.Add(content);
         return page;
     }

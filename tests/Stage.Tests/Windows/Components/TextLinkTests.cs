@@ -45,6 +45,18 @@ public class TextLinkTests
     }
 
     [Fact]
+    public void AnExplanationLeadsOnAndGoes()
+    {
+        var text = Show(isFrame: false);
+        WindowSystem.Explain(text, "Ask the [miller](library://3)");
+        driver.Settle();
+        driver.Click(WindowSystem.Windows.Last().FindAllDown<TextLink>().Single());
+        driver.Settle();
+        Assert.Equal(["library://3"], followed);
+        Assert.Single(WindowSystem.Windows);
+    }
+
+    [Fact]
     public void AroundABattleTheyAreOnlyText()
     {
         var link = Show(isFrame: true).FindAllDown<TextLink>().First();
