@@ -21,7 +21,7 @@ public sealed class QuestsInMatchComponent : ListComponent
     private static void Show(ProgressComponent bar, QuestsResponseTO.QuestTO quest)
     {
         bar.SetValue(quest.GetShare());
-        bar.label.role = TextRole.Strong;
+        bar.label.role = TextRole.Badge;
         bar.label.SetQuest(quest, quest.progress);
     }
 }

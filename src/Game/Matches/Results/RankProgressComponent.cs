@@ -27,7 +27,7 @@ internal sealed class RankProgressComponent : WindowComponent, ICountedUp
         layout = new LineLayout(true, 2, Stage.Windows.Align.Center);
         badge.picture = $"rank/{rank}";
         Add(badge.Size(GainComponent.PictureSize, GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
-        Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
+        Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
         bar.label.SetValue(gained, "+{0}");
         bar.SetValue(road.GetProgress(rank, road.points));
         Add(caption).SetText("Gain|Rank", rank);

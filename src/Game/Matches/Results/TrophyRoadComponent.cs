@@ -25,7 +25,7 @@ internal sealed class TrophyRoadComponent : WindowComponent, ICountedUp
         (this.before, after, this.step) = (before, before + change, step);
         layout = new LineLayout(true, 2, Stage.Windows.Align.Center);
         Add(reward.MinHeight(GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
-        Add(bar.Height(BarHeight)).label.role = TextRole.Strong;
+        Add(bar.Height(BarHeight)).label.role = TextRole.Badge;
         Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
             .SetValue($"{Localization.Get("Gain|Rating")} {change:+#;\u2212#}");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Stage.Windows.Align.Center);
