@@ -85,7 +85,7 @@ public class MatchFlowTests
         driver.Run(LongestLoading + Countdown);
         ConquerAll();
         driver.Run(LongestEnd + 1); // it is counted up
-        Assert.Contains("Mark: Easy", driver.Dump());
+        Assert.Contains("Star: Easy", driver.Dump());
         driver.Click("Next: Crown Hill");
         driver.Settle();
         Assert.Contains("\"Crown Hill\"", driver.Dump());

@@ -9,11 +9,11 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen.</summary>
+/// <summary>All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen. For matches on this machine it is a low strip.</summary>
 /// <remarks>Against others the player leads only those who have joined them; on their own machine they may try everybody.</remarks>
 public sealed class HeroChoiceComponent : PanelComponent
 {
-    private const float FaceSize = 60, PartWidth = 260;
+    private const float FaceSize = 60, PartWidth = 260, StripPartWidth = 400;
     private const int FacesInRow = 4;
 
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -30,14 +30,18 @@ public sealed class HeroChoiceComponent : PanelComponent
     public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false)
     {
         (this.pictures, this.isAgainstOthers) = (pictures, isAgainstOthers);
-        (layout, padding) = (new GridLayout(PartWidth, Theme.gap, mostColumns: 2), Theme.gap);
-        var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, FacesInRow) }.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        layout = new GridLayout(isAgainstOthers ? PartWidth : StripPartWidth, Theme.gap, mostColumns: 2);
+        padding = isAgainstOthers ? Theme.gap : new Sides(Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
+        var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, isAgainstOthers ? FacesInRow : HeroesManager.GetItems().Count) }
+            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
         Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         caption = new(pictures) { active = isAgainstOthers };
+        character.active = isAgainstOthers;
         title.active = !isAgainstOthers;
+        if (!isAgainstOthers) words.layout = new LineLayout(false, Theme.gap);
         words.Add(caption);
-        words.Add(title);
+        words.Add(title.Grow().Align(Stage.Windows.Align.Center));
         words.Add(character);
         deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start));
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
@@ -52,8 +56,11 @@ public sealed class HeroChoiceComponent : PanelComponent
     /// <summary>Only here its width is final: while it is measured, several are tried.</summary>
     protected override void ArrangeParts()
     {
-        words.active = HasWords(size.x);
-        character.active = size.x >= 3 * (PartWidth + Theme.gap);
+        if (isAgainstOthers)
+        {
+            words.active = HasWords(size.x);
+            character.active = size.x >= 3 * (PartWidth + Theme.gap);
+        }
         base.ArrangeParts();
     }
 

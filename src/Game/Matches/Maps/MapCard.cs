@@ -15,7 +15,7 @@ namespace VL2.Matches;
 /// </summary>
 public sealed class MapCard : ButtonComponent
 {
-    private const float PictureHeight = 170;
+    private const float PictureHeight = 120;
 
     private readonly MapPictureComponent picture = new();
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };

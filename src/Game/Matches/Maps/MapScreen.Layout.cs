@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -8,32 +9,42 @@ namespace VL2.Matches;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 150, SheetWidth = 380, SeatWidth = 145, Portrait = 70, SmallPortrait = 48;
+    private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48;
 
-    /// <summary>Of two rows. Where the interface is large, only the story below them has to be scrolled.</summary>
+    /// <summary>For the width of the screen: the picture of a map isn't higher, and the sheet beside it ends with it.</summary>
+    private const float HighestPart = 0.485f;
+
+    /// <summary>Of two rows. Where the interface is large, only the rules below them have to be scrolled.</summary>
     private const float SeatsHeight = 120;
+
+    /// <summary>On lower screens two sit beside each other.</summary>
+    private const float HighScreen = 620;
 
     protected override void BuildLayout(Ui ui)
     {
-        var portrait = map.players!.Length > 2 ? SmallPortrait : Portrait;
+        var (portrait, seatsInRow) = map.players!.Length > 3 ? (SmallPortrait, 2) : (Portrait, WindowSystem.screen.height < HighScreen ? 2 : 1);
         var question = ui.Text("Map|Complexity", TextRole.Small);
         (question.maxLines, question.bestFit) = (1, true);
+        var story = ui.Text(default, TextRole.Strong, Tag.Tag1);
+        story.textAlign = TextAlign.Center;
+        var settings = ui.Column(
+            new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
+            new RulesComponent(),
+            ui.Variants(Tag.Tag4));
+        settings.layout = new LineLayout(true, Theme.smallGap);
         ui.Page(default, ui.Row(
-            ui.Column(
-                new MapPictureComponent().MinHeight(PictureHeight).Grow(),
-                new RulesComponent())
+            ui.Stack(
+                new MapPictureComponent().MinHeight(PictureHeight),
+                ui.Panel(PanelKind.Wood, story).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap).Align(Align.Center, Align.End))
             .Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(ui.Column(
-                    new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, mostColumns: 2) },
-                    ui.Variants(Tag.Tag4),
-                    ui.Text(Tag.Tag1)))
-                { mostWanted = SeatsHeight }.Grow(),
+                new ScrollComponent(settings) { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0))).Margin((0, 0, 0, -Theme.smallGap)),
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
-            .MinWidth(SheetWidth).Grow().Align(Align.Stretch)))
+            .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
+            .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.players!.Count(place => !place.botOnly)).Align(Align.Center))
             .Corner(ui.Button(default, "icon/options", Tag.Tag5));

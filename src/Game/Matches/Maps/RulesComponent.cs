@@ -8,9 +8,9 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches;
 
 /// <summary>Says how a match is won. Where a map offers several ways, the player chooses one.</summary>
-public sealed class RulesComponent : PanelComponent
+public sealed class RulesComponent : WindowComponent
 {
-    private const float TitleWidth = 350;
+    private const float IconSize = 40;
 
     private readonly ImageComponent icon = new();
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
@@ -20,13 +20,14 @@ public sealed class RulesComponent : PanelComponent
 
     public RulesComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap));
-        Add(icon.Size(44, 44).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Center));
-        words.Add(choice.Width(TitleWidth).Align(Stage.Windows.Align.Start));
+        layout = new LineLayout(true, 2);
+        Add(choice);
+        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        line.Add(icon.Size(IconSize, IconSize).Align(Stage.Windows.Align.Center));
+        var words = line.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(text);
-        words.Add(special);
+        Add(special);
     }
 
     /// <param name="onChosen">Hears of the usual rules at once.</param>
@@ -37,7 +38,7 @@ public sealed class RulesComponent : PanelComponent
         choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
         choice.SetCallback(index =>
         {
-            icon.picture = rules[index].GetIconResource(IconSize.Normal);
+            icon.picture = rules[index].GetIconResource(Database.IconSize.Normal);
             title.SetText(rules[index].title);
             text.SetText(rules[index].description);
             onChosen(rules[index]);

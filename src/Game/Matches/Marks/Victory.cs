@@ -15,6 +15,6 @@ public sealed record Victory(AIComplexity strength, int seconds)
 
     /// <summary>What it has brought: the mark, or else the honour.</summary>
     public Gain? gain => isFirst
-        ? new(MarksComponent.GetPicture(strength), 0, Localization.Get("Gain|Mark", Localization.Get($"Complexity|{strength}"))) { isRare = true }
+        ? new("icon/star", 0, Localization.Get("Gain|Mark", Localization.Get($"Complexity|{strength}"))) { isRare = true }
         : isFastest ? new("icon/clock", 0, Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }
