@@ -12,11 +12,12 @@ public sealed class CampaignZones
     /// <summary>The whole land. Its middle is [0, 0], and y grows upwards.</summary>
     public static readonly Rect land = new(-900, -500, 1800, 1000);
 
+    private readonly CampaignMap[] maps;
     private readonly int[][] neighbours;
 
     public CampaignZones(CampaignMapInfo campaign)
     {
-        var maps = campaign.maps;
+        maps = campaign.maps;
         var generator = new VoronoiGenerator([.. maps.Select(map => map.position)], [.. maps.Select((_, index) => (uint)index)], land);
         diagram = VoronoiDiagram.CreateDiagramFromVoronoiOutput(generator, use2DCoordsNot3D: true);
         neighbours = [.. maps.Select((_, index) => generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order().ToArray())];
@@ -24,6 +25,15 @@ public sealed class CampaignZones
 
     /// <summary>The colour of a cell is the index of its map.</summary>
     public VoronoiDiagram diagram { get; }
+
+    /// <summary>The map in whose land a place lies.</summary>
+    public int FindOwner(Vector2 place)
+    {
+        var nearest = 0;
+        for (var i = 1; i < maps.Length; i++)
+            if ((maps[i].position - place).sqrMagnitude < (maps[nearest].position - place).sqrMagnitude) nearest = i;
+        return nearest;
+    }
 
     /// <summary>The maps to which one leads, by their places in the campaign.</summary>
     public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];

@@ -27,7 +27,7 @@ public sealed class CampaignLand
         scenery = campaign.land as MapScenery ?? throw new InvalidDataException($"The campaign {campaign.name} has no land");
         styles = Array.ConvertAll(campaign.maps, map => (map.mapInfo!.mapData!()!.frontObjectSource as MapScenery)?.style ?? scenery.style);
         map = Join(campaign);
-        things = [.. CampaignPlants.Grow(this), .. scenery.things];
+        plants = [.. CampaignPlants.Grow(this)];
     }
 
     public CampaignMapInfo campaign { get; }
@@ -37,22 +37,18 @@ public sealed class CampaignLand
     /// <summary>The places of the campaign, with the roads between them.</summary>
     public MapData map { get; }
 
-    /// <summary>All that stands there.</summary>
-    public MapScenery.Thing[] things { get; }
+    public MapScenery.Thing[] plants { get; }
+
+    /// <summary>What makes each place remarkable. It shows through any haze.</summary>
+    public MapScenery.Thing[] landmarks => scenery.things;
 
     /// <summary>It is laid out once. Any thread may ask for it.</summary>
     public static CampaignLand Get(CampaignMapInfo campaign) => known.GetOrAdd(campaign, campaign => new(campaign));
 
     public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
 
-    /// <summary>Whose land it is: that of the nearest map.</summary>
-    public int FindZone(Vector2 place)
-    {
-        var nearest = 0;
-        for (var i = 1; i < styles.Length; i++)
-            if ((FindPlace(campaign, i) - place).sqrMagnitude < (FindPlace(campaign, nearest) - place).sqrMagnitude) nearest = i;
-        return nearest;
-    }
+    /// <inheritdoc cref="CampaignZones.FindOwner"/>
+    public int FindZone(Vector2 place) => campaign.zones.FindOwner(place / Scale);
 
     public GroundStyle GetStyle(int zone) => styles[zone];
 

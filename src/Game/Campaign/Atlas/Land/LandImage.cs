@@ -5,7 +5,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
-/// <summary>The land with all that stands on it. It is painted once.</summary>
+/// <summary>The land with all that grows on it. It is painted once.</summary>
 internal sealed class LandImage : GroundImage
 {
     /// <summary>In which the land ends.</summary>
@@ -18,9 +18,15 @@ internal sealed class LandImage : GroundImage
     public LandImage(Pictures pictures, CampaignLand land) : base(CampaignLand.area)
     {
         ground = new(land);
-        var standing = Add(new Node { sortsByDepth = true });
-        foreach (var thing in land.things)
+        Add(Stand(pictures, land.plants));
+    }
+
+    public static Node Stand(Pictures pictures, MapScenery.Thing[] things)
+    {
+        var standing = new Node { sortsByDepth = true };
+        foreach (var thing in things)
             standing.Add(GroundView.Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
+        return standing;
     }
 
     protected override void Paint(Painter painter)

@@ -6,30 +6,43 @@ using Stage.Windows;
 
 namespace VL2.Campaign;
 
-/// <summary>What the player has won shines in all its colours within a clean border. The rest of the land lies in a pale haze.</summary>
+/// <summary>
+/// What the player has won shines in all its colours within a clean border. The rest of the land lies in a pale haze, which the sun breaks where the
+/// player's way goes on.
+/// </summary>
 internal sealed class Realm : Node
 {
-    private const float Beyond = 6000, Border = 13, Line = 25;
+    private const float Beyond = 6000, Border = 13, Line = 25, Haze = 0.66f;
 
-    private static readonly Color haze = LandImage.mist.WithAlpha(0.66f);
+    /// <summary>The haze thins in so many steps, from the first radius to the last.</summary>
+    private const int Steps = 12;
+    private const float Brightest = 190, Dimmest = 380;
 
-    private SKPath area = new(), pale = new();
+    /// <summary>The two lie over each other, or a line would shine through between them.</summary>
+    private const float Seam = 1.4f;
+
+    /// <summary>The haze itself, and around the light the thin ones that are as thick together.</summary>
+    private readonly List<(SKPath area, Color color)> veils = [];
+    private SKPath area = new();
+    private Vector2? light;
 
     /// <summary>The area is its own from then on.</summary>
     public void SetArea(SKPath own)
     {
         area.Dispose();
-        pale.Dispose();
         area = own;
-        using var rest = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-        rest.AddRect(new(-Beyond, -Beyond, Beyond, Beyond));
-        rest.AddPath(own);
-        pale = rest.Detach();
+        LayVeils();
+    }
+
+    public void SetLight(Vector2? place)
+    {
+        light = place;
+        LayVeils();
     }
 
     protected override void Draw(Painter painter)
     {
-        painter.Area(pale, haze);
+        foreach (var (veil, color) in veils) painter.Area(veil, color);
         painter.Outline(area, Theme.outline, Line);
         painter.Outline(area, Theme.accent, Border);
     }
@@ -37,6 +50,43 @@ internal sealed class Realm : Node
     protected override void OnDestroyed()
     {
         area.Dispose();
-        pale.Dispose();
+        Clear();
+    }
+
+    private void LayVeils()
+    {
+        Clear();
+        using var rest = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        rest.AddRect(new(-Beyond, -Beyond, Beyond, Beyond));
+        rest.AddPath(area);
+        var all = rest.Detach();
+        if (light is not { } place)
+        {
+            veils.Add((all, LandImage.mist.WithAlpha(Haze)));
+            return;
+        }
+        using SKPath far = Circle(place, Dimmest), inner = Circle(place, Dimmest - Seam);
+        using var near = all.Op(far, SKPathOp.Intersect);
+        veils.Add((all.Op(inner, SKPathOp.Difference), LandImage.mist.WithAlpha(Haze)));
+        all.Dispose();
+        var thin = LandImage.mist.WithAlpha(1 - MathF.Pow(1 - Haze, 1f / Steps));
+        for (var step = 0; step < Steps; step++)
+        {
+            using var clear = Circle(place, float.Lerp(Brightest, Dimmest, (float)step / Steps));
+            veils.Add((near.Op(clear, SKPathOp.Difference), thin));
+        }
+    }
+
+    private static SKPath Circle(Vector2 middle, float radius)
+    {
+        using var circle = new SKPathBuilder();
+        circle.AddCircle(middle.x, middle.y, radius);
+        return circle.Detach();
+    }
+
+    private void Clear()
+    {
+        veils.ForEach(veil => veil.area.Dispose());
+        veils.Clear();
     }
 }

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
@@ -22,8 +23,10 @@ internal sealed class RealmView : Camera
     {
         this.campaign = campaign;
         world.sortsByDepth = false;
-        world.Add(new LandImage(pictures, CampaignLand.Get(campaign)));
+        var land = CampaignLand.Get(campaign);
+        world.Add(new LandImage(pictures, land));
         world.Add(realm);
+        world.Add(LandImage.Stand(pictures, land.landmarks));
         world.Add(new Clouds(pictures));
         world.Add(arrows);
     }
@@ -33,7 +36,7 @@ internal sealed class RealmView : Camera
     {
         var land = CampaignLand.Get(campaign);
         pictures.Prepare(new CampaignGround(land), CampaignLand.area.size, width / seen.width);
-        foreach (var thing in land.things) pictures.Get(thing.picture);
+        foreach (var thing in (MapScenery.Thing[])[.. land.plants, .. land.landmarks]) pictures.Get(thing.picture);
     }
 
     public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(Borders.Find(campaign, isOwn));
@@ -48,6 +51,9 @@ internal sealed class RealmView : Camera
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
             .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
     }
+
+    /// <summary>Lets the sun break through the haze over a map; over none with -1.</summary>
+    public void Light(int index) => realm.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
 
     /// <inheritdoc cref="Arrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
