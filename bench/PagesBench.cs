@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Heroes;
@@ -23,7 +24,8 @@ internal static class PagesBench
             foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
-            Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick());
+            Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
+                land => Open<CampaignEpisodeSelectionScreen>(() => land.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),
                 page => Measure($"another card {time}", () => page.Get<ChooseDeckComponent>()!.ChooseSlot(Deck.TalentSlot)));
 

@@ -6,15 +6,26 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>The films of a campaign: one is shown before the first look at its land, and one after its last victory. From then on they can be seen again.</summary>
+/// <summary>The films of a campaign: one is shown before the first look at its land, and one after its last victory. Some of its maps have their own.</summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
     /// <summary>Those that wouldn't tell more than the player knows.</summary>
     private IEnumerable<MovieInfo> open => new[] { campaign.movieOnStart, SeenVictories.Get(campaign, campaign.maps.Length - 1) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
 
-    public bool hasAny => open.Any();
-
     private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
+
+    /// <summary>In the order in which they tell their story.</summary>
+    public static IEnumerable<MovieInfo> GetAll(CampaignMapInfo campaign)
+    {
+        var ofMaps = campaign.maps.SelectMany(map => new[] { map.mapInfo!.movieOnStart, map.mapInfo.movieOnEnd });
+        return ofMaps.Prepend(campaign.movieOnStart).Append(campaign.movieOnEnd).OfType<MovieInfo>().Where(movie => movie.movie is Film);
+    }
+
+    /// <summary>Whoever has seen a film can see it again.</summary>
+    public static bool IsOpen(MovieInfo movie) => !SeenFilms.IsNew(movie);
+
+    public static void Show(Pictures pictures, MovieInfo movie)
+        => WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, (Film)movie.movie!));
 
     /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>
     public void Prepare()
@@ -28,22 +39,13 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     {
         if (next is not { } movie) return false;
         SeenFilms.Add(movie);
-        Show([movie]);
+        Show(pictures, movie);
         return true;
     }
-
-    /// <summary>One after the other.</summary>
-    public void ShowAll() => Show([.. open]);
 
     /// <summary>For whoever has other things to look at.</summary>
     public void SkipAll()
     {
         foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SeenFilms.Add(movie);
-    }
-
-    private void Show(MovieInfo[] movies)
-    {
-        if (movies is [{ movie: Film film }, .. var rest])
-            WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film, () => Show(rest)));
     }
 }

@@ -1,0 +1,39 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Films;
+
+namespace VL2.Campaign;
+
+/// <summary>A film to see again. What the player hasn't seen yet stays a secret.</summary>
+internal sealed class VideoItemComponent : ButtonComponent
+{
+    private const float Height = 84, LockSize = 40;
+
+    private readonly StillComponent still = new();
+    private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly ImageComponent closed = new() { picture = "icon/lock" };
+
+    public VideoItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 2), (10, 10, 10, 16));
+        var view = Add(new Group { layout = StackLayout.instance }.MinHeight(Height).Grow().Align(Stage.Windows.Align.Stretch));
+        view.Add(still);
+        view.Add(closed.Size(LockSize, LockSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center));
+        Add(title.Align(Stage.Windows.Align.Stretch));
+    }
+
+    public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
+
+    public void SetInfo(Pictures pictures, MovieInfo movie)
+    {
+        var isOpen = CampaignFilms.IsOpen(movie);
+        SetEnabledState(isOpen);
+        closed.active = !isOpen;
+        if (isOpen) title.SetText(movie.title);
+        else title.SetValue("…");
+        if (isOpen) still.SetFilm(pictures, (Film)movie.movie!);
+    }
+}

@@ -1,0 +1,86 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+
+namespace VL2.UI.Components;
+
+/// <summary>
+/// A look into a world, in a frame. It is painted once for each size, so it is sharp in each. Where many are shown they take turns, one in
+/// each frame, so that the screen opens at once.
+/// </summary>
+public abstract class FramedViewComponent : WindowComponent
+{
+    private const float Border = 5, Radius = 16;
+
+    /// <summary>The frame in which the last one of all was painted.</summary>
+    private static int lastTurn;
+
+    private Target? image;
+    private bool hasTurn;
+
+    /// <summary>There is something to be seen.</summary>
+    protected abstract bool isReady { get; }
+
+    private bool isSharp => image is { isEmpty: false } && image.size == size;
+
+    /// <summary>It is destroyed as soon as it is painted.</summary>
+    protected abstract Camera CreateView(Vector2 size);
+
+    /// <param name="atOnce">Takes no turn: the only one of a screen comes into view together with it.</param>
+    protected void Renew(bool atOnce)
+    {
+        hasTurn = atOnce;
+        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
+        Forget();
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (!isReady || isSharp || hasTurn || lastTurn >= Frame.Number) return;
+        (hasTurn, lastTurn) = (true, Frame.Number);
+        if (image == null) motion.Appear();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (hasTurn) Paint(painter);
+        if (image != null) painter.Draw(image, rect, Color.white);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Forget();
+        base.OnDestroyed();
+    }
+
+    private void Paint(Painter painter)
+    {
+        Forget();
+        image = new Target(size);
+        var view = Add(CreateView(size));
+        painter.BeginTarget(image);
+        DrawFramed(painter, view);
+        painter.EndTarget();
+        view.DestroyNow();
+        hasTurn = false;
+    }
+
+    /// <summary>The frame is a part of the image: round corners are dear to cut out anew in every frame.</summary>
+    private void DrawFramed(Painter painter, Camera view)
+    {
+        var middleOfBorder = rect.Inset(Border / 2); // what ends below it doesn't shimmer through its edge
+        painter.PushClip(middleOfBorder, Radius);
+        view.DrawTree(painter);
+        painter.PopClip();
+        painter.Stroke(middleOfBorder, Theme.outline, Border, Radius);
+    }
+
+    private void Forget()
+    {
+        image?.Dispose();
+        image = null;
+    }
+}
