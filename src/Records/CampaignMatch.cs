@@ -11,9 +11,17 @@ namespace VL2.Database;
 /// </summary>
 public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity complexity)
 {
-    public MapHeader map => campaign.maps[index].mapInfo!;
+    public CampaignMatch(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>What friends do for whoever asks them after a defeat. None if there is no such thing.</summary>
+    /// <summary>Where it isn't about the map of that land, but about somebody who makes trouble there.</summary>
+    public Skirmish? skirmish { get; protected init; }
+
+    public MapHeader map => skirmish?.map ?? campaign.maps[index].mapInfo!;
+
+    /// <summary>That of the place: of a map, or of such troublemakers.</summary>
+    public int placeNumber => skirmish?.place.number ?? map.mapId;
+
+    /// <summary>What friends do for whoever asks them. None if there is no such thing.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
     /// <summary>How far opponents have come there. It belongs to the place, whoever comes: so whoever grows feels it.</summary>
@@ -24,7 +32,11 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <param name="isHelped">Friends come, also where they don't stand from the beginning.</param>
     public BattleSetup Prepare(MatchRecords records, Matching.UserInfo person, long number, bool isHelped)
     {
-        var parameters = new Matching.Parameters { emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity };
+        var parameters = new Matching.Parameters
+        {
+            emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity, aiHero = skirmish?.hero,
+            skirmish = skirmish?.place.number ?? 0, skirmishVictories = skirmish?.victories ?? 0,
+        };
         var own = person.hero;
         var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // rules add up in their order
         var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };

@@ -3,20 +3,16 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
-using VL2.Films;
-using VL2.Heroes;
 using VL2.Matches;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 
 /// <summary>
-/// Starts the game for the first time, learns what three battles teach, and wins land until the first chest opens. Between two victories the person lets
-/// themselves be beaten, and is back in the battle after one press. Then they meet others, with one more card each time.
+/// Goes from home into the campaign, and wins land there until the first chest opens. Between two victories the person lets themselves be beaten, and is
+/// back in the battle after one press.
 /// </summary>
 internal static class Campaigner
 {
@@ -24,21 +20,18 @@ internal static class Campaigner
 
     public static void Play()
     {
+        Guidance.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.EnterGame();
-        Win(person);
-        person.Press(Localization.Get("Campaign|GoOn"));
-        person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
-        Person.PressKey("space");
+        person.Click<CampaignDoorComponent>("the way to the campaign", _ => true);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
-        for (var battles = 1; new CampaignSeason(campaign).readyChests == 0; battles++)
+        for (var battles = 0; new CampaignSeason(campaign).readyChests == 0; battles++)
         {
             if (battles == MostBattles) throw new InvalidOperationException($"{battles} battles should open a chest");
             var next = NextMap.Find(campaign)!;
             person.Press(Localization.Get(next.map.GetTitle()));
             person.Press(Localization.Get("Campaign|Go"));
-            if (!next.map.tutorial) person.Press(Localization.Get("Deck|TakeAlong"));
             if (battles == 1) Lose(person);
             Win(person);
             person.Press(Localization.Get("Campaign|GoOn"));
@@ -55,21 +48,7 @@ internal static class Campaigner
             if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
         }
         person.WaitUntil("the chest was taken", () => new CampaignSeason(campaign).readyChests == 0);
-        MeetOthers(person);
         Console.WriteLine($"{SocialUtils.player.binData.campaign.GetSeason(campaign.groupId)!.stars} stars and a chest");
-    }
-
-    private static void MeetOthers(Person person)
-    {
-        while (WindowSystem.Current is not MainScreen) person.Click<BackButtonComponent>("the way home", _ => true);
-        person.followsClock = true;
-        while (!WindowSystem.IsOpen<NewCardScreen>())
-            if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
-            else if (Offers("Common|Later")) person.Press(Localization.Get("Common|Later"));
-            else person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
-        person.Press(Localization.Get("Deck|TakeAlong"));
-        var match = person.WaitForBattle();
-        Console.WriteLine($"{match.battle.mapHeader.name} against others, with {match.actor!.heroInfo!.skills!.Count(card => card != null)} cards");
     }
 
     private static bool Offers(string caption)

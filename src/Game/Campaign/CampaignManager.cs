@@ -28,16 +28,32 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static bool IsOpened(CampaignMapInfo group, int index)
         => new CampaignSeason(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
+    /// <summary>Who makes trouble at a place today.</summary>
+    public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place) => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
+
+    /// <summary>Who has made trouble there when the player had so many victories; none if there is no such place.</summary>
+    public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, PeopleHere.UserId);
+
+    /// <summary>They come once the land around the place is won, and a server knows whom they visit.</summary>
+    public static bool IsOpened(Skirmish skirmish)
+        => SocialUtils.player.serverUserId != 0 && new CampaignSeason(skirmish.campaign).isOpen
+            && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
+
     /// <summary>Begins the battle. The window from which it begins stays until it is seen.</summary>
     /// <param name="heroId">Who leads the player; without it as in matches with others. The map can have somebody else for that.</param>
     public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity, int heroId = 0)
+        => Start(pictures, new(group, index, complexity), heroId);
+
+    /// <inheritdoc cref="StartMap"/>
+    public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0)
     {
-        var battle = new CampaignBattle(group, index, complexity);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         if (battle.isLesson) ShowFilm();
         else LearntCards.ShowNew(pictures, hero, ShowFilm);
 
-        void ShowFilm() => MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, battle.Prepare(hero)));
+        void ShowFilm() => MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, Prepare()));
+
+        BattleSetup Prepare() => battle.isHelpWanted ? battle.PrepareWithHelp(hero) : battle.Prepare(hero);
     }
 
     /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>

@@ -19,6 +19,9 @@ public sealed class HeroesGridComponent : WindowComponent
     private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private HeroFaceComponent[] faces = [];
 
+    /// <summary>Where not everybody can be led, the choice counts only there.</summary>
+    private HeroInfo? standIn;
+
     /// <param name="hasWords">Whether it also tells who is chosen.</param>
     public HeroesGridComponent(float faceSize, bool hasWords)
     {
@@ -31,18 +34,22 @@ public sealed class HeroesGridComponent : WindowComponent
         title.active = character.active = hasWords;
     }
 
+    public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
+
     /// <param name="offered">All, if none are named.</param>
     /// <param name="available">Those of them who can be led here; also all, if none are named.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         foreach (var face in faces) people.RemovePart(face);
         faces = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero)).Select(hero => AddFace(hero, IsAmong(available, hero)))];
-        var leads = Array.Exists(faces, face => !face.isMissing && face.hero == HeroesManager.instance.leader);
-        if (!leads && Array.Find(faces, face => !face.isMissing) is { } first) HeroesManager.instance.chosen = first.hero;
+        var free = faces.Where(face => !face.isMissing).Select(face => face.hero).ToArray();
+        standIn = IsForAll(offered) && IsForAll(available) ? null : free.Contains(HeroesManager.instance.leader) ? HeroesManager.instance.leader : free.FirstOrDefault();
         ShowChosen();
     }
 
-    private static bool IsAmong(HeroInfo[]? heroes, HeroInfo hero) => heroes is not { Length: > 0 } || heroes.Contains(hero);
+    private static bool IsForAll(HeroInfo[]? heroes) => heroes is not { Length: > 0 };
+
+    private static bool IsAmong(HeroInfo[]? heroes, HeroInfo hero) => IsForAll(heroes) || heroes!.Contains(hero);
 
     private HeroFaceComponent AddFace(HeroInfo hero, bool isAvailable)
     {
@@ -53,6 +60,7 @@ public sealed class HeroesGridComponent : WindowComponent
         {
             if (!hasJoined) NextHero.Explain(hero, face);
             else if (!isAvailable) WindowSystem.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
+            else if (standIn != null) standIn = hero;
             else HeroesManager.instance.chosen = hero;
             ShowChosen();
         });
@@ -61,7 +69,6 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private void ShowChosen()
     {
-        var leader = HeroesManager.instance.leader;
         foreach (var face in faces) face.isChosen = face.hero == leader;
         title.SetText(leader.GetTitle());
         character.SetText(leader.GetDescription());

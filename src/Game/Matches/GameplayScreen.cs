@@ -71,7 +71,8 @@ public sealed partial class GameplayScreen : MatchScreen
     public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
     {
         CloseWindowsAbove();
-        repeat ??= CampaignBattle.Find(battle.setup) is { } campaign ? campaign.Repeat : MatchMaker.Repeat;
+        var isWon = battle.players.firstLocalPlayer?.values.winner == true;
+        repeat ??= CampaignBattle.Find(battle.setup) is { } campaign ? setup => campaign.Repeat(setup, isWon) : MatchMaker.Repeat;
         var next = repeat(battle.setup);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
     }

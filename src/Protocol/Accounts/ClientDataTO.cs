@@ -12,6 +12,7 @@ public sealed class ClientDataTO : ModelTO
     {
         public ItemTO[]? items;
         public SeasonTO[]? seasons;
+        public SkirmishTO[]? skirmishes;
 
         /// <summary>The highest number of a battle that has counted.</summary>
         public long lastNumber;
@@ -20,6 +21,13 @@ public sealed class ClientDataTO : ModelTO
         {
             public int[]? mapIds;
             public int stars;
+        }
+
+        /// <summary>How often those were beaten who make trouble at a place.</summary>
+        public sealed class SkirmishTO : ModelTO
+        {
+            public int id;
+            public int victories;
         }
 
         public sealed class SeasonTO : ModelTO

@@ -12,6 +12,10 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>The difficulty: so many stars a victory brings.</summary>
     public int stars;
 
+    // The place where somebody makes trouble again and again, and how often the person had beaten them; 0 when it was about the map itself.
+    public int skirmish;
+    public int victories;
+
     /// <summary>In seconds.</summary>
     public long time;
 

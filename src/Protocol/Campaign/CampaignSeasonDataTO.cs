@@ -5,6 +5,9 @@ public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
 
+    /// <summary>What each victory brings, with or without a new star.</summary>
+    public int goldOfVictory;
+
     /// <summary>What each star of a map brings, from the first to the last.</summary>
     public StarTO[]? stars;
 

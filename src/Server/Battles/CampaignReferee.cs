@@ -27,10 +27,10 @@ internal sealed class CampaignReferee(GameServer server)
     /// <returns>None if there is no such battle.</returns>
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game)
     {
-        if (Find(game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
-        var isHelped = game.isHelped && match.booster != null && person.campaign.CanBeHelped(game.game);
+        if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
+        var isHelped = game.isHelped && match.booster != null && person.campaign.CanBeHelped(match.placeNumber);
         var fighter = CampaignFighter.Describe(server, person, match.map, game);
-        return WhenThereIsRoom(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, isHelped));
+        return WhenThereIsRoom(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }
 
     /// <summary>As far as the person has played.</summary>
@@ -49,8 +49,9 @@ internal sealed class CampaignReferee(GameServer server)
         }
     }
 
-    private CampaignMatch? Find(CampaignGameTO game)
-        => Conquest.GetAll(server).FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is { } campaign
+    private CampaignMatch? Find(Person person, CampaignGameTO game)
+        => game.skirmish > 0 ? Skirmish.Find(Conquest.GetAll(server), game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null
+        : Conquest.GetAll(server).FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is { } campaign
             && campaign.FindIndex(game.game) is var index && game.stars > 0 && game.stars <= campaign.maps[index].mostStars
                 ? new(campaign, index, (AIComplexity)game.stars) : null;
 
@@ -68,16 +69,18 @@ internal sealed class CampaignReferee(GameServer server)
     }
 
     /// <summary>Whoever told of an end that isn't one has left.</summary>
-    private static FoughtBattle Describe(Battle battle, CampaignGameTO game, bool isHelped)
+    private static FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var side = new Side(battle.players.firstLocalPlayerNotBot!, battle.tick);
         if (game.win && !side.won) Log.Warning($"The battle {game.id} on map {game.game} was told as a victory, and isn't one");
         return new()
         {
             number = game.id,
-            map = game.game,
-            difficulty = game.stars,
+            map = match.map.mapId,
+            difficulty = (int)match.complexity,
             hero = game.heroId,
+            skirmish = game.skirmish,
+            victories = game.victories,
             isHelped = isHelped,
             won = side.won,
             reason = !side.won && !side.isOut && battle.gameMod.values.isActive ? DefeatStatus.Surrender : side.reason,

@@ -92,7 +92,7 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
+    public PresentPerson[] FindPeople() => heart.Result.matches.FindPeople();
 
     private void Listen(bool isOpen)
     {

@@ -2,6 +2,7 @@ using Server;
 using Server.Economy;
 using Server.People;
 using Tools.Players.Habits;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.ServerApi;
 
@@ -62,7 +63,7 @@ internal sealed class Player
     {
         this.isEvening = isEvening;
         int[] owned = [.. heroes.Select(hero => hero.clientId)];
-        if (PlayCampaign.FindNext(this) != null) count--; // one of them is fought there
+        if (PlayCampaign.FindNext(this) != null || ChaseTroublemakers.FindNext(this) != null) count--; // one of them is fought there
         for (var i = 0; i < count; i++) Fight(ChooseHero(owned));
         foreach (var habit in Habit.all) habit.Follow(this);
     }
@@ -119,13 +120,18 @@ internal sealed class Player
     }
 
     /// <summary>Fights a battle of the campaign, and wins every other one.</summary>
-    public void Conquer(int map, int stars)
+    public void Conquer(int map, int stars) => Fight(new FoughtBattle { number = ++matches, map = map, difficulty = stars });
+
+    /// <inheritdoc cref="Conquer"/>
+    public void Fight(Skirmish skirmish) => Fight(new FoughtBattle
     {
-        var battle = new FoughtBattle
+        number = ++matches, map = skirmish.map.mapId, difficulty = (int)skirmish.complexity, skirmish = skirmish.place.number, victories = skirmish.victories,
+    });
+
+    private void Fight(FoughtBattle battle)
+    {
+        battle = battle with
         {
-            number = ++matches,
-            map = map,
-            difficulty = stars,
             length = MatchMinutes * 60_000,
             hero = ChooseHero([.. heroes.Select(hero => hero.clientId)]),
             won = chance.Next(2) == 0,

@@ -69,6 +69,54 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
+    public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
+    {
+        OpenBriefing();
+        driver.Click("Ask the neighbours for help, once here");
+        WindowSystem.Current!.Hide();
+        driver.Settle();
+        OpenBriefing(); // they still wait
+        Assert.Contains("\" on", driver.Dump());
+        driver.Click("To battle!");
+        driver.Run(Countdown);
+        Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
+        Win();
+        Assert.Contains("neighbours have helped", driver.Dump());
+        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
+        OpenBriefing();
+        Assert.DoesNotContain("Ask the neighbours", driver.Dump());
+
+        void OpenBriefing()
+        {
+            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
+            driver.Settle();
+        }
+    }
+
+    /// <summary>From the land, and the next one from the end of the battle.</summary>
+    [Fact]
+    public void WhoMakesTroubleComesAgainAndIsStronger()
+    {
+        var place = valley.skirmishes[0];
+        server.Change(player.serverUserId, person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        var first = CampaignManager.GetSkirmish(valley, place);
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, first));
+        driver.Settle();
+        driver.Click("To battle!");
+        driver.Run(Countdown);
+        Assert.Equal((first.map, first.hero.clientId), (battle.mapHeader, battle.players.players.First(other => other != battle.players.firstLocalPlayerNotBot).userInfo!.hero.clientId));
+        Win();
+        Assert.DoesNotContain("new star", driver.Dump());
+        Assert.Equal(1, player.binData.campaign.CountSkirmishes(place.number));
+        Assert.Empty(player.binData.campaign.GetItemsForSync()); // the server knows it
+        WindowSystem.Find<GameplayScreen>()!.Restart();
+        driver.Run(Countdown);
+        Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
+    }
+
+    [Fact]
     public void WhereAMapSaysSoFriendsStandThereFromTheBeginning()
     {
         var battle = new CampaignBattle(valley, 0, AIComplexity.Easy);

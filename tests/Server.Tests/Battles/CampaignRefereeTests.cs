@@ -14,12 +14,15 @@ public sealed class CampaignRefereeTests
     public void GameAndRefereeComeToTheSameOnEveryMapAtEachDifficulty()
     {
         var records = SeededMatch.records;
+        var skirmishes = from campaign in records.Get<CampaignMapInfo>()
+                         from place in campaign.skirmishes
+                         select new CampaignMatch(new Skirmish(campaign, place, victories: place.number % 4, personId: 1001));
         var matches = from campaign in records.Get<CampaignMapInfo>()
                       from index in Enumerable.Range(0, campaign.maps.Length)
                       from difficulty in MapPointsModule.complexityTypes
                       select new CampaignMatch(campaign, index, difficulty);
         var victories = 0;
-        Parallel.ForEach(matches, match =>
+        Parallel.ForEach(matches.Concat(skirmishes), match =>
         {
             var (seed, isHelped) = (match.index * 10 + (int)match.complexity, match.index % 2 == 0);
             var live = new LocalBattle(match.Prepare(records, CreatePerson(seed), seed, isHelped));

@@ -24,6 +24,8 @@ public sealed class CampaignTests
         Assert.Equal((60, 1, 50), (answer.gold, answer.gems, answer.drop!.experience));
         Assert.Equal((gold + 80, 3), (life[Currency.Gold], season.stars));
         Assert.NotNull(answer.drop.slotChest);
+        var promised = life.player.Call(Calls.Campaign.GetSeasons);
+        Assert.Equal(80, promised.goldOfVictory + promised.stars!.Take(3).Sum(star => star.gold));
 
         Assert.Equal(0, Fight(0, 1).gold);
         Assert.Equal(40, Fight(0, 4).gold);

@@ -117,12 +117,32 @@ public sealed class ToldBattleTests
         }
     }
 
-    private CampaignGameTO Win(int index)
+    [Fact]
+    public void TroublemakersComeAgainAndBringNoStar()
+    {
+        var place = valley.skirmishes[0];
+        var first = Win(new CampaignMatch(new Skirmish(valley, place, 0, life.player.id)));
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(first)); // the land around isn't won yet
+        life.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
+        var answer = Tell(first);
+        Assert.Equal((0, 50, 1), (answer.gold, answer.drop!.experience, stars));
+        Assert.Equal((place.number, 1), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));
+
+        first.id++; // on another machine, say: it counts as a battle, and makes nobody stronger
+        first.victories = 2;
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
+        first.victories = -1;
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
+        Assert.Equal(1, campaign.skirmishes[0].victories);
+    }
+
+    private CampaignGameTO Win(int index) => Win(new CampaignMatch(valley, index, AIComplexity.Easy));
+
+    private CampaignGameTO Win(CampaignMatch match)
     {
         CampaignGameTO? game = null;
-        var match = new CampaignMatch(valley, index, AIComplexity.Easy);
         life.Do(turn => game = new LocalBattle(match.Prepare(turn.server.records, CampaignFighter.Describe(turn.server, turn.person, match.map, new()),
-            number: turn.now + 10 * index, isHelped: false)).Describe());
+            number: turn.now + 10 * match.index, isHelped: false)).Describe());
         Assert.True(game!.win);
         return game;
     }

@@ -1,39 +1,42 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Managers;
+using VL2.UI.Components;
 using VL2.Views;
 
 namespace VL2.Campaign;
 
 /// <summary>
-/// A map at its place on the land. Once it is won a house of the player's stands there, the finer the stronger those were who have been beaten. Others
-/// show a sword or a lock.
+/// A map at its place on the land. Once it is won a house of the player's stands there, the finer the stronger those were who have been beaten. Where the
+/// campaign goes on one sees the battlefield, and others show a sword or a small lock.
 /// </summary>
-internal sealed class CampaignPointButtonComponent : ButtonComponent
+internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {
-    private const float Width = 170, FaceSize = 66, IconSize = 44, HouseSize = 92, UsualZoom = 0.35f;
+    private const float Width = 170, FaceSize = 66, IconSize = 44, LockSize = 26, HouseSize = 92, Frame = 7;
 
-    private static readonly ButtonSurface next = new(Theme.accent, Theme.buttonRadius, false),
-        open = new(Theme.quiet, Theme.buttonRadius, false), closed = new(Theme.disabled, Theme.buttonRadius, false);
+    private static readonly Vector2 pictureSize = new(132, 92);
+    private static readonly ButtonSurface next = new(Theme.accent, Theme.buttonRadius, false), open = new(Theme.quiet, Theme.buttonRadius, false);
 
+    private readonly Pictures pictures;
+    private readonly MapHeader map;
+    private readonly MapPictureComponent picture = new() { active = false };
     private readonly StarsComponent stars = new();
 
     /// <summary>The player's colour in the battle.</summary>
     private readonly Color owner;
     private AIComplexity victory;
 
-    public CampaignPointButtonComponent(int index, MapHeader map)
+    public CampaignPointButtonComponent(Pictures pictures, int index, MapHeader map) : base(Width)
     {
-        (this.index, kind, layout, padding) = (index, ButtonKind.Bare, new LineLayout(true, 0), default);
+        (this.pictures, this.index, this.map) = (pictures, index, map);
         var seat = map.GetFirstLocalNonBotPlayer()!;
         owner = SideColors.GetPlayerPalette(seat, own: seat)!.flagColor;
-        label.role = TextRole.Badge;
         SetText(map.GetTitle());
+        Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Stage.Windows.Align.Center).Margin((0, Frame)));
         Add(stars.Align(Stage.Windows.Align.Center));
     }
 
@@ -45,24 +48,17 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
 
     public bool isComplete { get; private set; }
 
-    /// <summary>There the campaign goes on.</summary>
-    public bool isNext { get; set; }
+    protected override Vector2 faceSize => picture.active ? pictureSize + new Vector2(2, 2) * Frame : new(FaceSize, FaceSize);
 
-    /// <summary>Its face lies where the map is.</summary>
-    /// <param name="zoom">Of the land: where that is small, so are its places.</param>
-    public void ArrangeAround(Vector2 place, float zoom)
+    /// <param name="isNext">There the campaign goes on.</param>
+    public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
-        var part = MathF.Min(1, zoom / UsualZoom);
-        scale = Vector2.one * part;
-        Arrange(new(place.x - Width / 2 * part, place.y - FaceSize / 2 * part, Width, Measure(new(Width, float.PositiveInfinity)).y));
-    }
-
-    public void SetInfo(bool isActive, AIComplexity victory)
-    {
-        (this.isActive, isComplete) = (isActive, victory != AIComplexity.Any);
+        if (isNext && !picture.active) picture.SetMap(pictures, map);
+        (this.isActive, isComplete, picture.active) = (isActive, victory != AIComplexity.Any, isNext);
         SetIcon(isComplete ? $"building/valefolk/house-{(int)victory}" : isActive ? "icon/sword" : "icon/lock");
         icon.ownerColor = owner;
-        var size = isComplete ? HouseSize : IconSize;
+        icon.active = !isNext;
+        var size = isComplete ? HouseSize : isActive ? IconSize : LockSize;
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         stars.active = isComplete;
@@ -81,6 +77,6 @@ internal sealed class CampaignPointButtonComponent : ButtonComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (!isComplete) painter.Draw(isNext ? next : isActive ? open : closed, new((size.x - FaceSize) / 2, 0, FaceSize, FaceSize), Color.white);
+        if (isActive) painter.Draw(picture.active ? next : open, face, Color.white);
     }
 }

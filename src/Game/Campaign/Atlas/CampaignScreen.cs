@@ -45,6 +45,7 @@ public sealed partial class CampaignScreen : Container
     /// <summary>To another campaign.</summary>
     private void GoTo(CampaignMapInfo other)
     {
+        if (other == campaign) return;
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
         Hide();
     }
@@ -65,15 +66,14 @@ public sealed partial class CampaignScreen : Container
         {
             if (activeState == ActiveState.Active) ShowNews(); // else the player has gone on, and sees it when they come back
         };
-        var movies = Get<ButtonComponent>(Tag.Tag1)!;
-        movies.active = films.hasAny;
-        movies.SetCallback(films.ShowAll);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, GoTo)));
         Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () =>
         {
             map.SetInfo(campaign);
             ShowNews();
         });
         Get<TeaserCampaignButtonComponent>()!.SetInfo(campaign, GoTo);
+        map.SkirmishSelected += skirmish => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, skirmish));
         map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));
     }
 }

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
@@ -9,13 +10,14 @@ using VL2.Managers;
 namespace VL2.Campaign;
 
 /// <summary>The places of a campaign on its land, each with its button. What was won since the last visit joins the player's land before their eyes.</summary>
-internal sealed class MapComponent(RealmView view) : WindowComponent
+internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowComponent
 {
     /// <summary>Seconds from one time to the next that the map calls with which the campaign goes on.</summary>
     private const float CallApart = 7;
 
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
+    private SkirmishButtonComponent[] skirmishes = [];
     private bool isGrowing;
     private float untilCall = CallApart;
 
@@ -25,11 +27,16 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
     /// <summary>Leads to a map that is open.</summary>
     public event Action<int>? Selected;
 
+    /// <summary>Leads to somebody who makes trouble.</summary>
+    public event Action<Skirmish>? SkirmishSelected;
+
     public void SetInfo(CampaignMapInfo campaign)
     {
         this.campaign = campaign;
-        foreach (var point in points) RemovePart(point);
-        points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(index, map.mapInfo!)))];
+        foreach (var place in places.ToArray()) RemovePart(place);
+        skirmishes = Array.ConvertAll(campaign.skirmishes, place => AddPart(new SkirmishButtonComponent(place)));
+        points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(pictures, index, map.mapInfo!)))];
+        foreach (var skirmish in skirmishes) skirmish.SetCallback(() => SkirmishSelected?.Invoke(CampaignManager.GetSkirmish(campaign, skirmish.place)));
         foreach (var point in points)
         {
             point.SetCallback(() => Select(point));
@@ -39,6 +46,8 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         view.SetOwn(IsSeen);
         Refresh();
     }
+
+    private IEnumerable<PlaceButtonComponent> places => [.. skirmishes, .. points];
 
     /// <summary>What the player looks for when they come here. None once all is won, or as long as the land is closed.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
@@ -51,6 +60,8 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         view.Fit(window!.size, placeOnStage.Inset(-Theme.screenMargin));
         foreach (var point in points)
             point.ArrangeAround(ToLocal(view.WorldToScreen(CampaignLand.FindPlace(campaign, point.index))), view.zoom);
+        foreach (var skirmish in skirmishes)
+            skirmish.ArrangeAround(ToLocal(view.WorldToScreen(skirmish.place.position * CampaignLand.Scale)), view.zoom);
     }
 
     protected override void Update(float elapsed)
@@ -70,11 +81,22 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
         var (isOpen, next) = (new CampaignSeason(campaign).isOpen, NextMap.Find(campaign)?.index ?? -1);
         foreach (var point in points)
         {
-            point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index));
-            (point.isNext, point.active) = (point.index == next, isOpen);
+            point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index), point.index == next);
+            point.active = isOpen;
         }
+        ShowSkirmishes();
+        view.Light(next);
         InvalidateLayout();
         view.Point(next, IsSeen);
+    }
+
+    private void ShowSkirmishes()
+    {
+        foreach (var button in skirmishes)
+        {
+            var skirmish = CampaignManager.GetSkirmish(campaign, button.place);
+            button.SetInfo(skirmish, IsSeen(skirmish.index));
+        }
     }
 
     /// <summary>Who looks at a map that is open sees from which sides friends will come there, and from which enemies.</summary>
@@ -87,11 +109,13 @@ internal sealed class MapComponent(RealmView view) : WindowComponent
     public void ShowNews()
     {
         if (isGrowing) return;
+        ShowSkirmishes(); // whoever was beaten there has gone
         var news = Array.Find(points, point => CampaignManager.GetMaxCompletedComplexity(campaign, point.index) > SeenVictories.Get(campaign, point.index));
         if (news == null) return;
         var (index, isNewLand) = (news.index, !IsSeen(news.index));
         isGrowing = isNewLand;
         view.Point(-1, IsSeen);
+        view.Light(-1);
         if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), () => Celebrate(news));
         var (before, victory) = (SeenVictories.Get(campaign, index), CampaignManager.GetMaxCompletedComplexity(campaign, index));
         SeenVictories.Set(campaign, index, victory);

@@ -10,10 +10,24 @@ namespace VL2.Campaign;
 /// <summary>A battle of a campaign that the player can fight, fights or has fought.</summary>
 public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AIComplexity complexity) : CampaignMatch(campaign, index, complexity)
 {
-    private const string HelpedKey = "Campaign.Helped.";
+    private const string HelpedKey = "Campaign.Helped.", HelpWantedKey = "Campaign.HelpWanted.";
 
-    /// <summary>Friends come once to each map, if they don't stand there from the beginning.</summary>
-    public bool canBeHelped => booster != null && !map.boosterActivatedByDefault && SocialUtils.player.binDataRaw.Get(HelpedKey + map.mapId) == 0;
+    public CampaignBattle(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
+
+    private static BinDataRaw memory => SocialUtils.player.binDataRaw;
+
+    /// <summary>Friends come once to each map, and once against each of those who make trouble, if they don't stand there from the beginning.</summary>
+    public bool canBeHelped => booster != null && !map.boosterActivatedByDefault && memory.Get(HelpedKey + placeNumber) < timesHelped;
+
+    /// <summary>The player has asked friends along. They wait until a battle begins there.</summary>
+    public bool isHelpWanted
+    {
+        get => canBeHelped && memory.Get(HelpWantedKey + placeNumber) > 0;
+        set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
+    }
+
+    /// <summary>What is remembered once they have come.</summary>
+    private long timesHelped => 1 + (skirmish?.victories ?? 0);
 
     /// <summary>The map says what to do, and there the player has what it teaches.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
@@ -22,6 +36,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     public static CampaignBattle? Find(BattleSetup setup)
     {
         if (!setup.isCampaign) return null;
+        if (setup.matchingParameters is { skirmish: > 0 } parameters)
+            return CampaignManager.FindSkirmish(parameters.skirmish, parameters.skirmishVictories) is { } skirmish ? new(skirmish) : null;
         var mapId = setup.mapHeader.mapId;
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.FindIndex(mapId) >= 0);
         return campaign == null ? null : new(campaign, campaign.FindIndex(mapId), setup.matchingParameters.aiComplexity);
@@ -40,15 +56,25 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         return setup;
     }
 
-    /// <summary>The same battle once more. Friends who have come stay.</summary>
-    public BattleSetup Repeat(BattleSetup setup) => Prepare(HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!, IsHelped(setup));
+    /// <summary>The same battle once more. Friends who have come stay until it is won, and who was beaten sends somebody else.</summary>
+    public BattleSetup Repeat(BattleSetup setup, bool isWon)
+    {
+        var next = isWon && skirmish != null ? new(CampaignManager.GetSkirmish(campaign, skirmish.place)) : this;
+        return next.Prepare(FindHero(setup), IsHelped(setup) && !isWon);
+    }
 
     /// <summary>The same battle once more, this time with friends.</summary>
-    public BattleSetup AskForHelp(BattleSetup setup)
+    public BattleSetup AskForHelp(BattleSetup setup) => PrepareWithHelp(FindHero(setup));
+
+    /// <inheritdoc cref="Prepare(HeroInfo, bool)"/>
+    public BattleSetup PrepareWithHelp(HeroInfo hero)
     {
-        SocialUtils.player.binDataRaw.Set(HelpedKey + map.mapId, 1);
-        return Prepare(HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!, isHelped: true);
+        isHelpWanted = false;
+        memory.Set(HelpedKey + placeNumber, timesHelped);
+        return Prepare(hero, isHelped: true);
     }
+
+    private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!;
 
     internal static Matching.UserInfo FindPerson(BattleSetup setup) => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user;
 }

@@ -1,4 +1,6 @@
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.UI.Components;
@@ -18,17 +20,25 @@ public sealed partial class CampaignMapInfoScreen
     protected override void BuildLayout(Ui ui)
     {
         var isHigh = WindowSystem.screen.height >= HighScreen;
-        var title = ui.Text(map.GetTitle(), TextRole.Heading).Grow();
+        var title = ui.Text(skirmish?.place.title ?? battle.map.GetTitle(), TextRole.Heading).Grow();
         (title.maxLines, title.bestFit) = (1, true);
         ui.Popup(Width, ui.Columns(NarrowestPart,
             ui.Column(
                 ui.Row(new BackButtonComponent(), title.Align(Align.Center)),
                 new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
-                ui.Text(map.GetDescription()),
+                Story(ui),
                 new BestTimeComponent()),
             ui.Column(
                 new HeroesGridComponent(isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
+                ui.Checkbox("Campaign|Help"),
                 ui.NextButton("Campaign|Go", "icon/sword", Tag.Tag1).Align(Align.Stretch))));
+    }
+
+    private TextComponent Story(Ui ui)
+    {
+        var story = ui.Text(battle.map.GetDescription());
+        if (skirmish != null) story.SetText("Skirmish|Idea", Localization.Get(skirmish.hero.GetTitle()));
+        return story;
     }
 }

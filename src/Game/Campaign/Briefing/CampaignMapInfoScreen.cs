@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
+using VL2.Managers;
 using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;
@@ -11,7 +12,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
-/// <summary>All there is to know and to choose before a battle of the campaign, on one sheet: the map and its idea, the hero, and how hard it gets.</summary>
+/// <summary>
+/// All there is to know and to choose before a battle of the campaign, on one sheet: the map and its idea, the hero, how hard it gets, who helps, and what
+/// a victory brings.
+/// </summary>
 public sealed partial class CampaignMapInfoScreen : Container
 {
     private const string ComplexityKey = "CampaignTabScreen.LastComplexity";
@@ -19,23 +23,37 @@ public sealed partial class CampaignMapInfoScreen : Container
     private Pictures pictures = null!;
     private CampaignMapInfo campaign = null!;
     private int index;
+    private Skirmish? skirmish;
 
-    private MapHeader map => campaign.maps[index].mapInfo!;
+    private CampaignBattle battle => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index)
         => (this.pictures, this.campaign, this.index) = (pictures, campaign, index);
+
+    /// <summary>It is about somebody who makes trouble there.</summary>
+    public void OnParametersPass(Pictures pictures, Skirmish skirmish)
+        => (this.pictures, this.skirmish, campaign, index) = (pictures, skirmish, skirmish.campaign, skirmish.index);
 
     public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag1);
 
     public override void OnInit()
     {
         base.OnInit();
+        var map = battle.map;
         Get<MapPictureComponent>()!.SetMap(pictures, map, map.usualMode, atOnce: true);
-        Get<BestTimeComponent>()!.SetTime(SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
+        Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
         Get<HeroesGridComponent>()!.SetInfo(map.campaignAllHeroes, map.campaignAvailableHeroes);
         var chooser = Get<ComplexityChooserComponent>()!;
-        chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index));
-        chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
+        if (skirmish != null) chooser.SetOnly(skirmish.complexity);
+        else
+        {
+            chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index));
+            chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
+        }
+        var help = Get<CheckboxComponent>()!;
+        help.active = battle.canBeHelped;
+        help.SetSilently(battle.isHelpWanted);
+        help.SetCallback(isWanted => battle.isHelpWanted = isWanted);
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
         BackgroundClicked += () => Hide();
     }
@@ -44,14 +62,13 @@ public sealed partial class CampaignMapInfoScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        MapPicture.Prepare(pictures, map, WindowSystem.screen.width);
+        MapPicture.Prepare(pictures, battle.map, WindowSystem.screen.width);
     }
 
     private void DoBattle()
     {
-        var complexity = Get<ComplexityChooserComponent>()!.selected;
-        PlayerPrefs.SetInt(ComplexityKey, (int)complexity - 1);
-        CampaignManager.StartMap(pictures, campaign, index, complexity);
+        if (skirmish == null) PlayerPrefs.SetInt(ComplexityKey, (int)battle.complexity - 1);
+        CampaignManager.Start(pictures, battle, Get<HeroesGridComponent>()!.leader.clientId);
         Hide();
     }
 }

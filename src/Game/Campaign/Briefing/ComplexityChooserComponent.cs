@@ -15,6 +15,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
     private readonly ListComponent prize = new() { template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ComplexityChooserButtonComponent[] buttons;
+    private readonly Group row = new() { layout = new GridLayout(0, Theme.smallGap, MapPointsModule.complexityTypes.Length) };
     private AIComplexity won;
 
     public ComplexityChooserComponent()
@@ -23,7 +24,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         var head = Add(new Group { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) });
         head.Add(caption);
         head.Add(prize);
-        var row = Add(new Group { layout = new GridLayout(0, Theme.smallGap, MapPointsModule.complexityTypes.Length) });
+        Add(row);
         buttons = Array.ConvertAll(MapPointsModule.complexityTypes, complexity => row.Add(new ComplexityChooserButtonComponent(complexity)));
         foreach (var (index, button) in buttons.Index()) button.SetCallback(() => Select(index));
     }
@@ -36,7 +37,14 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     {
         this.won = won;
         foreach (var button in buttons) button.SetInfo(available.HasFlag((AIComplexitySupport)(1 << (int)button.complexity - 1)), button.complexity <= won);
-        active = buttons.Count(button => button.interactable) > 1;
+        row.active = buttons.Count(button => button.interactable) > 1;
+    }
+
+    /// <summary>Nobody can choose, and there are no stars to be won.</summary>
+    public void SetOnly(AIComplexity complexity)
+    {
+        SetInfo((AIComplexitySupport)(1 << (int)complexity - 1), AIComplexity.Expert);
+        Select((int)complexity - 1);
     }
 
     /// <summary>One that the map doesn't have gives way to the weakest there.</summary>

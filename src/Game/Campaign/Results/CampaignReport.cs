@@ -52,6 +52,8 @@ internal static class CampaignReport
             id = battle.setup.matchingResult.roomId,
             game = battle.mapHeader.mapId,
             stars = (int)battle.setup.matchingParameters.aiComplexity,
+            skirmish = battle.setup.matchingParameters.skirmish,
+            victories = battle.setup.matchingParameters.skirmishVictories,
             time = battle.tick * Network.Module.ONE_TICK_TIME_MS / 1000,
             win = player.values.winner,
             exact = RulesMark.Current,

@@ -39,11 +39,12 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     /// <summary>As long as no server has told what it takes, only those are that are free for everybody.</summary>
     public bool isOpen => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
 
-    /// <summary>What a victory brings beside its stars, to whoever has so many stars of the map already.</summary>
+    /// <summary>The money that a victory brings to whoever has so many stars of the map already.</summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
     {
-        var stars = (ServerTables.instance.campaigns.data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
-        return new CostResources(gold: stars.Sum(star => star.gold), gems: stars.Sum(star => star.gems)).ToCostArray();
+        var data = ServerTables.instance.campaigns.data;
+        var stars = (data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
+        return new CostResources(gold: data.goldOfVictory + stars.Sum(star => star.gold), gems: stars.Sum(star => star.gems)).ToCostArray();
     }
 
     /// <summary>The server names those that wait. Of stars that were won without it, it doesn't know yet.</summary>

@@ -19,6 +19,7 @@ internal static class AtlasScenes
 
     private static readonly CampaignSeasonDataTO Seasons = new()
     {
+        goldOfVictory = 20,
         stars = [new() { gold = 10 }, new() { gold = 20 }, new() { gold = 30, gems = 1 }, new() { gold = 40, gems = 2 }],
         seasons =
         [
@@ -51,6 +52,24 @@ internal static class AtlasScenes
                return land;
            }));
 
+    [GalleryScene("campaign/lands")]
+    public static Node OpenLands(Pictures pictures)
+    {
+        var land = Open(pictures, won: 7, seen: 7);
+        WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, _ => { }));
+        return land;
+    }
+
+    /// <summary>Somebody makes trouble in a land that is won.</summary>
+    [GalleryScene("campaign/briefing-skirmish")]
+    public static Node OpenSkirmish(Pictures pictures)
+    {
+        var land = Open(pictures, won: 4, seen: 4);
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetSkirmish(campaign, campaign.skirmishes[0])));
+        return land;
+    }
+
     /// <summary>Before a first victory, and before one that shall be greater than the last.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
@@ -76,7 +95,7 @@ internal static class AtlasScenes
         });
         for (var i = 0; i < campaign.maps.Length; i++)
             SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);
-        new CampaignFilms(pictures, campaign).SkipAll();
+        foreach (var other in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(pictures, other).SkipAll();
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         return new Land();
     }

@@ -69,7 +69,10 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    public void Tell(CampaignEnd campaign) => Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity));
+    public void Tell(CampaignEnd campaign)
+    {
+        if (campaign.battle.skirmish == null) Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity));
+    }
 
     /// <summary>The server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>
     public void TellServerIsAway()

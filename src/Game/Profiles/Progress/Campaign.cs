@@ -17,6 +17,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 
     private readonly Dictionary<int, int> completed = [];
     private SeasonTO[] seasons = [];
+    private SkirmishTO[] skirmishes = [];
     private (string? text, CampaignGameTO[] games) waiting = (null, []);
     private long lastNumber;
 
@@ -29,6 +30,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         foreach (var item in data?.items ?? [])
             foreach (var mapId in item.mapIds ?? []) completed[mapId] = int.Max(item.stars, completed.GetValueOrDefault(mapId));
         seasons = data?.seasons ?? [];
+        skirmishes = data?.skirmishes ?? [];
         lastNumber = long.Max(lastNumber, data?.lastNumber ?? 0);
     }
 
@@ -38,11 +40,18 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// <summary>0 for a map that wasn't won yet.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
     {
-        var waiting = GetItemsForSync().Where(game => game.game == mapId).Select(game => game.stars);
+        var waiting = GetItemsForSync().Where(game => game.game == mapId && game.skirmish == 0).Select(game => game.stars);
         return (AIComplexity)waiting.Append(completed.GetValueOrDefault(mapId)).Max();
     }
 
     public bool IsCompleted(int mapId, AIComplexity complexity) => GetMaxCompletedComplexity(mapId) >= complexity;
+
+    /// <summary>How often those were beaten who make trouble at a place.</summary>
+    public int CountSkirmishes(int place)
+    {
+        var waiting = GetItemsForSync().Where(game => game.skirmish == place).Select(game => game.victories + 1);
+        return waiting.Append(Array.Find(skirmishes, known => known.id == place)?.victories ?? 0).Max();
+    }
 
     /// <summary>How many stars a victory over such players would add.</summary>
     public int GetStars(int mapId, AIComplexity complexity) => int.Max(complexity - GetMaxCompletedComplexity(mapId), 0);
@@ -54,7 +63,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     public void SetCompleted(CampaignGameTO game)
     {
         var best = GetBestTime(game.game);
-        if (best == 0 || game.time < best) memory.Set(Score + game.game, game.time);
+        if (game.skirmish == 0 && (best == 0 || game.time < best)) memory.Set(Score + game.game, game.time);
         Keep([.. GetItemsForSync(), game]);
     }
 

@@ -12,12 +12,13 @@ public static class CampaignCalls
         => new()
         {
             seasons = [.. Conquest.GetAll(server).Select(campaign => Show(server, campaign))],
+            goldOfVictory = server.economy.matches.win.gold,
             stars = [.. server.economy.campaign.stars.Select(star => new StarTO { gold = star.gold, gems = star.gems })],
         };
 
     /// <summary>A battle that has just ended.</summary>
     public static Task<CampaignResponseTO> Settle(Turn turn, CampaignGameTO game)
-        => CampaignSettling.FindFault(turn, game.game, game.stars) is { } fault ? throw fault : turn.Settle([game], game.exact);
+        => CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault ? throw fault : turn.Settle([game], game.exact);
 
     /// <summary>What was won while the server was away, and perhaps a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> SettleAll(Turn turn, CampaignGamesTO request)

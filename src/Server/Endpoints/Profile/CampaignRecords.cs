@@ -15,6 +15,7 @@ internal static class CampaignRecords
                select new CampaignTO.ItemTO { stars = maps.Key, mapIds = [.. maps] },
         ],
         seasons = [.. Conquest.GetAll(turn).Select(conquest => Show(turn, conquest))],
+        skirmishes = [.. turn.person.campaign.skirmishes.Select(place => new CampaignTO.SkirmishTO { id = place.Key, victories = place.Value })],
         lastNumber = turn.person.campaign.lastNumber,
     };
 

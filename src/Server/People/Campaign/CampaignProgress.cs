@@ -6,6 +6,9 @@ public sealed class CampaignProgress
     /// <summary>For each map that was won, by its number: the highest difficulty.</summary>
     public Dictionary<int, int> stars = [];
 
+    /// <summary>For each place where somebody makes trouble, by its number: how often they were beaten.</summary>
+    public Dictionary<int, int> skirmishes = [];
+
     /// <summary>The numbers of the campaigns that were paid for.</summary>
     public HashSet<int> bought = [];
 
@@ -21,16 +24,16 @@ public sealed class CampaignProgress
     /// <summary>By which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.</summary>
     public string? rules;
 
-    /// <summary>The maps on which friends have come to help.</summary>
+    /// <summary>The places to which friends have come to help: maps, and troublemakers who weren't beaten since.</summary>
     public HashSet<int> helped = [];
 
-    /// <summary>The map on which they still do: they stay until it is won, or the person goes elsewhere.</summary>
+    /// <summary>The one where they still do: they stay until it is won, or the person goes elsewhere.</summary>
     public int helpedNow;
 
     /// <summary>Only the first time after an update there can be victories from before it.</summary>
     public bool CanHaveOlder(string rules) => this.rules != "" && this.rules != rules;
 
-    public bool CanBeHelped(int map) => helpedNow == map || !helped.Contains(map);
+    public bool CanBeHelped(int place) => helpedNow == place || !helped.Contains(place);
 
     public HashSet<int> GetOpened(int campaign)
     {
@@ -41,7 +44,10 @@ public sealed class CampaignProgress
     internal void Note(FoughtBattle battle)
     {
         lastNumber = Math.Max(lastNumber, battle.number);
-        helpedNow = battle is { isHelped: true, won: false } ? battle.map : 0;
-        if (battle.isHelped) helped.Add(battle.map);
+        helpedNow = battle is { isHelped: true, won: false } ? battle.place : 0;
+        if (battle.isHelped) helped.Add(battle.place);
+        if (battle.skirmish == 0 || !battle.won || battle.victories < skirmishes.GetValueOrDefault(battle.skirmish)) return;
+        skirmishes[battle.skirmish] = battle.victories + 1;
+        helped.Remove(battle.skirmish);
     }
 }

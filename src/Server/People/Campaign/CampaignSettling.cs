@@ -34,23 +34,26 @@ internal static class CampaignSettling
 
         void Add(FoughtBattle? battle)
         {
-            if (battle == null || FindFault(turn, battle.map, battle.difficulty) != null) return;
+            if (battle == null || FindFault(turn, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
             var answer = turn.Settle(battle);
             (sum.gold, sum.gems, sum.drop) = (sum.gold + answer.gold, sum.gems + answer.gems, answer.drop);
         }
     }
 
     /// <summary>Why the person can't have fought there; none if they can.</summary>
-    public static Refusal? FindFault(Turn turn, int map, int difficulty)
-        => Conquest.Find(turn, map) is not { } conquest ? new(ErrorCode.NOT_FOUND, "No campaign has this map")
-            : conquest.CanFight(map, difficulty) ? null : new(ErrorCode.VALIDATION, "This map is still closed, or has no such opponents");
+    /// <param name="skirmish">The place where somebody makes trouble; 0 when it is about the map.</param>
+    /// <param name="victories">Those that the person has won there before.</param>
+    public static Refusal? FindFault(Turn turn, int map, int difficulty, int skirmish = 0, int victories = 0)
+        => Conquest.Find(turn, skirmish > 0 ? skirmish : map) is not { } conquest ? new(ErrorCode.NOT_FOUND, "No campaign has this place")
+            : (skirmish > 0 ? conquest.CanMeet(skirmish, victories) : conquest.CanFight(map, difficulty)) ? null
+            : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
 
     /// <summary>The person can fight there.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
     {
         var answer = new CampaignResponseTO { drop = turn.Settle(battle.ToMatch(turn)) };
         turn.person.campaign.Note(battle);
-        if (battle.won) AddStars(turn, battle, answer);
+        if (battle is { won: true, skirmish: 0 }) AddStars(turn, battle, answer);
         return answer;
     }
 
@@ -66,7 +69,7 @@ internal static class CampaignSettling
 
     /// <summary>A victory from before an update can't be played again. It brings its new stars, and nothing that was counted.</summary>
     private static FoughtBattle? Believe(Person person, CampaignGameTO game)
-        => !game.win || game.stars <= person.campaign.stars.GetValueOrDefault(game.game) ? null
+        => !game.win || game.skirmish > 0 || game.stars <= person.campaign.stars.GetValueOrDefault(game.game) ? null
             : new() { number = game.id, map = game.game, difficulty = game.stars, hero = game.heroId, won = true };
 
     private static void AddStars(Turn turn, FoughtBattle battle, CampaignResponseTO answer)

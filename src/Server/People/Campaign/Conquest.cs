@@ -12,6 +12,9 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The numbers of its maps.</summary>
     public IEnumerable<int> maps => campaign.maps.Select(map => map.mapInfo!.mapId);
 
+    /// <summary>The numbers of the places where somebody makes trouble.</summary>
+    public IEnumerable<int> skirmishes => campaign.skirmishes.Select(place => place.number);
+
     /// <summary>Those that were won there.</summary>
     public int stars => campaign.maps.Sum(GetStars);
 
@@ -28,8 +31,9 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public static IEnumerable<CampaignMapInfo> GetAll(GameServer server)
         => server.records.Get<CampaignMapInfo>(campaign => campaign.enabled).OrderBy(campaign => campaign.groupId);
 
-    /// <summary>That of a map; none if no campaign has it.</summary>
-    public static Conquest? Find(Turn turn, int mapId) => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(mapId) >= 0);
+    /// <summary>That of a map, or of a place where somebody makes trouble; none if no campaign has it.</summary>
+    public static Conquest? Find(Turn turn, int place)
+        => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
     /// <summary>Whether the person can fight there, against such opponents.</summary>
     public bool CanFight(int mapId, int difficulty)
@@ -38,6 +42,11 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
         return difficulty > 0 && difficulty <= campaign.maps[index].mostStars
             && isOpen && campaign.zones.IsOpened(index, other => GetStars(campaign.maps[other]) > 0);
     }
+
+    /// <summary>Whether those make trouble there whom the person meets after so many victories. On another machine they may have won more meanwhile.</summary>
+    public bool CanMeet(int skirmish, int victories)
+        => victories >= 0 && victories <= progress.skirmishes.GetValueOrDefault(skirmish) && isOpen
+            && GetStars(campaign.maps[campaign.zones.FindOwner(Array.Find(campaign.skirmishes, place => place.number == skirmish).position)]) > 0;
 
     private int FindIndex(int mapId) => campaign.FindIndex(mapId);
 

@@ -11,6 +11,12 @@ internal sealed record FoughtBattle
     public required int map { get; init; }
     public required int difficulty { get; init; }
     public int hero { get; init; }
+
+    /// <summary>The place where somebody has made trouble; 0 when it was about the map.</summary>
+    public int skirmish { get; init; }
+
+    /// <summary>How often they had been beaten there.</summary>
+    public int victories { get; init; }
     public bool isHelped { get; init; }
     public bool won { get; init; }
 
@@ -22,6 +28,9 @@ internal sealed record FoughtBattle
 
     /// <summary>What was counted for the person.</summary>
     public float[] counts { get; init; } = [];
+
+    /// <summary>Its number.</summary>
+    public int place => skirmish > 0 ? skirmish : map;
 
     /// <summary>As a match like any other.</summary>
     public HistoryListTO.HistoryItem ToMatch(Turn turn) => new()

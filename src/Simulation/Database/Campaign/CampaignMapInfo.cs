@@ -23,13 +23,16 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public DataAsset? land;
     public CampaignMap[] maps = [];
 
+    /// <summary>What there is to do in lands that are won.</summary>
+    public SkirmishPlace[] skirmishes = [];
+
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
     public CampaignBorder[] ignoreNeighbours = [];
 
     /// <summary>How far the heroes and cards of computer players have come, from the lowest difficulty to the highest.</summary>
     public CampaignGrowth[] growth = [];
 
-    /// <summary>What helps after a defeat, where a map has no help of its own.</summary>
+    /// <summary>What helps whoever asks for it, where a map has no help of its own.</summary>
     public CustomRulesInfo? booster;
 
     // Films before the first battle and after the last.

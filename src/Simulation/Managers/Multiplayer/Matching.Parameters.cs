@@ -63,6 +63,10 @@ public static partial class Matching
         [JsonIgnore] public BotFriendInfo[]? aiBots;
         [JsonIgnore] public HeroInfo? aiHero;
 
+        // The place of a campaign where somebody makes trouble, and how often the person had beaten them; 0 for other matches.
+        public int skirmish;
+        public int skirmishVictories;
+
         /// <summary>Below 1 for the usual level of each.</summary>
         public int aiHeroLevel;
     }

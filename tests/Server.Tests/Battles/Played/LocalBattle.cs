@@ -53,6 +53,8 @@ internal sealed class LocalBattle
         id = battle.setup.seed,
         game = battle.mapHeader.mapId,
         stars = (int)battle.setup.matchingParameters.aiComplexity,
+        skirmish = battle.setup.matchingParameters.skirmish,
+        victories = battle.setup.matchingParameters.skirmishVictories,
         win = person.values.winner,
         exact = RulesMark.Current,
         heroId = person.userInfo!.hero.clientId,

@@ -1,0 +1,34 @@
+using VL2.Gameplay.Modules;
+using VL2.Managers;
+
+namespace VL2.Database;
+
+/// <summary>
+/// The next battle at a place where somebody makes trouble again and again. All of it follows from the person, the place and their victories there, so
+/// what they read before the battle, the battle itself and whoever judges it mean the same.
+/// </summary>
+/// <param name="victories">Those that the person has won there before.</param>
+public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)
+{
+    private SkirmishRow row => place.rows[int.Clamp(victories, 0, place.rows.Length - 1)];
+
+    /// <summary>None if no campaign has such a place.</summary>
+    public static Skirmish? Find(IEnumerable<CampaignMapInfo> campaigns, int number, int victories, long personId)
+        => (from campaign in campaigns
+            from place in campaign.skirmishes
+            where place.number == number
+            select new Skirmish(campaign, place, victories, personId)).FirstOrDefault();
+
+    /// <summary>The map in whose land it happens.</summary>
+    public int index => campaign.zones.FindOwner(place.position);
+
+    public AIComplexity complexity => row.complexity;
+
+    public MapHeader map => Draw(row.maps, personId * 2);
+
+    public HeroInfo hero => Draw(row.heroes, personId * 2 + 1);
+
+    /// <summary>Chance says who begins. From then on they take turns, so nobody meets the same twice in a row.</summary>
+    private T Draw<T>(T[] choices, long seed)
+        => choices[(int)((uint)(new RandomGenerator(seed * place.number).Next(choices.Length) + victories) % choices.Length)];
+}

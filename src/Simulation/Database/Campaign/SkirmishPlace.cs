@@ -1,0 +1,28 @@
+using KX;
+using KX.Content;
+using VL2.Managers;
+
+namespace VL2.Database;
+
+/// <summary>
+/// A place in a campaign's land where somebody makes trouble again and again. It lies in the land of the nearest map, and can be reached as soon as that
+/// is won.
+/// </summary>
+public struct SkirmishPlace
+{
+    /// <summary>By this servers and profiles know it. No map has the same.</summary>
+    public int number;
+    public LocalizationKey title;
+    public Vector2 position;
+
+    /// <summary>One after each victory. It stays at the last.</summary>
+    public SkirmishRow[] rows;
+}
+
+/// <summary>Who can come to such a place, and to which battlefields they ask.</summary>
+public struct SkirmishRow
+{
+    public AIComplexity complexity;
+    public MapHeader[] maps;
+    public HeroInfo[] heroes;
+}

@@ -1,0 +1,27 @@
+using Server;
+using Server.People;
+using VL2.Database;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Once there are no stars left to win, spends that battle of each sitting where those make trouble who were beaten least.</summary>
+internal sealed class ChaseTroublemakers : Habit
+{
+    /// <summary>None as long as there is something better to do.</summary>
+    public static Skirmish? FindNext(Player player)
+    {
+        if (PlayCampaign.FindNext(player) != null) return null;
+        var victories = player.person.campaign.skirmishes;
+        return (from conquest in Conquest.GetAll(new Turn(player.server, player.person))
+                from place in conquest.skirmishes
+                let won = victories.GetValueOrDefault(place)
+                where conquest.CanMeet(place, won)
+                orderby won
+                select Skirmish.Find(Conquest.GetAll(player.server), place, won, player.person.id)).FirstOrDefault();
+    }
+
+    public override void Follow(Player player)
+    {
+        if (FindNext(player) is { } skirmish) player.Fight(skirmish);
+    }
+}
