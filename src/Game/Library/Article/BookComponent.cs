@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -10,7 +9,7 @@ namespace VL2.Library;
 /// <summary>
 /// An open book: a picture on its left page, words on the right one, and what leads on below them. In narrow windows the pages lie below each other.
 /// </summary>
-internal sealed class BookComponent : WindowComponent
+internal sealed class BookComponent : BoardComponent
 {
     private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
 
@@ -19,26 +18,20 @@ internal sealed class BookComponent : WindowComponent
 
     private static readonly Color leather = Color.Parse("#8c3f33");
 
-    private readonly PanelComponent cover = new(PanelKind.Wood) { color = leather };
     private readonly Group picture = new();
     private readonly ScrollComponent pages;
 
-    public BookComponent(WindowObject words, WindowObject buttons)
+    public BookComponent(WindowObject words, WindowObject buttons) : base(Width, leather)
     {
-        padding = Theme.screenMargin;
-        cover.layout = new LineLayout(true, Theme.smallGap);
-        cover.Width(Width).Align(Stage.Windows.Align.Center).Padding((16, 16, 16, 22));
+        board.layout = new LineLayout(true, Theme.smallGap);
         var open = new Spread { layout = new GridLayout(NarrowestPage, 0, 2) };
         open.Add(AddPage(picture));
         open.Add(AddPage(words));
-        pages = cover.Add(new ScrollComponent(open).Grow());
-        cover.Add(buttons);
-        Add(cover);
+        pages = board.Add(new ScrollComponent(open).Grow());
+        board.Add(buttons);
     }
 
-    public override bool takesPointer => true;
-
-    private static float pageHeight => MathF.Min(WindowSystem.screen.height * Height, MostHeight);
+    private static float pageHeight => MathF.Floor(MathF.Min(WindowSystem.screen.height * Height, MostHeight));
 
     /// <summary>Whether the last words are in view.</summary>
     public bool isAtEnd => pages.contentSize.y <= pages.size.y + 1 || pages.normalizedPosition.y <= 0.01f;
@@ -50,28 +43,6 @@ internal sealed class BookComponent : WindowComponent
         picture.AddPart(content.MinHeight(pageHeight - 2 * Theme.panelPadding));
         pages.normalizedPosition = new(0, 1);
     }
-
-    public override void OnShowBegin()
-    {
-        base.OnShowBegin();
-        cover.motion.Appear();
-        Sound.Play(Theme.openSound);
-    }
-
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        cover.motion.Vanish();
-        Sound.Play(Theme.closeSound);
-    }
-
-    public override bool OnPointerDown(PointerEvent press) => true;
-
-    /// <summary>A click beside the book is one on the window's background.</summary>
-    public override bool OnPointerClicked(PointerEvent click) => cover.rect.Contains(cover.ToLocal(click.position));
-
-    protected override void Draw(Painter painter)
-        => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * cover.motion.alpha));
 
     private static PanelComponent AddPage(WindowObject content)
     {

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Modules;
 using VL2.UI.Components;
 
 namespace VL2.Library;
@@ -17,5 +18,6 @@ public sealed partial class LibraryPopupScreen
         nextButton.SetIcon("icon/arrow");
         book = ui.Root(new BookComponent(ui.Column(header, text),
             ui.Row(new BackButtonComponent(), ui.Spacer(), tryIt, collectButton, ui.Spacer(), prevButton, nextButton)));
+        ui.Module(new BackgroundCloseable());
     }
 }

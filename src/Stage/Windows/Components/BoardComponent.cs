@@ -1,0 +1,43 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows.Layout;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A wooden board in the middle of the window, with everything behind it in the shade.</summary>
+public abstract class BoardComponent : WindowComponent
+{
+    protected readonly PanelComponent board;
+
+    /// <param name="color">Of the wood, if it isn't the usual one.</param>
+    protected BoardComponent(float width, Color? color = null)
+    {
+        padding = Theme.screenMargin;
+        board = Add(new PanelComponent(PanelKind.Wood) { color = color }.Width(width).Align(Align.Center).Padding((16, 16, 16, 25)));
+    }
+
+    public override bool takesPointer => true;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        board.motion.Appear();
+        Sound.Play(Theme.openSound);
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        board.motion.Vanish();
+        Sound.Play(Theme.closeSound);
+    }
+
+    public override bool OnPointerDown(PointerEvent press) => true;
+
+    /// <summary>A click beside the board is one on the window's background.</summary>
+    public override bool OnPointerClicked(PointerEvent click) => board.rect.Contains(board.ToLocal(click.position));
+
+    protected override void Draw(Painter painter)
+        => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
+}
