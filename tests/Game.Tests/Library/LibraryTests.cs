@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Library;
@@ -34,6 +35,25 @@ public sealed class LibraryTests : NewcomerTest
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
         driver.Settle();
         Assert.DoesNotContain("\"New\"", driver.Dump());
+    }
+
+    [Fact]
+    public void AGamepadIsEnoughToRead()
+    {
+        var library = WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        driver.Pad(PadButton.Down);
+        driver.Pad(PadButton.South);
+        driver.Settle();
+        Assert.Equal("On the march", shown);
+        driver.Pad(PadButton.RightShoulder);
+        Assert.Equal("A new roof", shown);
+        driver.Pad(PadButton.East);
+        driver.Settle();
+        Assert.Same(library, WindowSystem.Current);
+        driver.Pad(PadButton.RightShoulder);
+        driver.Settle();
+        Assert.DoesNotContain("\"Snowstorm\"", driver.Dump()); // it belongs to another chapter than the one that follows what is new
     }
 
     [Fact]
