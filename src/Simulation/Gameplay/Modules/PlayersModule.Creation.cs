@@ -59,7 +59,7 @@ public sealed partial class PlayersModule
 
     /// <summary>
     /// A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first slots; the talent and all
-    /// its forms follow. Whoever learns to play has one card.
+    /// its forms follow. Whoever learns to play has one card at most.
     /// </summary>
     private HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
@@ -67,7 +67,7 @@ public sealed partial class PlayersModule
         var hero = DataAsset.Instantiate(found);
         hero.talent = battle.setup.isLesson ? null : FindTalent(found, choice);
         var slots = choice.skills == null ? found.startSkills.Select(card => card.skill).ToList() : [.. choice.skills.Select(FindSkill)];
-        if (battle.setup.isLesson) slots = [.. slots.Take(1)];
+        if (battle.setup.isLesson) slots = [.. slots.Take(1).Where(card => card != null)];
         foreach (var own in seat.skillReplacement.replacementItems ?? [])
         {
             if (own.onlyInLesson && !battle.setup.isLesson) continue;
