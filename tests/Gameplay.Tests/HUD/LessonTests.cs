@@ -48,6 +48,8 @@ public sealed class LessonTests : IDisposable
         if (scene.EndsWith("build")) Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
         else Assert.NotEmpty(beginner.battle.skills.GetHistory());
         Assert.InRange(CountSentences(), 3, MostSentences);
+        beginner.Watch(0.5f);
+        Assert.Matches(@"text ""\d+:\d\d""", beginner.driver.Dump()); // the clock was hidden meanwhile
     }
 
     /// <summary>It vanishes when its deed is done, and not before.</summary>

@@ -50,7 +50,7 @@ internal sealed class StripComponent : WindowComponent
     {
         base.Update(elapsed);
         board.ShowParts();
-        board.active &= !hud.IsHidden(InterfaceParts.Clock);
+        board.active = !hud.IsHidden(InterfaceParts.Clock);
         skills?.ShowParts();
         if (skills != null) skills.active &= !hud.IsHidden(InterfaceParts.Skills);
         if (percent != null) percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
