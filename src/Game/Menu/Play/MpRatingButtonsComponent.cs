@@ -57,6 +57,13 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (selection.openTargetWindow || lesson != null) goBattle(currentMode);
     }
 
+    /// <summary>The player may have learnt something, or have let friends in.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Refresh();
+    }
+
     private void Refresh()
     {
         (currentMode, lesson) = (SelectedMode.Read(), FirstStartManager.FindLesson());
