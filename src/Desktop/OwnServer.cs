@@ -18,7 +18,7 @@ internal sealed class OwnServer(string folder) : IOwnServer, IDisposable
     /// <summary>Another copy of the game can have started it.</summary>
     public async Task<Uri> Find() => new($"http://127.0.0.1:{await server.Value.port}");
 
-    public Task<PresentPerson[]> FindPeople() => Task.Run(() => server.IsValueCreated ? server.Value.FindPeople() : []);
+    public Task<PresentPerson[]> FindOthers(long person) => Task.Run(() => server.IsValueCreated ? server.Value.FindOthers(person) : []);
 
     public void Dispose()
     {

@@ -71,7 +71,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whom the test lets be there.</summary>
     public PresentPerson[] guests { get; set; } = [];
 
-    public Task<PresentPerson[]> FindPeople() => Task.FromResult(guests);
+    public Task<PresentPerson[]> FindOthers(long person) => Task.FromResult(guests);
 
     /// <summary>Its matches end with it. They would go on beside the next tests.</summary>
     protected override void Dispose(bool disposing)

@@ -63,10 +63,10 @@ public sealed class MatchServer : IDisposable
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
-    /// <summary>Everybody who has the game open at this moment.</summary>
-    public PresentPerson[] FindPeople()
+    /// <summary>Who else has the game open at this moment.</summary>
+    public PresentPerson[] FindOthers(long person)
         => [.. from session in sessions.Values
-               where session.isHere || session.isPlaying
+               where session.person != person && (session.isHere || session.isPlaying)
                select new PresentPerson(session.person, game.people.Read(session.person)?.name ?? "", session.isPlaying)];
 
     /// <summary>Lets a client in that doesn't come through the network.</summary>

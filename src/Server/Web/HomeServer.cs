@@ -62,8 +62,8 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Who has the game open on this server, if it runs here.</summary>
-    public PresentPerson[] FindPeople() => mine?.FindPeople() ?? [];
+    /// <summary>Who else has the game open on this server, if it runs here.</summary>
+    public PresentPerson[] FindOthers(long person) => mine?.FindOthers(person) ?? [];
 
     public void Dispose()
     {

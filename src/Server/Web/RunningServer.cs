@@ -92,7 +92,7 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    public PresentPerson[] FindPeople() => heart.Result.matches.FindPeople();
+    public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
 
     private void Listen(bool isOpen)
     {

@@ -33,7 +33,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [InlineData("Close anyway", 1)]
     public void TheGameAsksBeforeItEndsTheirBattles(string answer, int expected)
     {
-        Come(new(player.serverUserId, "Me", isFighting: false), new(1002, "Maren", isFighting: true));
+        Come(new PresentPerson(1002, "Maren", isFighting: true));
         driver.Settle();
         Application.Close();
         driver.Settle();

@@ -41,7 +41,7 @@ public sealed class HomeServerTests
         Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), Patience.Longest));
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
-        Assert.Equal([true, true], first.FindPeople().Select(person => person.isFighting));
+        Assert.Equal([true, true], first.FindOthers(person: 0).Select(person => person.isFighting));
     }
 
     [Fact]

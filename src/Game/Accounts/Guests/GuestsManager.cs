@@ -58,7 +58,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
             Update(look.IsCompletedSuccessfully ? Array.FindAll(look.Result, IsGuest) : []);
             (look, nextLook) = (null, Frame.RealTime + Pause);
         }
-        if (look == null && Frame.RealTime >= nextLook) look = ChosenServer.own?.FindPeople();
+        if (look == null && Frame.RealTime >= nextLook) look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
     private void Update(PresentPerson[] present)
@@ -71,13 +71,12 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     protected override void OnDestroy() => Application.Closing -= OnClosing;
 
     /// <summary>Other copies of the game on this machine go on by themselves, but not with a battle that they are in.</summary>
-    private static bool IsGuest(PresentPerson person)
-        => (person.isFighting || ChosenServer.own!.isOpen) && !(ChosenServer.address == null && person.id == SocialUtils.player.serverUserId);
+    private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 
     /// <summary>A match asks by itself. Whoever closes the game twice means it.</summary>
     private bool OnClosing()
     {
-        if (guests.Length == 0 || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
         AskFirst(Application.Quit);
         return true;
     }

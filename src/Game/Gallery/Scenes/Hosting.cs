@@ -19,7 +19,7 @@ internal sealed class Hosting : Node, IOwnServer
 
     public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
 
-    public Task<PresentPerson[]> FindPeople()
+    public Task<PresentPerson[]> FindOthers(long person)
         => Task.FromResult<PresentPerson[]>([new(1002, "Mighty Hedgehog", isFighting: true), new(1003, "Ludmila", isFighting: false)]);
 
     protected override void OnDestroyed()

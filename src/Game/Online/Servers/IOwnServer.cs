@@ -11,6 +11,6 @@ public interface IOwnServer
     /// <summary>Brings its address on this machine, and starts it if need be.</summary>
     Task<Uri> Find();
 
-    /// <summary>Who has the game open on it. None if another copy of the game runs it.</summary>
-    Task<PresentPerson[]> FindPeople();
+    /// <summary>Who else has the game open on it. None if another copy of the game runs it.</summary>
+    Task<PresentPerson[]> FindOthers(long person);
 }
