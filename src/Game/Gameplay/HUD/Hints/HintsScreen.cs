@@ -20,9 +20,6 @@ public sealed class HintsScreen : Container
     /// <summary>Seconds in which a press still meant the battle.</summary>
     private const float Surprise = 1;
 
-    /// <summary>So far above what is meant lies the middle of the view: the words cover its upper part.</summary>
-    private static readonly Vector2 belowWords = new(0, 110);
-
     private readonly BackgroundCloseable closing = new() { enabled = false };
     private HUDScreen hud = null!;
     private LocalizationKey text;
@@ -38,9 +35,7 @@ public sealed class HintsScreen : Container
         base.OnShowBegin();
         hud.gameplay.battle.Pause();
         AudioManager.PauseSFX();
-        if (places.Count == 0) return;
         hud.gameplay.gaze.lit = places;
-        hud.gameplay.gaze.Lead(places.Aggregate((sum, place) => sum + place) / places.Count + belowWords, Closeness);
     }
 
     public override void OnShowEnd()
@@ -65,6 +60,15 @@ public sealed class HintsScreen : Container
         base.OnHideEnd();
         AudioManager.ResumeSFX();
         hud.gameplay.battle.Resume();
+    }
+
+    /// <summary>What is meant comes into the middle of the room below the words.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (places.Count == 0 || !isOnScreen || state == WindowState.Hiding) return;
+        var middle = places.Aggregate((sum, place) => sum + place) / places.Count;
+        hud.gameplay.gaze.Lead(middle + new Vector2(0, Get<SpeechComponent>()!.placeOnStage.yMax / 2 / hud.gameplay.camera.zoom), Closeness);
     }
 
     protected override void BuildLayout(Ui ui)
