@@ -29,10 +29,16 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
-        if (hud.gameplay.battle.status != Battle.Status.Started || hud.controls!.player.values.ended) return;
-        FollowTask();
+        if (hud.gameplay.battle.status != Battle.Status.Started) return;
+        if (task != null) FollowTask(task);
+        if (hud.controls!.player.values.ended)
+        {
+            EndTask();
+            Destroy();
+            return;
+        }
         wait -= elapsed;
-        if (wait > 0 || hud.hints.isTelling) return; // one thing after the other
+        if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible) return; // one thing after the other
         if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy)) return;
         unknown.Remove(seen);
         if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, TextOf(seen), seen.places));
@@ -42,15 +48,16 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         else PlayerPrefs.SetBool(KeyOf(seen), true);
     }
 
-    private void FollowTask()
+    private void FollowTask(Sight task)
     {
-        if (task == null) return;
         hud.gameplay.gaze.lit = task.places;
         taskId = hud.hints.AddPersistentText(Localization.Get(TextOf(task)), taskId);
         if (!task.isDone!()) return;
         PlayerPrefs.SetBool(KeyOf(task), true);
-        (task, taskId, hud.gameplay.gaze.lit) = (null, hud.hints.RemoveText(taskId), []);
+        EndTask();
     }
+
+    private void EndTask() => (task, taskId, hud.gameplay.gaze.lit) = (null, hud.hints.RemoveText(taskId), []);
 
     private static string TextOf(Sight sight) => $"Sight|{sight.name}";
 

@@ -16,7 +16,7 @@ public sealed class Homework(HUDScreen hud) : Node
     /// <summary>The first words are those about who plays, and what for.</summary>
     private const float TimeBeforeWords = 4;
 
-    private const float Pause = 15, ReadingTime = 10;
+    private const float Pause = 15, ReadingTime = 10, TimeToLookAgain = 1;
 
     /// <summary>Who has fewer needs them all to live in.</summary>
     private const int VillagesForATower = 3;
@@ -35,6 +35,9 @@ public sealed class Homework(HUDScreen hud) : Node
     private bool hasSights;
 
     private Player player => hud.controls!.player;
+
+    /// <summary>Something else is explained, or shown on the land until it is done.</summary>
+    private bool isTelling => hud.hints.isTelling || hud.gameplay.gaze.lit.Count > 0;
 
     protected override void Update(float elapsed)
     {
@@ -72,7 +75,8 @@ public sealed class Homework(HUDScreen hud) : Node
         wait -= elapsed;
         if (wait > 0) return;
         if (hud.finger.tip != null) Rest();
-        else if (!hud.hints.isTelling && open.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
+        else if (!isTelling && open.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
+        else wait = TimeToLookAgain;
     }
 
     private void Show(FingerTip tip, Say words)
