@@ -22,12 +22,16 @@ internal sealed class PlayedMatch
     /// <summary>Far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
+    /// <summary>For these a match waits until somebody has read what they are.</summary>
+    private static readonly string[] vitalSights = ["Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Cave", "Graveyard", "Wall", "Key"];
+
     /// <param name="scene">Of the gallery.</param>
     public PlayedMatch(string scene = "battle/countdown", int ownPoints = 3)
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
+        foreach (var key in vitalSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true)); // unless a test wants to see one
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();

@@ -54,7 +54,7 @@ public class GoalTests
     {
         var driver = new Driver();
         Begin(driver, scene);
-        Assert.Contains(goal, driver.Dump());
+        Assert.Contains(goal, driver.Dump().Replace('\u00a0', ' ')); // words that lead somewhere stay together
         Assert.Contains(more, driver.Dump());
     }
 

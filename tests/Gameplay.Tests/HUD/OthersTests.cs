@@ -33,7 +33,7 @@ public class OthersTests
         var tick = match.battle.tick;
         match.driver.Run(1);
         Assert.Equal(tick, match.battle.tick);
-        Assert.True(Shows(match, "The battle goes on without you. We are looking for the way back."));
+        Assert.True(Shows(match, "We have lost the server, and look for the way back."));
         match.Click(0);
         Assert.Empty(match.selected);
         match.driver.Key(Key.Escape);
@@ -45,7 +45,7 @@ public class OthersTests
         match.driver.Run(1);
         match.Click(0);
         Assert.Equal([0], match.selected);
-        Assert.False(Shows(match, "The battle goes on without you. We are looking for the way back."));
+        Assert.False(Shows(match, "We have lost the server, and look for the way back."));
     }
 
     [Fact]
