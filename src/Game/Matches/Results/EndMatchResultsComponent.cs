@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -54,6 +55,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     /// <summary>None if the match hasn't brought any.</summary>
     public ChestRewardComponent? chest { get; private set; }
+
+    /// <summary>Where the window is too low for all of it, everything gets smaller.</summary>
+    public override void Arrange(Rect place)
+    {
+        scale = Vector2.one * MathF.Min(1, place.height / MathF.Max(1, Measure(new(place.width, float.PositiveInfinity)).y));
+        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
+    }
 
     public void Tell(BattleDropTO drop, BeforeMatch before)
     {

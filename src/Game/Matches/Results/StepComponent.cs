@@ -22,7 +22,7 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (14, 16, 14, 15));
+        (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (6, 16, 6, 15));
         if (player.position > 0) Add(CreateText(TextRole.Title)).SetValue(player.position);
         Add(CreateText(TextRole.Button)).SetValue(player.GetName());
         if (player.look is { isComputer: true }) AddSign("icon/clockwork");

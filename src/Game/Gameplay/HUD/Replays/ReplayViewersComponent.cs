@@ -58,7 +58,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     private sealed class FaceComponent : ReplayButton
     {
         /// <summary>For names of heroes.</summary>
-        private const float Width = 98;
+        private const float Width = 124;
 
         public readonly Player player;
 
