@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Scene;
 using Stage.Sounds;
@@ -11,10 +12,15 @@ namespace Gameplay.Tests;
 /// <summary>At night a person owns one building, and an enemy another that nobody sees.</summary>
 public sealed class PerceptionTests : IDisposable
 {
-    private readonly PlayedMatch match = new("battle/fog");
+    private readonly PlayedMatch match;
     private readonly List<string> heard = [];
 
-    public PerceptionTests() => Sound.Played += Hear;
+    public PerceptionTests()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Graveyard", true); // or the match would wait until it is explained
+        match = new("battle/fog");
+        Sound.Played += Hear;
+    }
 
     private Player enemy => match.battle.players.players[1];
 
