@@ -12,7 +12,7 @@ namespace Tools.League;
 internal sealed class GrownDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
-    private const double LargestDifference = 0.06;
+    private const double LargestDifference = 0.15;
 
     private readonly Heroes.Strength strength = EconomyReader.Load().heroes.strength;
     private readonly List<MapHeader> maps = [.. order.maps.Where(map => map.players is [_, _])];

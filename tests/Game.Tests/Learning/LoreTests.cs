@@ -36,7 +36,7 @@ public sealed class LoreTests : NewcomerTest
     {
         Open(runes: 0, learned: 1);
         driver.Click("Quick Feet", Valley);
-        Assert.Contains("Its next step waits further up: The mountains", driver.Dump());
+        Assert.Contains("Next step: The mountains", driver.Dump());
     }
 
     [Fact]

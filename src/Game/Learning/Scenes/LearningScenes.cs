@@ -18,6 +18,14 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/half-grown")]
     public static Node ShowHalfGrown(Pictures pictures) => Show(pictures, learned: 11, runes: 85);
 
+    /// <summary>All of the valley is learned, and its reward waits.</summary>
+    [GalleryScene("screens/lore/reward")]
+    public static Node ShowReward(Pictures pictures)
+    {
+        GrownPlayer.SignIn(learned: 8, runes: 15).passiveSkills.data.awardsAcquired = [];
+        return Show(pictures);
+    }
+
     [GalleryScene("screens/lore/poor")]
     public static Node ShowPoor(Pictures pictures) => Show(pictures, learned: 13, runes: 0);
 
