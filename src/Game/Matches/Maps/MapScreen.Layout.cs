@@ -9,7 +9,7 @@ namespace VL2.Matches;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48;
+    private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48, StoryHeight = 72;
 
     /// <summary>For the width of the screen: the picture of a map isn't higher, and the sheet beside it ends with it.</summary>
     private const float HighestPart = 0.485f;
@@ -34,7 +34,7 @@ public sealed partial class MapScreen
         settings.layout = new LineLayout(true, Theme.smallGap);
         ui.Page(default, ui.Row(
             ui.Stack(
-                new MapPictureComponent().MinHeight(PictureHeight),
+                new MapPictureComponent { covered = StoryHeight }.MinHeight(PictureHeight),
                 ui.Panel(PanelKind.Wood, story).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap).Align(Align.Center, Align.End))
             .Grow(2).Align(Align.Stretch),
             ui.Panel(

@@ -17,6 +17,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     private MapHeader? map;
     private ModType rules;
 
+    /// <summary>The height of what lies over its lower edge: the buildings are seen above it.</summary>
+    public float covered { get; init; }
+
     public override string? description => map == null ? null : "map";
 
     protected override bool isReady => map != null;
@@ -35,7 +38,7 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     protected override Camera CreateView(Vector2 size)
     {
-        var view = new MapPicture(pictures!, map!, rules);
+        var view = new MapPicture(pictures!, map!, rules) { covered = covered };
         view.Fit(size);
         return view;
     }
