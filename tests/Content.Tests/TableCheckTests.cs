@@ -16,6 +16,17 @@ public class TableCheckTests
     }
 
     [Theory]
+    [InlineData("{0} matches, one match", "\"match\": the glossary says \"battle\"")]
+    [InlineData("{0}...", "Three dots are one sign: …")]
+    [InlineData("In {0} s", "Before \"s\" stands a no-break space, \\u00a0")]
+    [InlineData("In {1}", "Another language has other numbers here")]
+    public void ATextIsWrittenAsAllOthers(string text, string fault)
+    {
+        using var folder = new RecordFolder(("en", "{ \"a\": \"{0:0.0}\" }"), ("fr", $"{{ \"a\": \"{text}\" }}"), ("glossary/fr", "{ \"match\\\\b\": \"battle\" }"));
+        Assert.Equal($"content/texts/fr.json(1): {fault}", Assert.Single(TextCheck.Run(folder.path, [])).ToString());
+    }
+
+    [Theory]
     [InlineData("\"cost\": 3", null)]
     [InlineData("\"cost\": \"3\"", "\"3\" stands where a number belongs")]
     [InlineData("\"costs\": 3", "No record names the key \"costs\" beside a number")]

@@ -235,7 +235,7 @@ public class MatchFlowTests
         driver.Run(LongestLoading + Countdown);
         me.Surrender();
         driver.Run(LongestEnd);
-        Assert.Contains("The others still fight", driver.Dump());
+        Assert.Contains("the others fight on", driver.Dump());
     }
 
     [Fact]

@@ -6,22 +6,30 @@ using VL2.Library;
 
 namespace VL2.Content;
 
-/// <summary>Looks for texts that stand twice, say nothing, lead nowhere, or are shown by nobody.</summary>
+/// <summary>Looks for texts that stand twice, say nothing, lead nowhere, are shown by nobody, or aren't written as all others.</summary>
 public static class TextCheck
 {
     public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords)
     {
         DatabaseManager.LoadIfNeeded(); // it has the articles to which texts lead
         var unused = TextUse.FindUnused(Localization.keys, usedByRecords).ToHashSet();
-        return Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>()
-            .SelectMany(table => table.members.Select(member => Check(table, member.name, member.value, unused)).OfType<DataFault>());
+        var tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>().ToArray();
+        foreach (var table in tables)
+        {
+            var wording = new Wording(Parse(Path.Combine(folder, "glossary", Path.GetFileName(table.file))));
+            foreach (var (key, text) in table.members)
+            {
+                var fault = FindFault(table, key, text, unused) ?? wording.FindFault(text.text, (tables[0][key] ?? text).text);
+                if (fault != null) yield return new(text, fault);
+            }
+        }
     }
 
-    private static DataFault? Check(DataNode table, string key, DataNode text, HashSet<string> unused)
-        => table[key] != text ? new(text, $"\"{key}\" stands here twice")
-            : text.text.Length == 0 ? new(text, $"\"{key}\" says nothing")
-            : LibraryLinks.FindBroken(text.text) is { } target ? new(text, $"{target} leads to no article")
-            : unused.Remove(key) ? new(text, $"Nobody shows \"{key}\"") // once for all languages
+    private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
+        => table[key] != text ? $"\"{key}\" stands here twice"
+            : text.text.Length == 0 ? $"\"{key}\" says nothing"
+            : LibraryLinks.FindBroken(text.text) is { } target ? $"{target} leads to no article"
+            : unused.Remove(key) ? $"Nobody shows \"{key}\"" // once for all languages
             : null;
 
     /// <summary>Whoever loads the texts has reported a file that can't be read.</summary>
@@ -29,7 +37,7 @@ public static class TextCheck
     {
         try
         {
-            return DataFile.Parse(File.ReadAllBytes(file), $"content/texts/{Path.GetFileName(file)}");
+            return File.Exists(file) ? DataFile.Parse(File.ReadAllBytes(file), $"content/texts/{Path.GetFileName(file)}") : null;
         }
         catch (JsonException)
         {

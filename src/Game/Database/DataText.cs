@@ -34,11 +34,12 @@ public static partial class DataText
         var value = Find(parts, found.Groups["class"].Value, found.Groups["field"].Value);
         var (number, format) = found.Groups["way"].Value switch
         {
-            // a factor can be told as how much more or less that is, and a share in percent
+            // a factor can be told as how much more or less that is, and a share in percent, as some data has it already
             "more" => (value - 1, Percent),
             "less" => (1 - 1 / value, Percent),
             "saved" => (1 - value, Percent),
             "share" => (value, Percent),
+            "percent" => (value / 100, Percent),
             // what players see in battles
             "energy" => (Mana.GetUISkillCost(value), "0.#"),
             "stars" => (CountStars(value), "0.#"),

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Texts;
 using VL2.Gameplay;
 
 namespace VL2.Database;
@@ -37,6 +38,6 @@ internal static class Mana
     private static string Write(float units)
     {
         var whole = (int)units;
-        return units - whole != 0.5f ? $"{units:0.#}" : whole == 0 ? "½" : $"{whole}½";
+        return units - whole != 0.5f ? units.ToString("0.#", Localization.numbers) : whole == 0 ? "½" : $"{whole}½";
     }
 }

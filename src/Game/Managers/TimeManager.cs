@@ -1,4 +1,4 @@
-using System.Globalization;
+using Stage.Texts;
 
 namespace VL2.Managers;
 
@@ -15,7 +15,6 @@ public sealed class TimeManager : BaseManager<TimeManager>
     public static string DateTimeToText(DateTime dateTime, DateTime now)
     {
         (dateTime, now) = (dateTime.ToLocalTime(), now.ToLocalTime());
-        var format = dateTime.Date == now.Date ? "HH:mm" : dateTime.Year == now.Year ? "dd/MM HH:mm" : "dd/MM/yyyy HH:mm";
-        return dateTime.ToString(format, CultureInfo.InvariantCulture);
+        return dateTime.Date == now.Date ? $"{dateTime:HH:mm}" : Localization.Get(dateTime.Year == now.Year ? "Time|Date" : "Time|OldDate", dateTime);
     }
 }

@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 
 /// <summary>
 /// A name for who hasn't chosen one yet: that by which they have entered the server or started the game, or else a friendly one in their
-/// language. Every adjective goes with every noun.
+/// language.
 /// </summary>
 public static class FirstName
 {
@@ -29,11 +29,17 @@ public static class FirstName
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
         });
 
-    private static string Make() => $"{Choose("Name|Adjectives")} {Choose("Name|Nouns")}";
-
-    private static string Choose(string key)
+    /// <summary>Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>
+    private static string Make()
     {
-        var words = Localization.Get(key).Split(' ');
+        var (adjectives, nouns) = (Localization.Get("Name|Adjectives").Split(" | "), Localization.Get("Name|Nouns").Split(" | "));
+        var gender = GlobalRandom.Range(0, nouns.Length);
+        return $"{Choose(adjectives[gender])} {Choose(nouns[gender])}";
+    }
+
+    private static string Choose(string list)
+    {
+        var words = list.Split(' ');
         return words[GlobalRandom.Range(0, words.Length)];
     }
 }

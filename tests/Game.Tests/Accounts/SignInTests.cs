@@ -168,7 +168,7 @@ public sealed class SignInTests : IDisposable
         server.place = Task.FromException<Uri>(new IOException("No space left on device"));
         Start();
         driver.Find("The treasury is locked");
-        driver.Click("Copy what happened");
+        driver.Click("Copy the report");
         Assert.Contains("No space left on device", Clipboard.text);
         server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Click("Try again");

@@ -58,7 +58,7 @@ public class SkillDescriptionTests
     /// <summary>There a hero has ten units of energy, and morale has stars.</summary>
     [Fact]
     public void NumbersAreThoseThatBattlesShow()
-        => Assert.Equal("Each battle begins with 0.5 energy. Stars of morale: 1.5.",
+        => Assert.Equal("Energy at the start of each battle: 0.5. Stars of morale: 1.5.",
             DataText.Write("Rank|Third", [new PlayerEnergyOnStart { value = 25 }, new MoraleOnStart { moralePoints = 55 }]));
 
     /// <summary>As upgrades make it for one match.</summary>
@@ -70,6 +70,6 @@ public class SkillDescriptionTests
         {
             items = [new() { modificators = [new UnitsSlowdown { slowdownCoefficient = 2 }], deactivateConditionsInfo = [new SkillModificatorConditionTimeout { time = 7.5f }] }],
         };
-        Assert.Matches("7.5 seconds.* 50% slower", card.Describe(skill));
+        Assert.Matches("7.5.seconds.* 50% slower", card.Describe(skill));
     }
 }

@@ -106,13 +106,13 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         Open(Tinker);
         driver.Click("Cold Ring");
-        Assert.Contains("Tinker joins you at level 2", driver.Dump());
+        Assert.Contains("Tinker joins you when you are level 2", driver.Dump());
     }
 
     /// <summary>They lend what comes out of chests, and bring the rest.</summary>
     [Theory]
-    [InlineData(0, "Comes with Tinker, who joins you at level 2")]
-    [InlineData(2, "Lent by Tinker until you find your own in a chest")]
+    [InlineData(0, "Comes with Tinker, who joins you when you are level 2")]
+    [InlineData(2, "Lent by this hero until you find your own in a chest")]
     public void AHerosOwnCardsSayHowTheyCome(int slot, string source)
     {
         Open(Tinker, slot);
@@ -120,9 +120,9 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you at level 2")]
-    [InlineData(2, "Overcharge", "Comes out of chests")]
-    [InlineData(2, "Plague", "Comes out of chests in a higher league")]
+    [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you when you are level 2")]
+    [InlineData(2, "Overcharge", "Found in chests")]
+    [InlineData(2, "Plague", "Found in chests of a higher league")]
     public void WhatIsMissingCanBeLookedAtAndSaysWhereItComesFrom(int slot, string card, string source)
     {
         Open(Marshal, slot);
@@ -170,7 +170,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void OnTheirOwnMachinePlayersTakeAlongWhateverTheyLike()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Click("All maps");
+        driver.Click("Free play");
         driver.Click(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == Tinker));
         PressFirstCard();
         driver.Click("Cold Ring");

@@ -15,7 +15,7 @@ public sealed class CraftScreenTests : NewcomerTest
     public void WhoHasntJoinedCanBeTriedAndThePlayerComesBackToThem()
     {
         Open(Judge);
-        driver.Click("Try them out");
+        driver.Click("Try in battle");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() is { state: WindowState.Shown });
         var players = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players;
         Assert.Equal((Judge, 2), (players.firstLocalPlayer!.heroInfo!.clientId, players.players.Length));
@@ -42,11 +42,11 @@ public sealed class CraftScreenTests : NewcomerTest
     public void WhoHasLearnedToRestLessHasTheirTalentsSooner()
     {
         Open(Marshal);
-        Assert.Contains("\"60 s\"", driver.Dump());
+        Assert.Contains("\"60\u00a0s\"", driver.Dump());
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[ShortBreaks] = 3);
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);
-        Assert.Contains("\"55 s\"", driver.Dump());
+        Assert.Contains("\"55\u00a0s\"", driver.Dump());
     }
 
     private void Open(int hero)

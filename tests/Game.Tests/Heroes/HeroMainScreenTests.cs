@@ -83,7 +83,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     public void SomebodyCanJoinBeforeTheirTimeAndThenLeadsTheArmy()
     {
         Open(Judge, gems: 80);
-        Assert.Contains("Joins you at level 9", driver.Dump());
+        Assert.Contains("Joins you when you are level 9", driver.Dump());
         driver.Click("Invite them now");
         driver.Run(3);
         Assert.Equal((1, 0), (player.GetHeroItem(Judge)!.level, player.resources.gems));
@@ -96,7 +96,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     public void WhoHasntJoinedCanBeTried()
     {
         Open(Judge);
-        driver.Click("Try them out");
+        driver.Click("Try in battle");
         driver.Settle();
         Assert.Equal(Judge, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.clientId);
         Assert.Equal(Marshal, HeroesManager.instance.leader.clientId);

@@ -99,7 +99,7 @@ public sealed class LoreTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Click("Lore");
+        driver.Click("Knowledge");
         driver.Settle();
     }
 }

@@ -13,6 +13,7 @@ public sealed class SmallManagersTests : IDisposable
     [InlineData("2023-05-17 08:05", "17/05/2023 08:05")]
     public void AMomentIsToldAsBrieflyAsTodayAllows(string moment, string expected)
     {
+        GameContent.LoadTexts();
         var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some places still yesterday by UTC
         Assert.Equal(expected, TimeManager.DateTimeToText(DateTime.SpecifyKind(DateTime.Parse(moment), DateTimeKind.Local), now));
     }

@@ -80,7 +80,7 @@ public sealed class MapScreenTests : IDisposable
     {
         Scene.Find("screens/map-rules")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        Assert.Contains("\"Capture every building!\"", driver.Dump());
+        Assert.Contains("\"Take every building!\"", driver.Dump());
         WindowSystem.root.FindAllDown<RulesComponent>().Single().FindAllDown<VariantsComponent>().Single().MoveRight();
         driver.Run();
         Assert.Contains("\"Hold the throne longer than all others!\"", driver.Dump());

@@ -101,7 +101,7 @@ public class PopupMenuScreenTests
     {
         OpenMenu();
         var seen = driver.Dump();
-        Assert.Contains("Capture every building!", seen);
+        Assert.Contains("Take every building!", seen);
         Assert.Equal(2, seen.Split("You lose nothing").Length - 1);
         Assert.DoesNotContain("Give up", seen);
     }

@@ -46,7 +46,7 @@ public class InternalErrorScreenTests
     public void WhatHappenedCanBeCopied()
     {
         Show(new() { code = ErrorCode.INTERNAL_ERROR, text = "out of ink" }, onStart: false);
-        driver.Click("Copy what happened");
+        driver.Click("Copy the report");
         Assert.Contains("INTERNAL_ERROR", Clipboard.text);
         Assert.Contains("out of ink", Clipboard.text);
         driver.Key(Key.Escape);

@@ -19,7 +19,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
     [InlineData(Type.Soul, 4, 3, "Souls", "x3")]
     [InlineData(Type.Card, 2, 3, "Cold Ring", "x3")]
     [InlineData(Type.Hero, 5, 1, "Stormcaller", "Stormcaller")]
-    [InlineData(Type.Rating, 0, -4, "Cups", "-4")]
+    [InlineData(Type.Rating, 0, -4, "Rating", "-4")]
     [InlineData(Type.NEW_CARD, 0, 0, "Surprise", "0")] // only a newer game knows it
     public void EverythingHasANameAndAnAmount(Type type, int id, int value, string title, string caption)
     {

@@ -113,7 +113,7 @@ public sealed class SettingsScreenTests : IDisposable
         match.driver.Key(Key.Escape);
         match.driver.Click("Settings");
         match.driver.Settle();
-        Assert.DoesNotContain("Who made it", match.driver.Dump());
+        Assert.DoesNotContain("Who made Velmora", match.driver.Dump());
         var tick = match.battle.tick;
         match.driver.Run(1);
         match.driver.Key(Key.Escape);

@@ -12,13 +12,13 @@ public class CountdownTests
     {
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         driver.Run(0.1f);
-        Assert.True(Shows("Capture every building!") && Shows("5") && Shows("12:00"));
+        Assert.True(Shows("Take every building!") && Shows("5") && Shows("12:00"));
         driver.Run(4);
         Assert.True(Shows("1"));
         driver.Run(1);
         Assert.True(Shows("Go!"));
         driver.Run(1.5f);
-        Assert.False(Shows("Capture every building!") || Shows("Go!"));
+        Assert.False(Shows("Take every building!") || Shows("Go!"));
     }
 
     [Fact]

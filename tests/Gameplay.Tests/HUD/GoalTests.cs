@@ -36,20 +36,20 @@ public class GoalTests
         var home = gameplay.battle.gameplay.points.Find(point => point.owner == gameplay.actor)!;
         driver.ClickAt(gameplay.camera.WorldToScreen(home.position));
         driver.Run(0.6f);
-        Assert.DoesNotContain("Capture every building!", driver.Dump());
+        Assert.DoesNotContain("Take every building!", driver.Dump());
         var goal = gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.icon.picture == "icon/sword" && button.parent is PanelComponent);
         driver.Click(goal);
         driver.Run(1);
-        Assert.Contains("Capture every building!", driver.Dump());
+        Assert.Contains("Take every building!", driver.Dump());
         driver.Click(goal);
         driver.Settle();
-        Assert.DoesNotContain("Capture every building!", driver.Dump());
+        Assert.DoesNotContain("Take every building!", driver.Dump());
     }
 
     [Theory]
     [InlineData("night-watch", "Hold out until the last army has come!", "0 / 12")]
     [InlineData("harvest-moon", "Own the most buildings when", "Above: the seconds left")]
-    [InlineData("feast-day", "Capture every building!", "Feast of")]
+    [InlineData("feast-day", "Take every building!", "Feast of")]
     public void EachMapSaysWhatItIsAbout(string scene, string goal, string more)
     {
         var driver = new Driver();

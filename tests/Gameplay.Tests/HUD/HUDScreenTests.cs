@@ -81,7 +81,7 @@ public class HUDScreenTests
         match.driver.Click("Level 3 of 4"); // the builders are busy
         match.driver.Run(10);
         Assert.Equal(PointInfo.Type.Tower, home.type);
-        Assert.Contains("\"House\"", match.driver.Dump()); // the menu is still open, and offers the way back
+        Assert.Contains("\"Village\"", match.driver.Dump()); // the menu is still open, and offers the way back
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public class SkillBarTests
         Assert.DoesNotContain("Ready again after", match.driver.Dump());
         match.me.values.passiveSkills.skillsCooldown = 1.6f; // the hero rests for a shorter time than the card says
         match.driver.Run(0.6f);
-        Assert.Contains("Ready again after 12.5 s", match.driver.Dump());
+        Assert.Contains("Ready again after 12.5\u00a0s", match.driver.Dump());
         match.driver.Lift(button);
         match.driver.Run(0.6f);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());

@@ -50,15 +50,15 @@ public class ReplayTests
         driver.Key(Key.Right);
         driver.Run();
         Assert.InRange(battle.tick, replay.length / 10, replay.length / 9);
-        Assert.DoesNotContain("Fighters lost", driver.Dump());
+        Assert.DoesNotContain("Soldiers lost", driver.Dump());
         for (var i = 0; i < 9; i++) driver.Key(Key.Right);
         driver.Settle();
         Assert.Equal((Battle.Status.Stopped, replay.length), (battle.status, battle.tick));
-        Assert.Contains("Fighters lost", driver.Dump());
+        Assert.Contains("Soldiers lost", driver.Dump());
         driver.Key(Key.Left);
         driver.Settle();
         Assert.Equal(Battle.Status.Started, battle.status);
-        Assert.DoesNotContain("Fighters lost", driver.Dump());
+        Assert.DoesNotContain("Soldiers lost", driver.Dump());
         replay.GoTo(replay.length);
         driver.Settle();
         driver.Key(Key.Space);

@@ -17,7 +17,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
         if (leagues.Length == 0) return FindBringer(card);
-        if (card.IsOwnOf(hero)) return new(hero.GetIconResource(IconSize.Normal), "Deck|Lent", Localization.Get(hero.GetTitle()));
+        if (card.IsOwnOf(hero)) return new(hero.GetIconResource(IconSize.Normal), "Deck|Lent");
         return new("icon/chest", leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
     }
 

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
 using VL2.Gameplay.Story;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
@@ -102,6 +103,6 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         0 => Localization.Get("Replay|Today", $"{time:HH:mm}"),
         1 => Localization.Get("Replay|Yesterday", $"{time:HH:mm}"),
-        _ => $"{time:yyyy-MM-dd, HH:mm}",
+        _ => TimeManager.DateTimeToText(time),
     };
 }

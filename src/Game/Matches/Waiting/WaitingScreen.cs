@@ -60,7 +60,7 @@ public sealed partial class WaitingScreen : Container
             return;
         }
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
-        if (isOnBreak) Tell("Break");
+        if (isOnBreak) TellOfBreak();
         else if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
         if (isOnBreak || OfflineManager.IsOfflineMode()) AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
         else LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => WindowSystem.Show<WaitingScreen>(screen =>
@@ -161,11 +161,13 @@ public sealed partial class WaitingScreen : Container
     {
         Hide();
         if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.NotLoaded) Tell($"{reason}");
-        else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) Tell("Break");
+        else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 
-    private static void Tell(string what)
-        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}"));
+    private static void TellOfBreak() => Tell("Break", TextComponent.TimeText(TimeSpan.FromSeconds(MultiplayerBreak.secondsLeft)));
+
+    private static void Tell(string what, params object[] parameters)
+        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
 
     private void ShowMatch(State state)
     {

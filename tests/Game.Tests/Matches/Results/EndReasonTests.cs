@@ -12,11 +12,11 @@ public class EndReasonTests
 
     [Theory]
     [InlineData(true, DefeatStatus.Lose, 0, "All buildings are taken. Tonight in the hay: Ben.")]
-    [InlineData(true, DefeatStatus.Lose, 3, "Time is up: 5 buildings against 3.")]
+    [InlineData(true, DefeatStatus.Lose, 3, "Time is up. Buildings: 5 to 3.")]
     [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
     [InlineData(true, DefeatStatus.Disconnect, 3, "The line is lost, and all the land with it: Ben.")]
     [InlineData(false, DefeatStatus.Lose, 0, "All buildings belong to Ben now.")]
-    [InlineData(false, DefeatStatus.Lose, 3, "Time is up: 3 buildings against 5.")]
+    [InlineData(false, DefeatStatus.Lose, 3, "Time is up. Buildings: 3 to 5.")]
     [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
     [InlineData(false, DefeatStatus.Disconnect, 3, "The line was gone for too long")]
     public void OneLineSaysWhyAMatchHasEnded(bool isWon, DefeatStatus defeat, int buildingsOfLoser, string reason)

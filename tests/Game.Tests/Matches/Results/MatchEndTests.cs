@@ -134,11 +134,11 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     {
         match.me.Surrender();
         match.Run(6);
-        Assert.DoesNotContain("Fighters lost", match.driver.Dump());
+        Assert.DoesNotContain("Soldiers lost", match.driver.Dump());
         match.driver.Click("icon/chart");
-        Assert.Contains("Fighters lost", match.driver.Dump());
+        Assert.Contains("Soldiers lost", match.driver.Dump());
         match.driver.Click("icon/crown");
-        Assert.DoesNotContain("Fighters lost", match.driver.Dump());
+        Assert.DoesNotContain("Soldiers lost", match.driver.Dump());
         match.driver.Click("Ben 1");
         match.driver.Settle();
         Assert.IsType<CompletedMatchPlayerInfoPopupScreen>(WindowSystem.Current);

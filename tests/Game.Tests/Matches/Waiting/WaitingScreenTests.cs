@@ -54,7 +54,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Play();
         driver.Run(3);
         Assert.Contains("Looking for others", driver.Dump());
-        Assert.Contains("join in 18 s", driver.Dump());
+        Assert.Contains("join in 18\u00a0s", driver.Dump());
         driver.Key(Key.Escape);
         driver.Run(3);
         Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
@@ -101,7 +101,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             Meet();
             driver.Key(Key.Escape);
             driver.Settle();
-            Assert.Equal(times == 3, driver.Dump().Contains("Take a deep breath"));
+            Assert.Equal(times == 3, driver.Dump().Contains("You can look for new ones in 2:00"));
         }
         driver.Key(Key.Escape);
         driver.Settle();
@@ -145,7 +145,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
     [Theory]
     [InlineData(true, "Play here")]
-    [InlineData(false, "All maps")]
+    [InlineData(false, "Free play")]
     public void WithoutAServerPlayLeadsOnAllTheSame(bool isAtFriends, string way)
     {
         if (isAtFriends) ChosenServer.address = new("http://castle:4670");

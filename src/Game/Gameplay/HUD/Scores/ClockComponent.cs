@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules;
@@ -79,7 +80,7 @@ internal sealed class ClockComponent : WindowComponent
     {
         if (timeScale == shownSpeed) return;
         shownSpeed = timeScale;
-        speed.text = timeScale == 1 ? "" : FormattableString.Invariant($"x{timeScale:#.##}");
+        speed.text = timeScale == 1 ? "" : string.Create(Localization.numbers, $"x{timeScale:#.##}");
     }
 
     /// <summary>From its burning end to the top, where it ends.</summary>

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Surfaces;
 using VL2.Database;
@@ -33,7 +34,7 @@ internal sealed partial class HeroSkillComponent
         var item = skill.item;
         cost.text = Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
-        countdown.text = item.cooldown is > 0 and <= LongestCountdown ? $"{MathF.Round(item.cooldown, 1):0.0}" : "";
+        countdown.text = item.cooldown is > 0 and <= LongestCountdown ? MathF.Round(item.cooldown, 1).ToString("0.0", Localization.numbers) : "";
         motion.LiftTo(isSelected ? SelectedLift : 0);
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
     }
