@@ -46,7 +46,7 @@ internal sealed class StoryComponent : WindowComponent
 
     private static TextComponent CreateCaption(LocalizationKey key)
     {
-        var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+        var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
         caption.Width(SideComponent.NumberWidth);
         caption.SetText(key);
         return caption;

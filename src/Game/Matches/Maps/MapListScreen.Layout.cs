@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.UI.Components;
 
@@ -10,5 +11,5 @@ public sealed partial class MapListScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()))
-            .Back(new BackButtonComponent()).Corner(ui.Button(default, "icon/replay", Tag.Tag4));
+            .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Align(Align.Center)).Corner(ui.Button(default, "icon/replay", Tag.Tag4));
 }

@@ -75,6 +75,6 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         count.SetValue(MathF.Round(number));
         var caption = ui.Text(title, TextRole.Small);
         (caption.maxLines, caption.bestFit) = (1, true);
-        return ui.Row(count, caption.Grow());
+        return ui.Row(caption.Grow(), count);
     }
 }

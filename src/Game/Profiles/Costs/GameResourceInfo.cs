@@ -22,6 +22,9 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     /// <summary>A number in the way of .NET.</summary>
     public string valueOutputFormat = "#,0";
 
+    /// <summary>What is said of it when the player wins some for the first time.</summary>
+    public LocalizationKey lesson;
+
     /// <summary>Larger amounts can look richer. The last that fits counts.</summary>
     public Item[] iconsByValue = [];
 

@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Texts;
+using VL2.Database;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -22,6 +23,7 @@ public sealed record Gain(PictureId picture, int amount, string title)
 
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle())
     {
-        lesson = resource.info.type == Type.Soul ? new("Souls", "icon/soul", Localization.Get("Gain|SoulsText")) : null,
+        lesson = resource.info.lesson.IsNone() ? null
+            : new($"{resource.info.effect}", resource.info.GetIconResource(IconSize.Normal), Localization.Get(resource.info.lesson)),
     };
 }
