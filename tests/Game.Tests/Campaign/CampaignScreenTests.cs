@@ -45,7 +45,7 @@ public class CampaignScreenTests : NewcomerTest
         driver.Settle();
         driver.Click("icon/lock");
         driver.Settle();
-        Assert.Contains($"First win {NameOf(0)}", driver.Dump());
+        Assert.Contains($"Win {NameOf(0)} first", driver.Dump());
         Assert.False(WindowSystem.IsOpen<CampaignMapInfoScreen>());
     }
 

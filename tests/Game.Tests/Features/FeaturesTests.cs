@@ -47,7 +47,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         WindowSystem.Show<Door>(door => door.press = () => presses++);
         driver.Click("Quests");
         driver.Settle();
-        Assert.Contains("Battles to go: 2", driver.Dump());
+        Assert.Contains("Battles to go:\u00a02", driver.Dump());
         Assert.Equal(0, presses);
         Open(matchesLeft: 0);
         driver.Run(0.1f);
