@@ -71,6 +71,7 @@ public sealed class ToldBattleTests
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 5 }));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 0 }));
         Assert.Equal(ErrorCode.NOT_FOUND, Refuse(new() { game = 99999, stars = 1 }));
+        Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.skirmishes[0].number, stars = 1 })); // no map is there
         var game = Win(0);
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game)); // the time hasn't passed
         game.exact = "others";

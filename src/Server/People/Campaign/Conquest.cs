@@ -39,7 +39,7 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public bool CanFight(int mapId, int difficulty)
     {
         var index = FindIndex(mapId);
-        return difficulty > 0 && difficulty <= campaign.maps[index].mostStars
+        return index >= 0 && difficulty > 0 && difficulty <= campaign.maps[index].mostStars
             && isOpen && campaign.zones.IsOpened(index, other => GetStars(campaign.maps[other]) > 0);
     }
 
