@@ -24,6 +24,9 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>What friends do for whoever asks them. None if there is no such thing.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
+    /// <summary>Friends can be asked for it: they don't stand there from the beginning.</summary>
+    public bool isHelpOffered => booster != null && !map.boosterActivatedByDefault;
+
     /// <summary>How far opponents have come there. It belongs to the place, whoever comes: so whoever grows feels it.</summary>
     public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
 

@@ -28,7 +28,7 @@ internal sealed class CampaignReferee(GameServer server)
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game)
     {
         if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
-        var isHelped = game.isHelped && match.booster != null && person.campaign.CanBeHelped(match.placeNumber);
+        var isHelped = game.isHelped && match.isHelpOffered;
         var fighter = CampaignFighter.Describe(server, person, match.map, game);
         return WhenThereIsRoom(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }

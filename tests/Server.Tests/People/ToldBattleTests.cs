@@ -118,6 +118,21 @@ public sealed class ToldBattleTests
         }
     }
 
+    /// <summary>Also if both battles are told together. Against troublemakers they come anew after each victory.</summary>
+    [Fact]
+    public void FriendsDoNotComeTwiceBecauseNobodyHasHeardOfTheFirstTime()
+    {
+        var (first, second) = (Win(new(valley, 0, AIComplexity.Easy), isHelped: true), Win(new(valley, 0, AIComplexity.Normal), isHelped: true));
+        TellAll(first, second);
+        Assert.Equal(1, stars);
+
+        var place = valley.skirmishes[0];
+        life.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
+        life.Change(person => person.campaign.helped.Add(place.number));
+        TellAll([.. Enumerable.Range(0, 2).Select(victories => Win(new(new Skirmish(valley, place, victories, life.player.id)), isHelped: victories > 0))]);
+        Assert.Equal(2, campaign.skirmishes![0].victories);
+    }
+
     [Fact]
     public void TroublemakersComeAgainAndBringNoStar()
     {
@@ -139,12 +154,13 @@ public sealed class ToldBattleTests
 
     private CampaignGameTO Win(int index) => Win(new CampaignMatch(valley, index, AIComplexity.Easy));
 
-    private CampaignGameTO Win(CampaignMatch match)
+    private CampaignGameTO Win(CampaignMatch match, bool isHelped = false)
     {
         CampaignGameTO? game = null;
         life.Do(turn => game = new LocalBattle(match.Prepare(turn.server.records, CampaignFighter.Describe(turn.server, turn.person, match.map, new()),
-            number: turn.now + 10 * match.index, isHelped: false)).Describe());
+            number: turn.now + 10 * match.index + (match.skirmish?.victories ?? (int)match.complexity), isHelped)).Describe());
         Assert.True(game!.win);
+        game.isHelped = isHelped;
         return game;
     }
 

@@ -17,7 +17,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>Friends come once to each map, and once against each of those who make trouble, if they don't stand there from the beginning.</summary>
-    public bool canBeHelped => booster != null && !map.boosterActivatedByDefault && memory.Get(HelpedKey + placeNumber) < timesHelped;
+    public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
     /// <summary>The player has asked friends along. They wait until a battle begins there.</summary>
     public bool isHelpWanted

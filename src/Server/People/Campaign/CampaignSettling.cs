@@ -35,6 +35,7 @@ internal static class CampaignSettling
         void Add(FoughtBattle? battle)
         {
             if (battle == null || FindFault(turn, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
+            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // perhaps since one that was told with it
             var answer = turn.Settle(battle);
             (sum.gold, sum.gems, sum.drop) = (sum.gold + answer.gold, sum.gems + answer.gems, answer.drop);
         }
