@@ -43,6 +43,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Here matches are played again.</summary>
     internal readonly Workshop referees = new(Environment.ProcessorCount / 4);
 
+    /// <summary>The same for battles of campaigns. Many can be told at once, and no match with others waits for them.</summary>
+    internal readonly Workshop campaignReferees = new(Environment.ProcessorCount / 4);
+
     /// <summary>Here they load their matches, and think.</summary>
     internal readonly Workshop computerPlayers = new(Environment.ProcessorCount / 2);
 

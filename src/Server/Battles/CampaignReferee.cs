@@ -20,6 +20,9 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
+    /// <summary>In ticks. A game notices the end by its next frame, and nobody tells of more than that.</summary>
+    private const long TimeToEnd = 300;
+
     /// <summary>In milliseconds, as the game tells it. No more than that is played.</summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
@@ -45,6 +48,7 @@ internal sealed class CampaignReferee(GameServer server)
         {
             while (commands.TryPeek(out var next) && next.header.tick <= battle.tick) battle.network.Repeat(commands.Dequeue());
             if (battle.tick >= length) return battle; // whoever gives up does so after the last tick
+            if (battle.isOver) length = long.Min(length, battle.tick + TimeToEnd);
             battle.AdvanceTick();
         }
     }
@@ -93,7 +97,7 @@ internal sealed class CampaignReferee(GameServer server)
     {
         try
         {
-            return await server.referees.Do(judge);
+            return await server.campaignReferees.Do(judge);
         }
         catch (Exception error)
         {

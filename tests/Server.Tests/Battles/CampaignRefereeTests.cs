@@ -2,6 +2,8 @@ using Server.Battles;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles;
@@ -9,11 +11,12 @@ namespace Server.Tests.Battles;
 [Collection(nameof(Alone))]
 public sealed class CampaignRefereeTests
 {
+    private static readonly MatchRecords records = SeededMatch.records;
+
     /// <summary>Lessons, scripts and creatures are among them, battles that are won and such as are lost, and people of all strengths.</summary>
     [Fact]
     public void GameAndRefereeComeToTheSameOnEveryMapAtEachDifficulty()
     {
-        var records = SeededMatch.records;
         var skirmishes = from campaign in records.Get<CampaignMapInfo>()
                          from place in campaign.skirmishes
                          select new CampaignMatch(new Skirmish(campaign, place, victories: place.number % 4, personId: 1001));
@@ -31,12 +34,23 @@ public sealed class CampaignRefereeTests
             if (live.person.values.winner) Interlocked.Increment(ref victories);
         });
         Assert.InRange(victories, 20, 90);
+    }
 
-        Matching.UserInfo CreatePerson(int seed)
-        {
-            var person = new Matching.UserInfo { id = 1001, hero = new() { clientId = 1 + seed % 8 } };
-            if (seed % 3 != 0) Growth.Give(person, records, seed);
-            return person;
-        }
+    /// <summary>Else somebody who was beaten in a minute could keep the referee busy for hours.</summary>
+    [Fact]
+    public void NoBattleIsPlayedLongAfterItsEnd()
+    {
+        var campaign = records.Get<CampaignMapInfo>().First();
+        var battle = CampaignReferee.Play(new CampaignMatch(campaign, 0, AIComplexity.Expert).Prepare(records, CreatePerson(1), 1, isHelped: false),
+            new() { ticks = MatchScript.LongestMatch });
+        Assert.True(battle.isOver);
+        Assert.InRange(battle.tick, 1, MatchScript.LongestMatch / 10);
+    }
+
+    private static Matching.UserInfo CreatePerson(int seed)
+    {
+        var person = new Matching.UserInfo { id = 1001, hero = new() { clientId = 1 + seed % 8 } };
+        if (seed % 3 != 0) Growth.Give(person, records, seed);
+        return person;
     }
 }
