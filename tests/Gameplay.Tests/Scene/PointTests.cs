@@ -59,9 +59,9 @@ public class PointTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverSeesNoColoursFindsEmblemsOnAllRoofs()
+    public void WhoeverIsColourBlindFindsEmblemsOnAllRoofs()
     {
-        UsersManager.instance.settings.colorblind = new() { enabled = true, achromatopsia = true };
+        UsersManager.instance.settings.colorblind = new() { enabled = true };
         match.driver.Run(0.1f);
         Assert.Contains(match.gameplay.points[0].visual.view.FindAllDown<Sprite>(), sprite => sprite.active && sprite.picture?.id == "emblem/star");
         Assert.All(DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard),

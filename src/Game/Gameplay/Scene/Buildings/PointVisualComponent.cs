@@ -97,7 +97,7 @@ public sealed class PointVisualComponent : Node
     private void Follow()
     {
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
-        view.emblem = UsersManager.instance.settings.seesNoColors ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
+        view.emblem = UsersManager.instance.settings.colorblind.enabled ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
         view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
         view.isUpgrading = info.upgradeData.upgrading;
         (view.isStopped, view.isFrozen) = (info.standstill.isDisabled, info.standstill.values.frozen);

@@ -8,7 +8,7 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// Each group of an ally carries a heart ahead. For players who see no colours every group has the emblem of its side there, too.
+/// Each group of an ally carries a heart ahead. For colour-blind players every group has the emblem of its side there, too.
 /// </summary>
 internal sealed class GroupEmblems(GameplayComponent root)
 {
@@ -30,7 +30,7 @@ internal sealed class GroupEmblems(GameplayComponent root)
     {
         if (group == last) return;
         last = group;
-        var hasEmblem = UsersManager.instance.settings.seesNoColors;
+        var hasEmblem = UsersManager.instance.settings.colorblind.enabled;
         if (root.IsAlly(group.owner))
             Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
         if (!hasEmblem) return;
