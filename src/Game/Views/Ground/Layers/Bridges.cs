@@ -1,19 +1,25 @@
 using KX;
 using SkiaSharp;
+using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Planks laid across on piles, with a rope at both sides, so that armies keep dry feet.</summary>
+/// <summary>Light planks laid across two beams on piles, with a handrail at both sides, so that armies keep dry feet.</summary>
 internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random random)
 {
-    private const float PlankWidth = 20;
+    private const float PlankWidth = 26, Gap = 1.5f;
     private const float PilesApart = 84;
-    private const float Height = 20;
+    private const float Height = 24;
+
+    /// <summary>What leads sideways is seen at an angle and looks narrower, or it would stand there like a fence.</summary>
+    private const float Tilt = 0.66f;
 
     private static readonly Color line = Color.Parse("#5b3a25");
+    private static readonly Color seam = Color.Parse("#9a7046");
     private static readonly Color shade = Color.Parse("#3b2a24");
-    private static readonly Color rope = Color.Parse("#e8cf9c");
-    private static readonly Color[] woods = [Color.Parse("#b08052"), Color.Parse("#a27247"), Color.Parse("#bb8d5e"), Color.Parse("#c49a6a")];
+    private static readonly Color rail = Color.Parse("#f2dcae");
+    private static readonly Color beam = Color.Parse("#a27247");
+    private static readonly Color[] woods = [Color.Parse("#d3ab78"), Color.Parse("#caa06c"), Color.Parse("#dab584"), Color.Parse("#cfa673")];
 
     public static void Paint(SKCanvas canvas, MapScenery.Shape bridge, Random random)
         => new Bridges(canvas, bridge, random).Paint();
@@ -21,39 +27,43 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private void Paint()
     {
         using var way = GroundFrame.Smooth(bridge.points, closed: false);
-        PaintShadow(way);
         using var measure = new SKPathMeasure(way);
         var (left, right) = (FindPiles(measure, -0.5f), FindPiles(measure, 0.5f));
+        PaintShadow(left, right);
         foreach (var pile in left.Concat(right)) PaintPile(pile, -4, Height + 12);
+        foreach (var side in (SKPoint[][])[left, right]) PaintBar(side, 5, 19, beam);
         PaintPlanks(measure);
-        PaintRope(left);
-        PaintRope(right);
+        PaintRail(left);
+        PaintRail(right);
     }
 
-    private void PaintShadow(SKPath way)
+    private void PaintShadow(SKPoint[] left, SKPoint[] right)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
-        using var pen = Hand.Pen(shade, bridge.width, 0.38f);
-        (pen.MaskFilter, pen.StrokeCap) = (blur, SKStrokeCap.Butt);
+        using var paint = new SKPaint { IsAntialias = true, Color = shade.WithAlpha(0.38f).ToSkia(), MaskFilter = blur };
+        using var drawn = new SKPathBuilder();
+        drawn.AddPoly([.. left, .. right.Reverse()], true);
+        using var deck = drawn.Detach();
         canvas.Save();
         canvas.Translate(10, Height);
-        canvas.DrawPath(way, pen);
+        canvas.DrawPath(deck, paint);
         canvas.Restore();
     }
 
+    /// <summary>Their ends make two straight lines: else what leads sideways would look like a fence.</summary>
     private void PaintPlanks(SKPathMeasure measure)
     {
         for (var at = PlankWidth / 2; at < measure.Length; at += PlankWidth)
         {
-            var (from, to) = (PlaceAt(measure, at, -0.5f - 0.04f * random.NextSingle()), PlaceAt(measure, at, 0.5f + 0.04f * random.NextSingle()));
-            Draw(line, PlankWidth + 5, 0, 1);
-            Draw(woods[random.Next(woods.Length)], PlankWidth - 3, 0, 1);
-            Draw(Color.Parse("#ffe6be"), 4, -4, 0.38f);
+            var (from, to) = (PlaceAt(measure, at, -0.5f), PlaceAt(measure, at, 0.5f));
+            Draw(seam, PlankWidth + Gap);
+            Draw(woods[random.Next(woods.Length)], PlankWidth - Gap);
 
-            void Draw(Color color, float width, float higher, float alpha)
+            void Draw(Color color, float width)
             {
-                using var pen = Hand.Pen(color, width, alpha);
-                canvas.DrawLine(from.X, from.Y + higher, to.X, to.Y + higher, pen);
+                using var pen = Hand.Pen(color, width);
+                pen.StrokeCap = SKStrokeCap.Butt;
+                canvas.DrawLine(from, to, pen);
             }
         }
     }
@@ -68,29 +78,32 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private SKPoint PlaceAt(SKPathMeasure measure, float at, float side)
     {
         measure.GetPositionAndTangent(at, out var middle, out var along);
-        return new(middle.X - along.Y * bridge.width * side, middle.Y + along.X * bridge.width * side);
+        return new(middle.X - along.Y * bridge.width * side, middle.Y + along.X * bridge.width * side * Tilt);
     }
 
     private void PaintPile(SKPoint place, float top, float bottom)
     {
         using var edge = Hand.Pen(line, 15);
-        using var wood = Hand.Pen(woods[1], 9);
+        using var wood = Hand.Pen(beam, 9);
         canvas.DrawLine(place.X, place.Y + top, place.X, place.Y + bottom, edge);
         canvas.DrawLine(place.X, place.Y + top, place.X, place.Y + bottom, wood);
     }
 
-    /// <summary>It hangs through a little from one pile to the next.</summary>
-    private void PaintRope(SKPoint[] piles)
+    private void PaintRail(SKPoint[] piles)
     {
         foreach (var pile in piles) PaintPile(pile, -Height, 0);
+        PaintBar(piles, -Height, 11, rail);
+    }
+
+    /// <summary>From one pile to the next.</summary>
+    private void PaintBar(SKPoint[] piles, float lower, float width, Color color)
+    {
         using var drawn = new SKPathBuilder();
-        drawn.MoveTo(piles[0].X, piles[0].Y - Height);
-        foreach (var (from, to) in piles.Zip(piles.Skip(1)))
-            drawn.QuadTo((from.X + to.X) / 2, (from.Y + to.Y) / 2 - Height * 0.2f, to.X, to.Y - Height);
+        drawn.AddPoly([.. piles.Select(pile => new SKPoint(pile.X, pile.Y + lower))], false);
         using var path = drawn.Detach();
-        using var edge = Hand.Pen(line, 7);
-        using var strand = Hand.Pen(rope, 3.5f);
+        using var edge = Hand.Pen(line, width);
+        using var wood = Hand.Pen(color, width - 5);
         canvas.DrawPath(path, edge);
-        canvas.DrawPath(path, strand);
+        canvas.DrawPath(path, wood);
     }
 }
