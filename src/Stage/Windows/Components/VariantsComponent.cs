@@ -1,27 +1,41 @@
+using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A selector: shows one item of a list, with an arrow to each side that leads to the next.</summary>
-public class VariantsComponent : WindowComponent
+/// <summary>A selector: a board that shows one item of a list, with an arrow at each end that leads to the next.</summary>
+public class VariantsComponent : WindowComponent, ISurface
 {
+    private const float Height = 54, ArrowWidth = 48;
+
+    private ButtonSurface? board;
     private Action<int>? callback;
     private string[] items = [];
 
     public VariantsComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = new LineLayout(false, 0);
+        box.minimum = new(0, Height);
         left = Add(Arrow("icon/left", MoveLeft));
-        var plate = Add(new PanelComponent(PanelKind.Hollow)).Grow().Padding((Theme.gap, 4));
-        text = plate.Add(new ItemComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true });
+        text = Add(new ItemComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Grow().Margin((4, 2, 4, 2 + ButtonSurface.Lip)));
         right = Add(Arrow("icon/arrow", MoveRight));
     }
 
-    private sealed class ArrowComponent : ButtonComponent;
+    /// <summary>An end of the board, which lights up and darkens by itself.</summary>
+    private sealed class ArrowComponent : ButtonComponent
+    {
+        protected override void Draw(Painter painter)
+        {
+            base.Draw(painter);
+            var shade = state switch { ButtonState.Highlighted => Theme.chalk, ButtonState.Pressed => Theme.outline, _ => Color.clear };
+            if (shade.a > 0) painter.Fill(new Rect(0, 0, size.x, size.y - ButtonSurface.Lip).Inset(Theme.line + 2), shade.WithAlpha(0.25f), Theme.slotRadius);
+        }
+    }
 
     private sealed class ItemComponent : TextComponent
     {
@@ -41,6 +55,9 @@ public class VariantsComponent : WindowComponent
     public int currentIndex { get; private set; } = -1;
 
     public bool interactable { get; private set; } = true;
+
+    public Color ink => Theme.chalk;
+    public Color paleInk => Theme.chalk;
 
     public override bool isSelectable => interactable;
     public override string? description => $"selector \"{text.text}\"";
@@ -84,6 +101,13 @@ public class VariantsComponent : WindowComponent
         return true;
     }
 
+    protected override void Draw(Painter painter)
+    {
+        var color = interactable ? Theme.quiet : Theme.disabled;
+        if (board?.color != color) board = new(color, Theme.buttonRadius, isDown: false);
+        painter.Draw(board, new(0, 0, size.x, size.y), Color.white);
+    }
+
     private void Move(int index, bool forced)
     {
         if (!forced && !interactable) return;
@@ -100,9 +124,9 @@ public class VariantsComponent : WindowComponent
 
     private static ArrowComponent Arrow(PictureId picture, Action step)
     {
-        var arrow = new ArrowComponent { sound = default, skipsNavigation = true };
+        var arrow = new ArrowComponent { kind = ButtonKind.Bare, sound = default, skipsNavigation = true };
         arrow.SetIcon(picture);
         arrow.SetCallback(step);
-        return arrow.Size(60, 60);
+        return arrow.Padding((8, 4, 8, 4 + ButtonSurface.Lip)).Size(ArrowWidth, Height);
     }
 }
