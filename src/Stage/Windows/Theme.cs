@@ -38,7 +38,11 @@ public static partial class Theme
 
     /// <summary>Writing on parchment, and the paler kind for what matters less.</summary>
     public static Color ink { get; set; } = Color.Parse("#4a2c1c");
-    public static Color paleInk { get; set; } = Color.Parse("#8a6a4e");
+    public static Color paleInk { get; set; } = Color.Parse("#73543a");
+
+    /// <summary>Good and bad news on parchment: <see cref="good"/> and <see cref="bad"/> are too light for letters.</summary>
+    public static Color goodInk { get; set; } = Color.Parse("#3c6e1a");
+    public static Color badInk { get; set; } = Color.Parse("#b2371f");
 
     /// <summary>Writing on wood and buttons.</summary>
     public static Color chalk { get; set; } = Color.Parse("#fff6e0");

@@ -18,7 +18,7 @@ public sealed partial class UsernameScreen
         cancel.SetIcon(default);
         cancel.SetText("Common|Cancel");
         var fault = ui.Text(Tag.Tag2);
-        fault.color = Theme.bad;
+        fault.color = Theme.badInk;
         ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), ui.InputField(maxLength: LongestName), fault,
             ui.Centered(cancel, new CostButtonComponent { tag = Tag.Tag6, kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }

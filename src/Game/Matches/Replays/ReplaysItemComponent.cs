@@ -67,7 +67,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         ShowOutcome(match);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetValue(interactable ? DescribeType(match) : Localization.Get("Replay|OtherRules"));
-        type.color = interactable ? null : Theme.bad;
+        type.color = interactable ? null : Theme.badInk;
     }
 
     private static string DescribeType(PlayedMatch match)
@@ -86,8 +86,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         var (text, color) = match.outcome switch
         {
-            LocalStatus.Victory => ("Match|Victory", Theme.good),
-            LocalStatus.Defeat => ("Match|Defeat", Theme.bad),
+            LocalStatus.Victory => ("Match|Victory", Theme.goodInk),
+            LocalStatus.Defeat => ("Match|Defeat", Theme.badInk),
             LocalStatus.Draw => ("Match|Draw", Theme.paleInk),
             _ => ("Replay|Undecided", Theme.paleInk),
         };
@@ -96,7 +96,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         var change = match.type == BattleType.Rating ? match.me?.ratingChange ?? 0 : 0;
         rating.active = change != 0;
         rating.SetValue(change, "{0:+#;\u2212#}");
-        rating.color = change > 0 ? Theme.good : Theme.bad;
+        rating.color = change > 0 ? Theme.goodInk : Theme.badInk;
     }
 
     private static string Describe(DateTime time) => (DateTime.UtcNow.ToLocalTime().Date - time.Date).Days switch

@@ -10,7 +10,7 @@ public sealed partial class LoginScreen
     protected override void BuildLayout(Ui ui)
     {
         var fault = ui.Text(Tag.Tag3);
-        fault.color = Theme.bad;
+        fault.color = Theme.badInk;
         var password = ui.InputField("Login|Password", tag: Tag.Tag2);
         password.isSecret = true;
         ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), ui.InputField("Login|Name", tag: Tag.Tag1), password, fault,

@@ -39,8 +39,8 @@ public sealed class PasswordComponent : WindowComponent
 
     private void Change()
     {
-        if (next.text.Length < Constants.ShortestPassword) Tell("Errors|PasswordShort", Theme.bad);
-        else if (next.text != again.text) Tell("Password|Different", Theme.bad);
+        if (next.text.Length < Constants.ShortestPassword) Tell("Errors|PasswordShort", Theme.badInk);
+        else if (next.text != again.text) Tell("Password|Different", Theme.badInk);
         else
         {
             result.active = false;
@@ -54,11 +54,11 @@ public sealed class PasswordComponent : WindowComponent
         change.SetEnabled();
         if (error != null)
         {
-            Tell(error.GetLocalizationKey(), Theme.bad);
+            Tell(error.GetLocalizationKey(), Theme.badInk);
             return;
         }
         old.text = next.text = again.text = "";
-        Tell("Password|Changed", Theme.good);
+        Tell("Password|Changed", Theme.goodInk);
     }
 
     private void Tell(LocalizationKey key, Color color)

@@ -85,7 +85,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     {
         cost.active = unit.active = value > 0;
         cost.SetValue(value);
-        cost.color = isTooDear ? Theme.bad : null;
+        cost.color = isTooDear ? Theme.badInk : null;
         unit.picture = owner.race.GetSoldier();
         unit.ownerColor = owner.info.GetPalette()!.flagColor;
         icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;

@@ -11,7 +11,7 @@ internal sealed class StatisticComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();
     private readonly TextComponent value = new() { role = TextRole.Strong, maxLines = 1 };
-    private readonly TextComponent delta = new() { role = TextRole.Small, maxLines = 1, color = Color.Lerp(Theme.good, Theme.outline, 0.3f) };
+    private readonly TextComponent delta = new() { role = TextRole.Small, maxLines = 1, color = Theme.goodInk };
 
     public StatisticComponent()
     {
