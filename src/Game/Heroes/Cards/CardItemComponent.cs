@@ -18,10 +18,11 @@ public class CardItemComponent : ButtonComponent
     private readonly CardComponent view;
     private CardState progress;
 
-    public CardItemComponent()
+    /// <param name="titles">Of the cards beside it.</param>
+    public CardItemComponent(AlikeTexts? titles = null)
     {
         (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, Vector2.zero);
-        view = Add(new CardComponent { active = false });
+        view = Add(new CardComponent(titles) { active = false });
     }
 
     public DeckCard? card { get; private set; }

@@ -18,7 +18,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private const float SlotsShare = 4, CardsShare = 9;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
-    private readonly ListComponent cardsList = new() { template = () => new CardItemComponent(), layout = new CardsLayout(Theme.gap) };
+    private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.gap) };
     private readonly CardInfoComponent info;
     private readonly RestingPointer pointer = new();
     private Deck deck = null!;
@@ -38,6 +38,8 @@ public sealed class ChooseDeckComponent : WindowComponent
             item.SetCallback(() => Press(item, index));
         }
         left.Add(cardsList.Grow(CardsShare));
+        var titles = new AlikeTexts();
+        cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());
         this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
     }

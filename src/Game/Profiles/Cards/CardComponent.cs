@@ -27,15 +27,17 @@ public sealed class CardComponent : WindowComponent, ISurface
     private static readonly Color talentColor = Color.Parse("#a27be0");
 
     private readonly ImageComponent icon = new();
-    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true };
+    private readonly TextComponent title;
     private readonly LevelStars stars = new();
     private DeckCard? card;
     private ButtonSurface? frame;
     private ParchmentSurface? sheet;
     private TextBlock? cost;
 
-    public CardComponent()
+    /// <param name="titles">Of the cards beside it.</param>
+    public CardComponent(AlikeTexts? titles = null)
     {
+        title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
         layout = new LineLayout(true, 0);
         Add(icon.Grow());
         Add(title);

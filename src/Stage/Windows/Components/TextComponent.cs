@@ -50,6 +50,20 @@ public partial class TextComponent : WindowComponent
         set => Change(ref field, value);
     }
 
+    /// <summary>Others beside which it is read, and that are written in the same size. For texts with <see cref="bestFit"/>.</summary>
+    public AlikeTexts? alike
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.Add(this);
+        }
+    }
+
+    /// <summary>In which it would be written if it stood alone.</summary>
+    internal float ownSize => Fit(size + Vector2.one).style.size;
+
     /// <summary>For what no longer holds, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
 
@@ -82,9 +96,12 @@ public partial class TextComponent : WindowComponent
         return new(MathF.Ceiling(wanted.x), MathF.Ceiling(wanted.y));
     }
 
+    /// <summary>It is laid out anew before it is drawn.</summary>
+    internal void Forget() => block = null;
+
     protected override void ArrangeParts()
     {
-        block = null;
+        Renew();
         ground = FindUp<ISurface>();
         PlaceLinks();
     }
@@ -118,7 +135,15 @@ public partial class TextComponent : WindowComponent
     private TextBlock Fit()
     {
         var room = size + Vector2.one; // it asked for whole units
-        return bestFit ? Fit(room) : LayOut(Theme.StyleOf(role), room.x);
+        if (!bestFit) return LayOut(Theme.StyleOf(role), room.x);
+        var block = Fit(room);
+        return alike?.FindSize() is { } shared && shared < block.style.size ? LayOut(block.style with { size = shared }, room.x) : block;
+    }
+
+    private void Renew()
+    {
+        Forget();
+        alike?.Change();
     }
 
     private TextBlock Fit(Vector2 room)
@@ -131,7 +156,7 @@ public partial class TextComponent : WindowComponent
         value = TakeLinks(value);
         if (text == value) return;
         text = value;
-        block = null;
+        Renew();
         InvalidateLayout();
         OnTextChanged();
     }
@@ -139,7 +164,7 @@ public partial class TextComponent : WindowComponent
     private void Change<T>(ref T field, T value)
     {
         field = value;
-        block = null;
+        Renew();
         InvalidateLayout();
     }
 }
