@@ -28,6 +28,8 @@ public sealed class CraftScreenTests : NewcomerTest
     public void ATalentIsToldAsTheTreeHasMadeIt()
     {
         Open(Marshal);
+        driver.Click("Stand Fast");
+        driver.Settle();
         var before = driver.Dump();
         Assert.DoesNotContain("Last Stand", before);
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[LastStand] = 1);
@@ -42,6 +44,8 @@ public sealed class CraftScreenTests : NewcomerTest
     public void WhoHasLearnedToRestLessHasTheirTalentsSooner()
     {
         Open(Marshal);
+        driver.Click("Stand Fast");
+        driver.Settle();
         Assert.Contains("\"60\u00a0s\"", driver.Dump());
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[ShortBreaks] = 3);
         player.Refresh(ProfileRequestMask.Heroes);

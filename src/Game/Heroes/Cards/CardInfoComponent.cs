@@ -11,12 +11,10 @@ namespace VL2.Heroes;
 /// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    private const float LeastShow = 64, Roomy = 450;
+    private const float Roomy = 450;
 
-    private readonly CardStage stage;
-    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly CardShowComponent show;
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
-    private readonly CardNumbersComponent numbers = new();
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
     private readonly CardSourceComponent source = new();
@@ -26,11 +24,7 @@ internal sealed class CardInfoComponent : PanelComponent
     public CardInfoComponent(Pictures pictures)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
-        var picture = Add(new Group().MinHeight(LeastShow).Grow());
-        stage = picture.Add(new CardStage(pictures));
-        var head = picture.Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
-        head.Add(title.Grow().Align(Stage.Windows.Align.Center));
-        head.Add(numbers);
+        show = Add(new CardShowComponent(pictures).Grow());
         Add(text);
         Add(table);
         Add(actionButtons);
@@ -65,10 +59,9 @@ internal sealed class CardInfoComponent : PanelComponent
         if (this.skill == skill) return;
         (this.card, this.skill) = (card, skill);
         var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
-        stage.SetCard(card);
-        title.SetText(card.info.GetTitle());
+        show.SetCard(card);
         text.SetValue(card.info.Describe(atWork));
-        numbers.SetInfo(card.info.cost, atWork.cooldown);
+        show.SetNumbers(card.info.cost, atWork.cooldown);
     }
 
     private void ShowGrowth(ProfileSkill? own)

@@ -1,51 +1,80 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Who a hero is, what they can do, and a way to try them at once.</summary>
+/// <summary>Who a hero is, a way to try them at once, and the cards and talents of their own. What one of these does is told of the one that is looked at.</summary>
 public sealed class CraftContentComponent : WindowComponent
 {
-    private const float PersonWidth = 420, LeastWidth = 900, CardWidth = 240, LeastFigure = 170;
+    private const float PersonShare = 0.3f, LeastPerson = 250;
+
+    /// <summary>Of all, to have room for the hero's picture.</summary>
+    private const float Roomy = 900;
+
+    private const float MostTray = 230;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
-    private readonly TextComponent story = new(), source = new() { role = TextRole.Small };
-    private readonly ListComponent talents = new() { template = () => new OwnSkillComponent(isShort: false) };
-    private readonly ListComponent cards = new() { template = () => new OwnSkillComponent(isShort: true), layout = new GridLayout(CardWidth, Theme.gap, mostColumns: 2) };
+    private readonly TextComponent story = new() { bestFit = true }, source = new() { role = TextRole.Small, bestFit = true };
     private readonly Group person = new() { layout = new LineLayout(true, 0) };
+    private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.Center), padding = Theme.gap };
+    private readonly PanelComponent tray = new(PanelKind.Wood) { padding = (12, 12, 12, 19) };
+    private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
+    private readonly OwnSkillComponent shown;
     private readonly TrialButtonComponent trial;
+    private readonly RestingPointer pointer = new();
     private ProfileHero? hero;
+    private OwnSkill[] skills = [];
+    private int chosen;
 
     public CraftContentComponent(Pictures pictures)
     {
+        layout = new LineLayout(false, Theme.gap);
         Add(person);
-        person.Add(figure.MinHeight(LeastFigure).Grow());
+        person.Add(figure.Grow());
         trial = new(pictures) { kind = ButtonKind.Next };
-        AddSheet(person, story, source, trial.Align(Stage.Windows.Align.Center));
-        AddSheet(this, Write("Details|Talents"), talents, Write("Details|Cards"), cards).Grow();
+        person.Add(sheet);
+        sheet.Add(story);
+        sheet.Add(source);
+        sheet.Add(trial.Align(Stage.Windows.Align.Center));
+        var skills = Add(new Group { layout = new LineLayout(true, Theme.gap) }.Grow());
+        skills.Add(tray).Add(cards);
+        var titles = new AlikeTexts();
+        cards.template = () => new CardItemComponent(titles);
+        shown = skills.Add(new OwnSkillComponent(pictures).Grow());
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged);
     }
 
-    /// <summary>What the hero can do stands beside them, or below where there is no room.</summary>
+    private IEnumerable<CardItemComponent> items => Enumerable.Range(0, cards.Count).Select(cards.GetItem<CardItemComponent>);
+
+    /// <summary>All cards lie in one row, as high as its width allows.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        var isWide = available.x >= LeastWidth;
-        layout = new LineLayout(!isWide, Theme.gap);
-        person.Width(isWide ? PersonWidth : float.NaN);
+        var width = MathF.Max(LeastPerson, available.x * PersonShare);
+        person.Width(width);
+        figure.active = source.active = available.x >= Roomy;
+        sheet.Grow(figure.active ? 0 : 1);
+        var room = available.x - width - Theme.gap - tray.padding.size.x;
+        tray.Height(MathF.Min(MostTray, ((room + Theme.gap) / skills.Length - Theme.gap) / CardComponent.Aspect + tray.padding.size.y));
         return base.Measure(available);
     }
 
     public void SetInfo(ProfileHero hero)
     {
-        this.hero = hero;
+        (this.hero, chosen) = (hero, 0);
         Refresh();
+    }
+
+    /// <summary>Keys and gamepads show at once what they come to.</summary>
+    public override void OnPartSelected(WindowObject part)
+    {
+        base.OnPartSelected(part);
+        if (LastDevice.isSelecting && part is CardItemComponent item) Show(item);
     }
 
     public override void OnLocalizationChanged()
@@ -54,35 +83,51 @@ public sealed class CraftContentComponent : WindowComponent
         Refresh();
     }
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (pointer.HasStopped(elapsed) && items.FirstOrDefault(item => item.state == ButtonState.Highlighted) is { } item) Show(item);
+    }
+
     private void Refresh()
     {
         if (hero?.info is not { } info) return;
-        var name = Localization.Get(info.GetTitle());
         figure.SetInfo(info);
         trial.hero = info;
         story.SetText(info.GetDescription());
-        source.active = hero.CanPlay() || hero.item.unlockLevel > 0; // else no server has told yet
-        source.SetText(hero.CanPlay() ? "Details|Souls" : "MainMenu|JoinsAt", name, hero.item.unlockLevel);
-        Show(talents, [.. (info.talentSkills ?? []).Select(talent => new OwnSkill(hero, talent.skill!.skill!, Deck.TalentSlot))]);
-        Show(cards, [.. info.startSkills.Select((card, slot) => new OwnSkill(hero, GetSkill(card), slot))]);
+        ShowSource(hero);
+        skills =
+        [
+            .. info.startSkills.Select((card, slot) => new OwnSkill(hero, DeckCard.Of(card)!, slot)),
+            .. (info.talentSkills ?? []).Select(talent => new OwnSkill(hero, DeckCard.Of(talent.skill)!, Deck.TalentSlot)),
+        ];
+        cards.Fill<CardItemComponent>(skills.Length, (item, index) =>
+        {
+            item.SetInfo(skills[index].card, new(skills[index].level));
+            item.SetCallback(() => Show(item));
+        });
+        ShowChosen();
     }
 
-    private static void Show(ListComponent list, OwnSkill[] skills) => list.Fill<OwnSkillComponent>(skills.Length, (item, index) => item.SetInfo(skills[index]));
-
-    /// <summary>At the player's level of the card.</summary>
-    private static SlotSkillInfo GetSkill(HeroEquipSkillHeader card) => DeckCard.Of(card)!.GetSkill(SocialUtils.player.skills.GetSkillById(card.clientId)?.level ?? 1)!;
-
-    private static PanelComponent AddSheet(WindowObject place, params WindowObject[] parts)
+    /// <summary>How one comes to them, or to more of their souls. Nothing as long as no server has told.</summary>
+    private void ShowSource(ProfileHero hero)
     {
-        var sheet = place.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
-        foreach (var part in parts) sheet.Add(part);
-        return sheet;
+        if (hero.CanPlay()) source.SetText("Details|Souls");
+        else if (hero.item.unlockLevel > 0) source.SetText("MainMenu|JoinsAt", Localization.Get(hero.info!.GetTitle()), hero.item.unlockLevel);
+        else source.SetValue("");
     }
 
-    private static TextComponent Write(LocalizationKey key)
+    private void Show(CardItemComponent item)
     {
-        var text = new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true };
-        text.SetText(key);
-        return text;
+        var index = Array.FindIndex(skills, skill => skill.card == item.card);
+        if (index == chosen) return;
+        chosen = index;
+        ShowChosen();
+    }
+
+    private void ShowChosen()
+    {
+        foreach (var (index, item) in items.Index()) item.isChosen = index == chosen;
+        shown.SetInfo(skills[chosen]);
     }
 }

@@ -7,8 +7,10 @@ namespace VL2.Heroes;
 
 /// <summary>A skill as a hero of the player uses it against others: with all that they have learned, and with the bonuses of all heroes.</summary>
 /// <param name="slot">In which it lies.</param>
-internal sealed class OwnSkill(ProfileHero hero, SlotSkillInfo skill, int slot)
+internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
+    private readonly SlotSkillInfo skill = card.GetSkill(FindLevel(card, slot))!;
+
     /// <summary>In the order in which they add up in a match.</summary>
     private readonly CustomRule[] rules =
     [
@@ -16,11 +18,14 @@ internal sealed class OwnSkill(ProfileHero hero, SlotSkillInfo skill, int slot)
         .. DatabaseManager.GetFiltered<HeroPassiveInfo>().SelectMany(info => FindLearned(hero, info)),
     ];
 
-    public SlotSkillInfo skill { get; } = skill;
+    public DeckCard card { get; } = card;
+
+    /// <summary>The player's own; 0 for talents and for what they don't have.</summary>
+    public int level => FindLevel(card, slot);
 
     /// <summary>What the hero has learned and makes this skill better.</summary>
-    public HeroPassiveInfo[] learned { get; }
-        = [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
+    public HeroPassiveInfo[] learned
+        => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
     public SkillData? Create() => skill.CreateSkill(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(skill))]);
 
@@ -30,6 +35,8 @@ internal sealed class OwnSkill(ProfileHero hero, SlotSkillInfo skill, int slot)
         var factor = rules.Aggregate(1f, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
         return factor > 0 ? skill.cooldown / factor : skill.cooldown;
     }
+
+    private static int FindLevel(DeckCard card, int slot) => slot == Deck.TalentSlot ? 0 : SocialUtils.player.skills.GetSkillById(card.clientId)?.level ?? 0;
 
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info) => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 

@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -7,37 +8,41 @@ using VL2.Database;
 namespace VL2.Heroes;
 
 /// <summary>A skill in a hero's hands: what it does there, what it costs, and what they have learned to make it better.</summary>
-internal sealed class OwnSkillComponent : WindowComponent
+internal sealed class OwnSkillComponent : PanelComponent
 {
-    private const float PictureSize = 72, SmallPictureSize = 44;
+    /// <summary>Where it is narrower, or has more height for its width, the words stand below the match and not beside it.</summary>
+    private const float Roomy = 600, Tall = 0.62f;
 
-    private readonly ImageComponent picture = new();
-    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly TextComponent text, learned = new() { role = TextRole.Small, maxLines = 2, bestFit = true, color = Theme.good };
-    private readonly CardNumbersComponent numbers = new();
+    private readonly CardShowComponent show;
+    private readonly Group words = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true }, learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
 
-    /// <param name="isShort">Only what it does.</param>
-    public OwnSkillComponent(bool isShort)
+    public OwnSkillComponent(Pictures pictures)
     {
-        var pictureSize = isShort ? SmallPictureSize : PictureSize;
-        layout = new LineLayout(false, Theme.smallGap);
-        Add(picture.Size(pictureSize, pictureSize).Align(Stage.Windows.Align.Start));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow());
-        var head = words.Add(new Group { layout = new LineLayout(false, 4) });
-        head.Add(title.Grow().Align(Stage.Windows.Align.Center));
-        head.Add(numbers).active = !isShort;
-        text = words.Add(new TextComponent { role = isShort ? TextRole.Small : TextRole.Body, maxLines = 6, bestFit = true });
+        padding = Theme.gap;
+        show = Add(new CardShowComponent(pictures).Grow(3));
+        Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        words.Add(text);
         words.Add(learned);
     }
 
     public void SetInfo(OwnSkill own)
     {
-        var (info, skill) = (own.skill.skillDescription!, own.Create()!);
-        picture.picture = info.GetIconResource(IconSize.Normal);
-        title.SetText(info.GetTitle());
+        var (info, skill) = (own.card.info, own.Create()!);
+        show.SetCard(own.card);
+        show.SetNumbers(info.cost, own.GetRest(skill));
         text.SetValue(info.Describe(skill));
-        numbers.SetInfo(info.cost, own.GetRest(skill));
         learned.active = own.learned.Length > 0;
         learned.SetText("Details|Learned", string.Join(", ", own.learned.Select(skill => Localization.Get(skill.GetTitle()))));
+    }
+
+    /// <summary>Only here its size is final.</summary>
+    protected override void ArrangeParts()
+    {
+        var isColumn = size.x < Roomy || size.y > size.x * Tall;
+        layout = new LineLayout(isColumn, Theme.gap);
+        words.Grow(isColumn ? 0 : 2);
+        text.role = size.x < Roomy ? TextRole.Small : TextRole.Story;
+        base.ArrangeParts();
     }
 }

@@ -2,6 +2,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 
 namespace Stage.Tests.Windows.Components;
 
@@ -42,6 +43,23 @@ public class WidgetTests
         driver.ClickAt(place);
         driver.Key(Key.Enter);
         Assert.Equal(1, pressed);
+    }
+
+    [Fact]
+    public void TextsSideBySideAreWrittenAsSmallAsTheLongestOfThemThatIsSeen()
+    {
+        var alike = new AlikeTexts();
+        var names = new[] { "Tunnel", "Forced-March-Without-End" }.Select(name =>
+        {
+            var text = new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true, alike = alike };
+            text.SetValue(name);
+            return text;
+        }).ToArray();
+        Show(ui => ui.Row([.. names.Select(name => name.Size(150, 40))]));
+        var small = alike.FindSize();
+        Assert.InRange(small, 1, Theme.heading.size * 0.7f);
+        names[1].SetValue("Hail");
+        Assert.Equal(Theme.heading.size, alike.FindSize());
     }
 
     [Fact]

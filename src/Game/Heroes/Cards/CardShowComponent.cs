@@ -1,0 +1,35 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>A card at work in a small match, with its name and its numbers over it.</summary>
+internal sealed class CardShowComponent : WindowComponent
+{
+    private const float LeastHeight = 64;
+
+    private readonly CardStage stage;
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly CardNumbersComponent numbers = new();
+
+    public CardShowComponent(Pictures pictures)
+    {
+        this.MinHeight(LeastHeight);
+        stage = Add(new CardStage(pictures));
+        var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        head.Add(title.Grow().Align(Stage.Windows.Align.Center));
+        head.Add(numbers);
+    }
+
+    public void SetCard(DeckCard card)
+    {
+        stage.SetCard(card);
+        title.SetText(card.info.GetTitle());
+    }
+
+    /// <param name="rest">In seconds.</param>
+    public void SetNumbers(float cost, float rest) => numbers.SetInfo(cost, rest);
+}
