@@ -9,7 +9,7 @@ namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    private const float SignWidth = 640, SignHeight = 360, HeroSize = 330, BarWidth = 420;
+    private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, HeroSize = 330, BarWidth = 420;
 
     private static readonly BackdropSurface morning = new(Color.Parse("#f6d79e"), Color.Parse("#8fbb4a"), 1.3f);
 
@@ -19,9 +19,9 @@ public sealed partial class SplashScreen
     {
         Add(village);
         village.SetOwner(level: 9, Color.Parse("#d23c40"));
-        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 62)));
+        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 58)));
         ui.Root(ui.Stack(
-            sign.Size(SignWidth, SignHeight).Align(Align.Center),
+            sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, 0)),
             new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End),
             ui.Column(ui.Centered(caption = ui.Text("Start|Loading", TextRole.Button)), progress = ui.Progress())
                 .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));

@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
