@@ -17,7 +17,9 @@ internal static class PagesBench
     public static void Run()
     {
         using var game = new OpenGame();
-        var menu = ((MainScreen)OpenGame.top!).menu;
+        var home = (MainScreen)OpenGame.top!;
+        var menu = home.menu;
+        foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll(); // they would cover what follows
         Figure.PrintHead();
         foreach (var time in new[] { "first", "again" })
         {

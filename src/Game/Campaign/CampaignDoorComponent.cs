@@ -43,10 +43,22 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
 
     public override string description => $"button \"{map.text}\"";
 
-    /// <summary>Nobody shall wait for the land behind it.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
+        Prepare();
+    }
+
+    /// <summary>Whatever the player comes home from can have taken the place of the land in memory.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        if (window?.state == WindowState.Shown) Prepare();
+    }
+
+    /// <summary>Nobody shall wait for the land behind it.</summary>
+    private void Prepare()
+    {
         CampaignManager.PrepareLand(pictures, campaign);
         new CampaignFilms(pictures, campaign).Prepare();
     }
