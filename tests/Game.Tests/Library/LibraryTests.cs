@@ -83,7 +83,8 @@ public sealed class LibraryTests : NewcomerTest
         Assert.Equal((map, isOpen), (match.gameplay.battle.mapHeader.name, match.gameplay.battle.setup.isCampaign));
         LibraryPopupScreen.Open(pictures, found, 0);
         driver.Settle();
-        Assert.DoesNotContain("Try it", driver.Dump()); // there is a battle already
+        var article = Assert.IsType<LibraryPopupScreen>(WindowSystem.Current); // over the battle, and not below it
+        Assert.DoesNotContain(article.FindAllDown<ButtonComponent>(), button => button is { active: true, label.text: "Try it" }); // there is a battle already
         match.QuitToMenu();
         driver.Run(2);
         if (!isOpen) Assert.IsType<LibraryPopupScreen>(WindowSystem.Current);

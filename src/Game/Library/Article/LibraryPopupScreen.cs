@@ -22,10 +22,10 @@ public sealed partial class LibraryPopupScreen : Container
 
     private ArticleInfo article => group.items[index];
 
-    /// <summary>Opens an article, in the window that is there if there is one.</summary>
+    /// <summary>Turns to an article from another one. Else a window opens, also where a battle lies over the article from which it has begun.</summary>
     public static void Open(Pictures? pictures, SubCategory group, int index)
     {
-        if (WindowSystem.Find<LibraryPopupScreen>() is { isOnScreen: true } open) open.UpdateInfo(group, index);
+        if (WindowSystem.Current is LibraryPopupScreen open) open.UpdateInfo(group, index);
         else WindowSystem.Show<LibraryPopupScreen>(screen => screen.OnParametersPass(pictures, group, index));
     }
 
