@@ -11,6 +11,9 @@ public partial class TextComponent : WindowComponent
 {
     private LocalizationKey key;
     private object?[] parameters = [];
+
+    /// <summary>With the targets of its links. Some write the same in each frame.</summary>
+    private string written = "";
     private TextBlock? block;
     private ISurface? ground;
 
@@ -153,9 +156,9 @@ public partial class TextComponent : WindowComponent
 
     private void Write(string value)
     {
-        value = TakeLinks(value);
-        if (text == value) return;
-        text = value;
+        if (written == value) return;
+        written = value;
+        text = TakeLinks(value);
         Renew();
         InvalidateLayout();
         OnTextChanged();

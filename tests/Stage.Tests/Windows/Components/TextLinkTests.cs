@@ -36,6 +36,8 @@ public class TextLinkTests
         Assert.Equal("Beware of old\u00a0towers! Or of cows.", text.text);
         var links = text.FindAllDown<TextLink>().ToArray();
         Assert.True(links[1].placeOnStage.y > links[0].placeOnStage.y); // each in its own line
+        text.SetValue(Words);
+        Assert.Equal(links, text.FindAllDown<TextLink>()); // whoever writes the same in each frame takes no press away
         driver.Click(links[1]);
         driver.ClickAt(text.placeOnStage.position + KX.Vector2.one * 4); // beside them
         driver.Pad(PadButton.Up); // selects what was pressed last
