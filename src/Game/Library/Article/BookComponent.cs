@@ -9,7 +9,7 @@ namespace VL2.Library;
 /// <summary>
 /// An open book: a picture on its left page, words on the right one, and what leads on below them. In narrow windows the pages lie below each other.
 /// </summary>
-internal sealed class BookComponent : BoardComponent
+internal sealed class BookComponent : ModalComponent
 {
     private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
 

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>A sheet on a board. Where the screen is too small for it, its content scrolls.</summary>
-public sealed class PopupComponent : BoardComponent
+public sealed class PopupComponent : ModalComponent
 {
     public PopupComponent(float width, WindowObject content) : base(width)
     {

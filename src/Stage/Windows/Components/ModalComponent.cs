@@ -6,12 +6,12 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>A wooden board in the middle of the window, with everything behind it in the shade.</summary>
-public abstract class BoardComponent : WindowComponent
+public abstract class ModalComponent : WindowComponent
 {
     protected readonly PanelComponent board;
 
     /// <param name="color">Of the wood, if it isn't the usual one.</param>
-    protected BoardComponent(float width, Color? color = null)
+    protected ModalComponent(float width, Color? color = null)
     {
         padding = Theme.screenMargin;
         board = Add(new PanelComponent(PanelKind.Wood) { color = color }.Width(width).Align(Align.Center).Padding((16, 16, 16, 25)));
