@@ -83,8 +83,14 @@ public sealed class HomeServer : IDisposable
                 {
                     mine = server;
                     found.TrySetResult(server.port);
-                    await Lead(server);
-                    mine = null;
+                    try
+                    {
+                        await Lead(server);
+                    }
+                    finally
+                    {
+                        mine = null;
+                    }
                 }
                 else if (!found.Task.IsCompleted) await FindOther();
                 await Wait(look);

@@ -30,7 +30,7 @@ public static class TaskCalls
         }
         if (mask.HasFlag(MetaQuestsRequestMask.Weekly))
         {
-            answer.weeklyQuests = Show(turn, log.weeklyTasks, MetaQuestType.WEEKLY, rules.weekly);
+            answer.weeklyQuests = ShowWeek(turn);
             answer.weeklyGloryPath = ShowRoad(turn, log.weeklyTasks, rules.weekly);
         }
         if (mask.HasFlag(MetaQuestsRequestMask.Achievements))
@@ -60,18 +60,18 @@ public static class TaskCalls
         => type == MetaQuestType.WEEKLY ? (turn.person.quests.weeklyTasks, turn.economy.quests.weekly)
             : (turn.person.quests.dailyTasks, turn.economy.quests.daily);
 
-    private static MetaQuestTO[] Show(Turn turn, TaskSet set, MetaQuestType type, Quests.Tasks rules)
-        => [.. set.tasks.Select((task, place) => new MetaQuestTO
+    private static MetaQuestTO[] ShowWeek(Turn turn)
+        => [.. turn.person.quests.weeklyTasks.tasks.Select((task, place) => new MetaQuestTO
         {
             id = task.id,
             clientId = task.goal + 1,
-            type = type,
+            type = MetaQuestType.WEEKLY,
             placeIndex = place,
             rewarded = task.taken,
             progress = task.GetProgress(turn.economy.quests, turn.person),
             maxProgress = task.GetNeeded(turn.economy.quests),
             descriptionValue = task.GetNeeded(turn.economy.quests),
-            rewards = Cargoes.Of(turn.economy, rules.rewards[place]),
+            rewards = Cargoes.Of(turn.economy, turn.economy.quests.weekly.GetReward(task)),
         })];
 
     private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)
