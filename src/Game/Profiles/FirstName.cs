@@ -29,8 +29,8 @@ public static class FirstName
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
         });
 
-    /// <summary>Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>
-    private static string Make()
+    /// <summary>A friendly name. Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>
+    public static string Make()
     {
         var (adjectives, nouns) = (Localization.Get("Name|Adjectives").Split(" | "), Localization.Get("Name|Nouns").Split(" | "));
         var gender = GlobalRandom.Range(0, nouns.Length);
