@@ -1,7 +1,6 @@
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Matches;
 using VL2.Tutorials;
@@ -37,15 +36,15 @@ public class TutorialOverlayTests
     [Fact]
     public void TheHoleStaysWhenWhatItShowsIsGone()
     {
-        Open("screens/tutorial/click");
-        var shown = driver.Find("Play");
+        Open("screens/tutorial/highlight");
+        var shown = WindowSystem.Current!.Get<MapCard>()!;
         var middle = shown.placeOnStage.center;
-        Assert.Same(shown, WindowSystem.FindAt(middle)!.FindUp<ButtonComponent>());
-        WindowSystem.Current!.HideAtOnce();
+        Assert.Same(shown, WindowSystem.FindAt(middle)!.FindUp<MapCard>());
+        WindowSystem.Current.HideAtOnce();
         driver.Settle();
         Assert.Null(WindowSystem.FindAt(middle));
         Assert.NotNull(WindowSystem.FindAt(new(5, 5)));
-        Assert.True(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
+        Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 
     [Fact]

@@ -11,6 +11,15 @@ namespace VL2.Gallery.Scenes;
 /// <summary>What tutorials lay over other screens.</summary>
 internal static class TutorialScenes
 {
+    [GalleryScene("screens/tutorial/highlight")]
+    public static Node Highlight(Pictures pictures)
+    {
+        var land = MapScenes.OpenList(pictures);
+        var card = WindowSystem.Current!.Get<MapCard>()!;
+        WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(card));
+        return land;
+    }
+
     [GalleryScene("screens/tutorial/click")]
     public static Node WaitForClick(Pictures pictures)
     {
