@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -46,7 +47,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         tabs.EndLoad();
         ShowArticles();
 
-        void AddTab(KX.Content.LocalizationKey title, KX.Content.PictureId icon, LibraryCategoryInfo? category)
+        void AddTab(LocalizationKey title, PictureId icon, LibraryCategoryInfo? category)
         {
             var (tab, isSelected) = (tabs.AddItem<ButtonComponent>(), category == selected);
             tab.SetText(isNarrow && !isSelected ? default : title);
