@@ -8,7 +8,7 @@ namespace VL2.Menu;
 /// <summary>Leads to a page of the main menu, and counts what waits for the player there.</summary>
 internal sealed class MenuHandle : ButtonComponent
 {
-    private const float Width = 92, Height = 80;
+    private const float Width = 108, Height = 80;
 
     private readonly ITabCounter? counter;
 
@@ -16,7 +16,7 @@ internal sealed class MenuHandle : ButtonComponent
     {
         (this.page, counter) = (page, page.counter?.Invoke());
         (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), (4, 4, 4, 10));
-        label.role = TextRole.Badge;
+        label.Margin((1, 0)).role = TextRole.Badge;
         SetIcon(page.icon);
         SetText(page.title);
         if (page.progress != null) Add(page.progress());
