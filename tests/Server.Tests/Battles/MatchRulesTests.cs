@@ -85,6 +85,27 @@ public sealed class MatchRulesTests
         Assert.Empty(match.clients[1].commands);
     }
 
+    /// <summary>A line that has stalled brings all at once. Who always orders what should have happened seconds ago knows what has come of it.</summary>
+    [Fact]
+    public void NobodyActsInThePastAgainAndAgain()
+    {
+        var match = new TestMatch().Start();
+        var (late, other) = (match.clients[0], match.clients[1]);
+        late.isPlaying = false;
+        match.Pass(8);
+        for (var i = 0; i < 100; i++) late.Give(late.Emotion(match.tick - 170 + i));
+        Assert.Equal(100, Count());
+        for (var i = 0; i < 240; i++)
+        {
+            match.Pass(0.25);
+            late.Ping(match.tick - 220);
+            late.Give(late.Emotion(match.tick - 170));
+        }
+        Assert.InRange(Count(), 101, 110);
+
+        int Count() => other.commands.Count(command => command.header.playerIndex == late.player && command.methodName == "SendEmotion_RPC");
+    }
+
     /// <summary>As when somebody turns to other programs and back again, over and over.</summary>
     [Fact]
     public void NobodyWaitsForCommandsThatNeverCome()
