@@ -1,5 +1,6 @@
 using Tools.Campaign;
 using Tools.League;
+using Tools.Loudness;
 using Tools.Players;
 
 namespace Tools;

@@ -52,11 +52,13 @@ public sealed partial class GameplayComponent : IBattleView
         if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);
     }
 
-    void IBattleView.OnPointAttacked(PointInfo point)
+    /// <summary>Both sides hear it as their own fight.</summary>
+    void IBattleView.OnPointAttacked(PointInfo point, Player? attacker)
     {
         if (!perception.IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
-        PlaySound(point.owner.race.audioPointAttackStart, point.owner, point.position);
+        mood.OnBlow();
+        PlaySound(point.owner.race.audioPointAttackStart, attacker != null && IsOwn(attacker) ? attacker : point.owner, point.position);
     }
 
     void IBattleView.OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
@@ -65,6 +67,8 @@ public sealed partial class GameplayComponent : IBattleView
             if (person.player == newOwner) person.Feel(TapticType.Success);
             else if (person.player == oldOwner) person.Feel(TapticType.Failure);
         battle.GetModule<EffectsModule>()!.OnPointCaught(oldOwner, newOwner);
+        if (IsOwn(newOwner)) PlaySound(newOwner.race.audioCatchTune, newOwner, null);
+        else if (!IsOwn(oldOwner)) PlaySound(IsAlly(newOwner) ? "match/ally-takes" : "match/enemy-takes", newOwner, point.position);
     }
 
     void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position)

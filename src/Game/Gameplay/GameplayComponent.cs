@@ -9,6 +9,7 @@ using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Grass;
 using VL2.Gameplay.Scene.Orders;
 using VL2.Gameplay.Scene.Skills;
+using VL2.Gameplay.Scene.Sounds;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Walls;
 using VL2.Gameplay.Scene.Weather;
@@ -25,6 +26,7 @@ namespace VL2.Gameplay;
 public sealed partial class GameplayComponent : WindowComponent
 {
     private readonly ServerLink? link;
+    private readonly BattleMood mood;
 
     /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
@@ -58,7 +60,10 @@ public sealed partial class GameplayComponent : WindowComponent
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
-        Add(new BattleMood(this));
+        mood = Add(new BattleMood(this));
+        Add(new Marches(this));
+        Add(new Arrivals(this));
+        Add(new Farewells(this));
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
     }
 
@@ -101,6 +106,9 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>From whose place the match is seen.</summary>
     public Player viewer => actor ?? battle.players.players[0];
+
+    /// <summary>What happens to this player happens to somebody here, or to those whose side is shown.</summary>
+    public bool IsOwn(Player player) => Array.IndexOf(battle.players.localPlayers, player) >= 0;
 
     /// <summary>A computer player who fights beside all people here. Who only looks on has no friends.</summary>
     public bool IsAlly(Player other)

@@ -27,8 +27,12 @@ public sealed class AudioManager : BaseManager<AudioManager>
     {
         var isOwn = player == null || player.battle.players.localPlayers.Contains(player);
         if (!isOwn && position == null) return;
-        Sound.Play(sound, new(isOwn ? 0 : DistanceOfOthers, (position?.x ?? 0) / FarAside));
+        Play(sound, position ?? Vector2.zero, isOwn ? 0 : DistanceOfOthers);
     }
+
+    /// <summary>What is heard at a place on the map, whoever it is.</summary>
+    /// <param name="distance">From 0 to 1, where nothing is heard any more.</param>
+    public static void Play(SoundId sound, Vector2 position, float distance) => Sound.Play(sound, new(distance, position.x / FarAside));
 
     public override void OnCreate() => PlayMusic();
 

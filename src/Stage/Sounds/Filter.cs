@@ -1,12 +1,28 @@
 namespace Stage.Sounds;
 
 /// <summary>Takes away high or low parts of a sound, by 12 decibels for each octave beyond its limit.</summary>
-internal sealed class Filter
+internal sealed class Filter(float b0, float b1, float b2, float a1, float a2)
 {
-    private readonly float b0, b1, b2, a1, a2;
     private float x1, x2, y1, y2;
 
-    private Filter(float frequency, bool isLowpass)
+    private Filter() : this(1, 0, 0, 0, 0) { }
+
+    public static Filter Lowpass(float frequency)
+    {
+        var filter = new Filter();
+        filter.Tune(frequency, isLowpass: true);
+        return filter;
+    }
+
+    public static Filter Highpass(float frequency)
+    {
+        var filter = new Filter();
+        filter.Tune(frequency, isLowpass: false);
+        return filter;
+    }
+
+    /// <summary>Moves its limit, also in the middle of a sound.</summary>
+    public void Tune(float frequency, bool isLowpass)
     {
         var turn = MathF.Tau * Math.Clamp(frequency, 10, Synthesizer.SampleRate * 0.45f) / Synthesizer.SampleRate;
         var (sin, cos) = MathF.SinCos(turn);
@@ -18,10 +34,6 @@ internal sealed class Filter
         a1 = -2 * cos * scale;
         a2 = (1 - width) * scale;
     }
-
-    public static Filter Lowpass(float frequency) => new(frequency, true);
-
-    public static Filter Highpass(float frequency) => new(frequency, false);
 
     public float Next(float x)
     {

@@ -9,32 +9,57 @@ namespace Stage.Sounds;
 /// </summary>
 public sealed class Mixer(SoundBank bank)
 {
-    /// <summary>
-    /// How much louder everything leaves the mixer than its recipe says. Recipes leave room for many at once; with this a battle
-    /// has about -18 dB, as loud as other games.
-    /// </summary>
+    /// <summary>How much louder everything leaves the mixer than it was mixed, which leaves room for many at once.</summary>
     public const float Gain = 3.6f;
 
-    private const int MostVoices = 24;
+    private const int MostVoices = 32;
     private const int MostVoicesOfOneSound = 4;
+
+    /// <summary>So many of a crowd wait at the same time.</summary>
+    private const int MostWaiting = 6;
+
+    /// <summary>Of what sounds in a room, so much comes back from its walls.</summary>
+    private const float Echo = 0.25f;
+
+    /// <summary>Seconds after which the last echo has died away.</summary>
+    private const float LongestEcho = 2;
 
     /// <summary>Values that are mixed at once; volumes change from one block to the next.</summary>
     private const int Block = 256;
 
     private readonly Lock gate = new(); // the sound device mixes on a thread of its own
     private readonly List<Voice> voices = [];
+    private readonly Dictionary<RecordedSound, double> lastTimes = [];
     private readonly Music music = new(bank);
+    private readonly Room room = new();
     private readonly Limiter limiter = new();
+    private readonly Tap tap = new();
     private Fader background = new(1);
     private Fader stage = new(1);
+    private double time;
+    private double silentAt;
+
+    /// <summary>Was to be played, but isn't heard: too much sounds at once.</summary>
+    public event Action<SoundId>? Dropped;
+
+    /// <summary>Hears each sound by itself, as loud as it leaves the mixer.</summary>
+    public void Listen(Action<SoundId, ReadOnlySpan<float>> listener) => tap.heard += listener;
 
     public void Play(SoundId id, Placing placing = default)
     {
+        if (SoundBank.IsMusic(id))
+        {
+            if (bank.FindScore(id) is { } score) PlayOnce(id, score);
+            return;
+        }
         if (bank.Find(id) is not { } sound) return;
         lock (gate)
         {
-            var voice = new Voice(sound, Vary(sound.recipe.variation), 1 - placing.distance, placing.side);
+            var hurries = sound.recipe.hurry > 0 && time - lastTimes.GetValueOrDefault(sound, double.MinValue) < sound.recipe.hurry;
+            var voice = new Voice(sound, Vary(sound.recipe.variation), 1 - placing.distance, placing.side, hurries);
+            lastTimes[sound] = time;
             if (MakeRoomFor(voice)) voices.Add(voice);
+            else Dropped?.Invoke(id);
         }
     }
 
@@ -57,19 +82,43 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
+    /// <summary>No other signal disturbs a fanfare.</summary>
+    private void PlayOnce(SoundId piece, Score score)
+    {
+        lock (gate)
+        {
+            foreach (var voice in voices)
+                if (voice.sound.recipe.leads) voice.End(0.3f);
+            music.PlayOnce(piece, score);
+        }
+    }
+
     /// <summary>While a leading effect is heard, all others step back.</summary>
     private void AddTo(Span<float> block)
     {
+        time += block.Length / 2.0 / Synthesizer.SampleRate;
         var isLed = voices.Exists(voice => voice.isHeard && voice.sound.recipe.leads);
-        background.Go(isLed ? 0.35f : 1, isLed ? 0.15f : 1.5f, block);
-        for (var i = voices.Count - 1; i >= 0; i--)
-        {
-            var height = voices[i].sound.recipe.leads ? 1 : background.height;
-            if (!voices[i].AddTo(block, Sound.effectsVolume * height)) voices.RemoveAt(i);
-        }
-        music.AddTo(block, Sound.musicVolume * MakeWayForEffects(block));
+        background.Go(isLed ? 0.6f : 1, isLed ? 0.15f : 1.5f, block);
+        AddEffects(block);
+        music.AddTo(block, Sound.musicVolume * MakeWayForEffects(block), Sound.effectsVolume, tap);
         foreach (ref var value in block) value *= Gain;
         limiter.Limit(block);
+    }
+
+    private void AddEffects(Span<float> block)
+    {
+        Span<float> inRoom = stackalloc float[block.Length];
+        inRoom.Clear();
+        for (var i = voices.Count - 1; i >= 0; i--)
+        {
+            var recipe = voices[i].sound.recipe;
+            if (recipe.echoes) silentAt = time + LongestEcho;
+            var volume = Sound.effectsVolume * (recipe.leads ? 1 : background.height);
+            if (!tap.Mix(voices[i], recipe.echoes ? inRoom : block, volume)) voices.RemoveAt(i);
+        }
+        if (time > silentAt) return;
+        for (var i = 0; i < block.Length; i++) block[i] += inRoom[i];
+        room.Fill(inRoom, block, Echo);
     }
 
     /// <summary>The music is always there, but steps back a little while much is heard.</summary>
@@ -85,17 +134,23 @@ public sealed class Mixer(SoundBank bank)
     /// <returns>Whether the new voice shall be heard.</returns>
     private bool MakeRoomFor(Voice voice)
     {
-        var heard = voices.FindAll(other => other.isHeard);
-        var same = heard.FindAll(other => other.sound == voice.sound);
+        var same = voices.FindAll(other => other.sound == voice.sound && !other.isResting && !other.isEnding);
         var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // a steady rattle would hum
-        if (same.Exists(other => other.time < apart)) return false;
-        if (same.Count >= MostVoicesOfOneSound) same[0].End();
-        else if (heard.Count >= MostVoices)
-        {
-            var softest = heard.MinBy(other => other.volume)!;
-            if (softest.volume > voice.volume) return false;
-            softest.End();
-        }
+        if (same.Exists(other => !other.isWaiting && other.time < apart)) return voice.sound.recipe.isCrowd && Wait(voice, same);
+        if (same.Count >= MostVoicesOfOneSound && same.Find(other => !other.isWaiting) is { } oldest) oldest.End();
+        var heard = voices.FindAll(other => other.isHeard);
+        if (heard.Count < MostVoices) return true;
+        var softest = heard.MinBy(other => other.loudness)!;
+        if (softest.loudness > voice.loudness) return false;
+        softest.End();
+        return true;
+    }
+
+    /// <summary>Blows fall one after the other, and some are struck farther away.</summary>
+    private static bool Wait(Voice voice, List<Voice> same)
+    {
+        if (same.Count(other => other.isWaiting) >= MostWaiting) return false;
+        voice.Wait(GlobalRandom.Range(0.03f, 0.75f), GlobalRandom.Range(0.6f, 1f));
         return true;
     }
 

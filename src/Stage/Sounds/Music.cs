@@ -2,23 +2,40 @@ using KX.Content;
 
 namespace Stage.Sounds;
 
-/// <summary>Plays the piece that is wanted now. Another one begins only when the old one has faded away.</summary>
+/// <summary>
+/// Plays the piece that is wanted now. Another one begins only when the old one has faded away. A fanfare silences it at once, and then
+/// it begins anew.
+/// </summary>
 internal sealed class Music(SoundBank bank)
 {
     private const float FadingTime = 1.5f;
+    private const float StoppingTime = 0.25f;
 
+    /// <summary>Those that will go on where they were.</summary>
+    private readonly Dictionary<SoundId, Performance> resting = [];
     private Performance? performance;
+    private Performance? fanfare;
     private Fader fader;
 
+    public void PlayOnce(SoundId piece, Score score) => fanfare = new(piece, score, bank, isOnce: true);
+
     /// <summary>Adds what comes next to the buffer.</summary>
-    public void AddTo(Span<float> block, float volume)
+    public void AddTo(Span<float> block, float volume, float fanfareVolume, Tap tap)
     {
-        var wanted = Sound.music;
+        var wanted = fanfare == null ? Sound.music : default;
         var isWanted = performance?.piece == wanted;
-        fader.Go(isWanted ? 1 : 0, FadingTime, block);
-        if (!isWanted && fader.height == 0) performance = Begin(wanted);
-        performance?.AddTo(block, volume * fader.height);
+        fader.Go(isWanted ? 1 : 0, fanfare == null ? FadingTime : StoppingTime, block);
+        if (!isWanted && fader.height == 0) Begin(wanted);
+        performance?.AddTo(block, volume * fader.height, tap);
+        fanfare?.AddTo(block, fanfareVolume, tap);
+        if (fanfare?.isOver == true) fanfare = null;
     }
 
-    private Performance? Begin(SoundId piece) => !piece.isEmpty && bank.FindScore(piece) is { } score ? new(piece, score, bank) : null;
+    private void Begin(SoundId piece)
+    {
+        if (performance is { } old && bank.FindScore(old.piece)!.goesOn) resting[old.piece] = old;
+        if (resting.Remove(piece, out performance)) return;
+        performance = !piece.isEmpty && bank.FindScore(piece) is { } score ? new(piece, score, bank) : null;
+        if (performance != null) fader = new(1); // the first note is to be heard
+    }
 }

@@ -2,67 +2,74 @@ using KX.Content;
 
 namespace Stage.Sounds;
 
-/// <summary>
-/// A piece of music while it is played. Its parts have rounds of different length, and some pause now and then, so it goes on for
-/// hours and is hardly ever the same.
-/// </summary>
-internal sealed class Performance(SoundId piece, Score score, SoundBank bank)
+/// <summary>A piece of music while it is played: section after section, and then again, unless it is to be heard once.</summary>
+internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bool isOnce = false)
 {
     /// <summary>Nobody plays all notes alike: by so much their volume differs.</summary>
     private const float Liveliness = 0.2f;
 
     /// <summary>In so many seconds a note that is bound to the next one gives way to it.</summary>
-    private const float Crossing = 1.5f;
+    private const float Crossing = 1.2f;
 
     private readonly Random chance = new();
-    private readonly Player[] players = [.. score.parts.Select(part => new Player(part))];
+    private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
     private readonly Room room = new();
+    private int section;
+    private int step;
+    private int tension;
+
+    /// <summary>Until the next step, in samples.</summary>
+    private float pause;
 
     public SoundId piece { get; } = piece;
 
+    /// <summary>The last note has died away.</summary>
+    public bool isOver => isPlayed && Array.TrueForAll(players, player => player.voices.Count == 0);
+
+    private bool isPlayed => isOnce && section == score.sections.Length;
+
     /// <summary>Adds what comes next to the buffer.</summary>
-    public void AddTo(Span<float> output, float volume)
+    public void AddTo(Span<float> output, float volume, Tap tap)
     {
-        foreach (var player in players)
-            for (player.pause -= output.Length / 2; player.pause < 0; player.pause += player.part.every * score.step * Synthesizer.SampleRate)
-                PlayStep(player);
+        for (pause -= output.Length / 2; pause < 0 && !isPlayed; pause += score.step * Synthesizer.SampleRate) PlayStep();
         Span<float> heard = stackalloc float[output.Length];
         heard.Clear();
         foreach (var player in players)
             for (var i = player.voices.Count - 1; i >= 0; i--)
-                if (!player.voices[i].AddTo(heard, score.volume)) player.voices.RemoveAt(i);
-        room.Fill(heard);
+                if (!tap.Mix(player.voices[i], heard, score.volume, volume)) player.voices.RemoveAt(i);
+        room.Fill(heard, heard);
         for (var i = 0; i < output.Length; i++) output[i] += heard[i] * volume;
     }
 
-    private void PlayStep(Player player)
+    private void PlayStep()
     {
-        var part = player.part;
-        if (player.step == 0) player.joins = chance.NextSingle() < part.chance && (Sound.isTense || !part.tense);
-        if (player.joins && part.steps[player.step] is { Length: > 0 } pitches) Play(player, pitches);
-        player.step = (player.step + 1) % part.steps.Length;
+        var now = score.sections[section];
+        if (step % score.bar == 0) tension = Sound.tension;
+        foreach (var player in players)
+            if (step % player.part.every == 0 && player.isIn[section]) Play(player, now.chords[step / score.bar]);
+        if (++step < now.chords.Length * score.bar) return;
+        step = 0;
+        if (++section == score.sections.Length && !isOnce) section = 0;
     }
 
-    private void Play(Player player, int[] pitches)
+    private void Play(Player player, Chord chord)
     {
         var part = player.part;
+        var tones = part.steps[step / part.every % part.steps.Length];
+        if (tones.Length == 0 || tension < part.tense || tension > part.calm || chance.NextSingle() >= part.chance) return;
         if (bank.Find(part.sound) is not { } sound) return;
         if (part.legato) player.voices.ForEach(voice => voice.End(Crossing));
-        foreach (var pitch in pitches)
+        foreach (var tone in tones)
         {
             var volume = part.volume * (1 - Liveliness * chance.NextSingle());
-            player.voices.Add(new Voice(sound, MathF.Pow(2, pitch / 12f), volume, part.side));
+            player.voices.Add(new Voice(sound, MathF.Pow(2, tone(chord) / 12f), volume, part.side));
         }
     }
 
-    private sealed class Player(ScorePart part)
+    private sealed class Player(ScorePart part, Score score)
     {
         public readonly ScorePart part = part;
+        public readonly bool[] isIn = [.. score.sections.Select(section => part.IsIn(section.name))];
         public readonly List<Voice> voices = [];
-        public int step;
-        public bool joins;
-
-        /// <summary>Until its next step, in samples.</summary>
-        public float pause;
     }
 }

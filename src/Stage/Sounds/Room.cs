@@ -1,7 +1,8 @@
 namespace Stage.Sounds;
 
 /// <summary>
-/// The hall in which music is played. Its walls give back what they hear, softer and duller each time, until it has died away.
+/// The hall in which music is played, and great moments sound. Its walls give back what they hear, softer and duller each time, until it
+/// has died away.
 /// </summary>
 internal sealed class Room
 {
@@ -11,21 +12,27 @@ internal sealed class Room
     private readonly Wall[] left = [new(2678), new(2301), new(1981), new(1704), new(1573), new(1328)];
     private readonly Wall[] right = [new(2660), new(2569), new(2243), new(1752), new(1544), new(1412)];
 
+    // They make many echoes of each, or one would hear every single one of a drum.
+    private readonly Corner[] leftCorners = [new(241), new(83)];
+    private readonly Corner[] rightCorners = [new(263), new(89)];
+
     /// <summary>Adds what comes back from the walls.</summary>
-    public void Fill(Span<float> heard)
+    /// <param name="share">Of what is heard, so much goes into the room.</param>
+    public void Fill(ReadOnlySpan<float> heard, Span<float> output, float share = 1)
     {
         for (var i = 0; i < heard.Length; i += 2)
         {
-            var middle = (heard[i] + heard[i + 1]) / 2;
-            heard[i] += Reflect(left, middle);
-            heard[i + 1] += Reflect(right, middle);
+            var middle = (heard[i] + heard[i + 1]) / 2 * share;
+            output[i] += Reflect(left, leftCorners, middle);
+            output[i + 1] += Reflect(right, rightCorners, middle);
         }
     }
 
-    private static float Reflect(Wall[] walls, float value)
+    private static float Reflect(Wall[] walls, Corner[] corners, float value)
     {
         var sum = 0f;
         foreach (var wall in walls) sum = wall.Reflect(value) - sum;
+        foreach (var corner in corners) sum = corner.Scatter(sum);
         return sum * Loudness;
     }
 
@@ -42,8 +49,26 @@ internal sealed class Room
             var back = way[place];
             dull = float.Lerp(back, dull, Dullness);
             way[place] = value + dull * Hardness;
-            place = (place + 1) % way.Length;
+            if (++place == way.Length) place = 0;
             return back;
+        }
+    }
+
+    /// <summary>Lets all pitches pass equally, each after another while.</summary>
+    private sealed class Corner(int distance)
+    {
+        private const float Roughness = 0.6f;
+
+        private readonly float[] way = new float[distance];
+        private int place;
+
+        public float Scatter(float value)
+        {
+            var back = way[place];
+            var into = value + back * Roughness;
+            way[place] = into;
+            if (++place == way.Length) place = 0;
+            return back - into * Roughness;
         }
     }
 }

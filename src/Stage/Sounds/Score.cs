@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// A piece of music: parts that play sounds as notes, each going round and round for itself. Read from a file below
-/// content/sounds/music.
+/// A piece of music: sections that follow each other, and parts that play in them. Read from a file below content/sounds/music, whose
+/// values its README explains.
 /// </summary>
 public sealed record Score
 {
@@ -13,55 +13,37 @@ public sealed record Score
     /// <summary>Seconds from one step to the next.</summary>
     public float step { get; init; } = 0.5f;
 
+    /// <summary>So many steps make a bar.</summary>
+    public int bar { get; init; } = 8;
+
+    /// <summary>The names of its sections in their order, with spaces between them. After the last comes the first.</summary>
+    public string form { get; init; } = "A";
+
+    /// <summary>One for each bar of a section, by its name.</summary>
+    public required IReadOnlyDictionary<string, string> chords { get; init; }
+
+    /// <summary>After another piece it goes on where it was, instead of from its beginning.</summary>
+    public bool goesOn { get; init; }
+
     public required ScorePart[] parts { get; init; }
+
+    /// <summary>Until its beginning returns.</summary>
+    public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
+
+    internal Section[] sections
+        => field ??= [.. SplitNames(form).Select(name => new Section(name, Chord.ParseAll(chords.GetValueOrDefault(name, ""))))];
 
     /// <summary>Throws <see cref="JsonException"/> when the file holds no music.</summary>
     public static Score Read(string file)
     {
         var score = ContentFile.Read<Score>(file);
-        if (score.step <= 0 || score.parts.Any(part => part.every <= 0)) throw new JsonException("Its times make no sense");
+        if (score.step <= 0 || score.bar <= 0 || score.parts.Any(part => part.every <= 0)) throw new JsonException("Its times make no sense");
+        if (score.sections.Length == 0 || score.sections.Any(section => section.chords.Length == 0)) throw new JsonException("A section has no chords");
         if (score.parts.Length == 0 || score.parts.Any(part => part.steps.Length == 0)) throw new JsonException("Nothing is played in it");
         return score;
     }
-}
 
-/// <summary>What one instrument plays.</summary>
-public sealed record ScorePart
-{
-    private const string Keys = "C D EF G A B";
+    internal static string[] SplitNames(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Sounds as written when it plays the middle C.</summary>
-    public required string sound { get; init; }
-
-    public float volume { get; init; } = 1;
-
-    /// <summary>Where it sits: from -1, on the left, to 1.</summary>
-    public float side { get; init; }
-
-    /// <summary>So many steps of the piece lie between two of its own.</summary>
-    public float every { get; init; } = 1;
-
-    /// <summary>How probable it is that it plays along in the next round, from 0 to 1.</summary>
-    public float chance { get; init; } = 1;
-
-    /// <summary>It plays only in moments of tension.</summary>
-    public bool tense { get; init; }
-
-    /// <summary>Its notes last until the next ones begin, as long as the sound does.</summary>
-    public bool legato { get; init; }
-
-    /// <summary>Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none.</summary>
-    public required string[] notes { get; init; }
-
-    /// <summary>What begins at each step, in semitones above the middle C.</summary>
-    internal int[][] steps
-        => field ??= [.. notes.SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(Parse)];
-
-    private static int[] Parse(string step) => step == "." ? [] : [.. step.Split('+').Select(PitchOf)];
-
-    private static int PitchOf(string note)
-    {
-        var key = note.Length == 2 ? Keys.IndexOf(note[0]) : -1;
-        return key >= 0 && char.IsAsciiDigit(note[1]) ? key + 12 * (note[1] - '4') : throw new JsonException($"{note} is no note");
-    }
+    internal sealed record Section(string name, Chord[] chords);
 }

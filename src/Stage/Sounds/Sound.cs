@@ -5,6 +5,11 @@ namespace Stage.Sounds;
 /// <summary>Plays sounds by their ids. Without a sound device they are only reported.</summary>
 public static class Sound
 {
+    public const int MostTension = 2;
+
+    /// <summary>Of who has never changed it. With it all sounds are as loud as their recipes say.</summary>
+    public const float UsualEffectsVolume = 0.75f;
+
     /// <summary>Hears what is to be played, and how; the program connects its mixer here.</summary>
     public static event Action<SoundId, Placing>? Played;
 
@@ -20,9 +25,10 @@ public static class Sound
     /// <summary>What is played all the time, until it changes. Then the old piece fades away before the new one begins.</summary>
     public static SoundId music { get; set; }
 
-    /// <summary>Some parts of a piece wait for moments of tension.</summary>
-    public static bool isTense { get; set; }
+    /// <summary>From 0 to <see cref="MostTension"/>: some parts of a piece wait for tense moments, and some for calm ones.</summary>
+    public static int tension { get; set; }
 
+    /// <summary>A piece of music is played once, instead of the one that goes on all the time.</summary>
     public static void Play(SoundId id, Placing placing = default)
     {
         if (!id.isEmpty) Played?.Invoke(id, placing);

@@ -8,11 +8,8 @@ namespace Stage.Sounds;
 /// <summary>All sounds, ready to be played, and all music. What is missing or broken is reported once and stays silent.</summary>
 public sealed class SoundBank
 {
-    /// <summary>A sound's samples, and how they are to be played.</summary>
-    internal sealed record Sample(Recipe recipe, float[] samples);
-
     private readonly string folder;
-    private readonly ConcurrentDictionary<SoundId, Sample?> sounds = [];
+    private readonly ConcurrentDictionary<SoundId, RecordedSound?> sounds = [];
     private readonly ConcurrentDictionary<SoundId, Score?> scores = [];
     private readonly ConcurrentQueue<string> faults = [];
 
@@ -32,7 +29,10 @@ public sealed class SoundBank
     /// <summary>What was wrong so far, each with its file.</summary>
     public IReadOnlyCollection<string> Faults => faults;
 
-    internal Sample? Find(SoundId id) => Find(sounds, id);
+    internal RecordedSound? Find(SoundId id) => Find(sounds, id);
+
+    /// <summary>What lies there isn't a sound, but a piece of music.</summary>
+    internal static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
 
     internal Score? FindScore(SoundId id) => Find(scores, id);
 
@@ -45,8 +45,8 @@ public sealed class SoundBank
     private void Load(string file)
     {
         SoundId id = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-        if (id.ToString().StartsWith("music/")) Load(file, scores, id, Score.Read);
-        else Load(file, sounds, id, MakeSound);
+        if (IsMusic(id)) Load(file, scores, id, Score.Read);
+        else Load(file, sounds, id, file => new RecordedSound(id, Recipe.Read(file)));
     }
 
     private void Load<T>(string file, ConcurrentDictionary<SoundId, T?> all, SoundId id, Func<string, T> read) where T : class
@@ -60,12 +60,6 @@ public sealed class SoundBank
         {
             Report($"{file}: {error.Message}");
         }
-    }
-
-    private static Sample MakeSound(string file)
-    {
-        var recipe = Recipe.Read(file);
-        return new(recipe, Synthesizer.Render(recipe));
     }
 
     private void Report(string fault)

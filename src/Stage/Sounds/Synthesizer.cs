@@ -5,19 +5,32 @@ public static class Synthesizer
 {
     public const int SampleRate = 48000;
 
-    public static float[] Render(Recipe recipe)
+    /// <summary>In samples. So often a filter that glides moves on.</summary>
+    private const int GlideStep = 32;
+
+    /// <summary>Other takes are played on slightly larger and smaller things.</summary>
+    private const float Difference = 2.4f;
+
+    /// <summary>Makes the first of its takes.</summary>
+    public static float[] Render(Recipe recipe) => Render(recipe, 0, pace: 1);
+
+    /// <param name="variant">The number of the take or tune.</param>
+    /// <param name="pace">2 for half the time.</param>
+    internal static float[] Render(Recipe recipe, int variant, float pace)
     {
-        var length = recipe.notes.Max(note => note.at) + recipe.layers.Max(layer => layer.at + layer.length);
+        var notes = recipe.variants[variant];
+        var detune = recipe.takes < 2 ? 0 : Difference * (2f * variant / (recipe.takes - 1) - 1);
+        var length = (notes.Max(note => note.at) + recipe.layers.Max(layer => layer.at + layer.length)) / pace;
         var samples = new float[(int)(length * SampleRate) + 1];
-        foreach (var note in recipe.notes)
-            foreach (var layer in recipe.layers) Add(samples, layer, note);
-        Scale(samples, recipe.volume);
+        foreach (var note in notes)
+            foreach (var layer in recipe.layers)
+                Add(samples, layer.Hurry(pace), note with { at = note.at / pace, pitch = note.pitch + detune }, new Random(variant + 1));
+        Scale(samples, recipe.loudness);
         return samples;
     }
 
-    private static void Add(float[] samples, Layer layer, Note note)
+    private static void Add(float[] samples, Layer layer, Note note, Random noise)
     {
-        var noise = new Random(1);
         var lowpass = layer.lowpass is { } above ? Filter.Lowpass(above) : null;
         var highpass = layer.highpass is { } below ? Filter.Highpass(below) : null;
         var start = (int)((layer.at + note.at) * SampleRate);
@@ -28,11 +41,22 @@ public static class Synthesizer
         for (var i = 0; i < count; i++)
         {
             phase += step *= glide;
-            var value = layer.wave == Wave.Noise ? noise.NextSingle() * 2 - 1 : Shape(layer.wave, (float)(phase % 1));
+            var height = Envelope(layer, (float)i / SampleRate);
+            if (lowpass != null && layer.lowpassTo is { } end && i % GlideStep == 0) lowpass.Tune(Glide(layer.lowpass!.Value, end, 3f * i / count), true);
+            var value = layer.wave == Wave.Noise ? noise.NextSingle() * 2 - 1 : Shape(layer.wave, Bend(layer, phase, height));
             value = lowpass?.Next(value) ?? value;
             value = highpass?.Next(value) ?? value;
-            samples[start + i] += value * Envelope(layer, (float)i / SampleRate) * layer.volume * note.volume;
+            samples[start + i] += value * height * layer.volume * note.volume;
         }
+    }
+
+    private static float Glide(float from, float to, float passed) => from * MathF.Pow(to / from, MathF.Min(passed, 1));
+
+    /// <summary>Where the wave is in its turn, from 0 to 1.</summary>
+    private static float Bend(Layer layer, double phase, float height)
+    {
+        if (layer.bend > 0) phase += layer.bend * height * Math.Sin(phase * layer.ratio % 1 * Math.Tau) / Math.Tau;
+        return (float)(phase - Math.Floor(phase));
     }
 
     private static double Ratio(double semitones) => Math.Pow(2, semitones / 12);
@@ -54,10 +78,12 @@ public static class Synthesizer
         return dying <= 0 ? 1 : MathF.Exp(-5 * dying) * (1 - dying);
     }
 
-    private static void Scale(float[] samples, float volume)
+    /// <summary>Peaks say little about how loud something is, so ears decide.</summary>
+    private static void Scale(float[] samples, float loudness)
     {
-        var peak = samples.Max(MathF.Abs);
-        if (!float.IsFinite(peak) || peak == 0) throw new InvalidDataException("The recipe gives no sound");
-        for (var i = 0; i < samples.Length; i++) samples[i] *= volume / peak;
+        var heard = LoudnessMeter.MeasureLoudest(samples);
+        if (!float.IsFinite(heard) || heard <= LoudnessMeter.Silence) throw new InvalidDataException("The recipe gives no sound");
+        var factor = MathF.Pow(10, (loudness - heard) / 20) / Mixer.Gain / Sound.UsualEffectsVolume;
+        for (var i = 0; i < samples.Length; i++) samples[i] *= factor;
     }
 }

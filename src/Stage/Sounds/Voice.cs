@@ -1,21 +1,27 @@
 namespace Stage.Sounds;
 
 /// <summary>A sound while it is heard. A speed above 1 makes it higher.</summary>
-internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, float side)
+internal sealed class Voice(RecordedSound sound, float speed, float volume, float side, bool hurries = false)
 {
     /// <summary>It rests and comes back within a hundredth of a second, since a sudden change would click.</summary>
     private const float ShortestFading = 0.01f;
 
-    private readonly float left = volume * MathF.Min(1, 1 - side);
-    private readonly float right = volume * MathF.Min(1, 1 + side);
+    private float left = volume * MathF.Min(1, 1 - side);
+    private float right = volume * MathF.Min(1, 1 + side);
+    private readonly float[] samples = sound.ChooseTake(hurries);
     private double place;
+
+    /// <summary>Samples until it begins.</summary>
+    private int delay;
     private float height = 1;
     private float step = 1 / (ShortestFading * Synthesizer.SampleRate);
 
-    public SoundBank.Sample sound { get; } = sound;
+    public RecordedSound sound { get; } = sound;
 
-    /// <summary>At its loudest moment.</summary>
-    public float volume { get; } = volume * sound.recipe.volume;
+    /// <summary>At its loudest moment, in LUFS.</summary>
+    public float loudness { get; } = sound.recipe.loudness + 20 * MathF.Log10(volume);
+
+    public bool isWaiting => delay > 0;
 
     /// <summary>Seconds since it began.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
@@ -26,7 +32,15 @@ internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, f
     /// <summary>It gives way to others.</summary>
     public bool isEnding { get; private set; }
 
-    public bool isHeard => !isResting && !isEnding;
+    public bool isHeard => !isResting && !isEnding && !isWaiting;
+
+    /// <summary>Lets it begin only after so many seconds, and softer.</summary>
+    public void Wait(float seconds, float height)
+    {
+        delay = (int)(seconds * Synthesizer.SampleRate);
+        left *= height;
+        right *= height;
+    }
 
     /// <param name="fading">Seconds until it is silent.</param>
     public void End(float fading = ShortestFading) => (isEnding, step) = (true, 1 / (fading * Synthesizer.SampleRate));
@@ -34,7 +48,11 @@ internal sealed class Voice(SoundBank.Sample sound, float speed, float volume, f
     /// <summary>Adds what comes next to the buffer, whose values are for the left and the right in turn. Answers no when nothing is left.</summary>
     public bool AddTo(Span<float> output, float volume)
     {
-        var samples = sound.samples;
+        if (isWaiting)
+        {
+            if (!isResting) delay -= output.Length / 2;
+            return !isEnding;
+        }
         for (var at = 0; at < output.Length; at += 2)
         {
             height = Math.Clamp(height + (isHeard ? step : -step), 0, 1);

@@ -22,21 +22,23 @@ public sealed class AudioManagerTests : IDisposable
     {
         enemy.MoveUnits([match.points[6]], match.points[7], 1);
         match.points[7].capture.Catch(enemy);
-        Assert.Empty(heard);
+        Assert.Equal([("match/enemy-takes", false, 1)], heard);
+        heard.Clear();
 
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
         match.points[4].capture.Catch(match.me);
         match.points[0].capture.Catch(enemy);
-        Assert.Equal(["order/arrow", "order/go", "building/caught-tower", "building/lost-house"], heard.Select(play => play.sound));
+        Assert.Equal(["order/arrow", "order/go", "building/caught-tower", "capture/kalimba", "building/lost-house"], heard.Select(play => play.sound));
         Assert.All(heard, play => Assert.True(play.isNear));
     }
 
     [Fact]
-    public void WhatHappensToOthersSoundsFartherAway()
+    public void WhatHappensToOthersSoundsFartherAwayUnlessOneAttacksThem()
     {
         match.battle.view.OnPointAttacked(match.points[0]);
         match.battle.view.OnPointAttacked(match.points[6]);
-        Assert.Equal([("building/attack", true, -1), ("building/attack", false, 1)], heard);
+        match.battle.view.OnPointAttacked(match.points[6], attacker: match.me);
+        Assert.Equal([("building/attack", true, -1), ("building/attack", false, 1), ("building/attack", true, 1)], heard);
     }
 
     [Fact]

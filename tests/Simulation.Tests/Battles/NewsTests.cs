@@ -83,7 +83,7 @@ public class NewsTests
 
         void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => Hear($"{sound} of {player?.index}");
 
-        void IBattleView.OnPointAttacked(PointInfo point) => Hear($"attacked {point.index}");
+        void IBattleView.OnPointAttacked(PointInfo point, Player? attacker) => Hear($"attacked {point.index}");
 
         void IBattleView.OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) => Hear($"caught {point.index}");
 

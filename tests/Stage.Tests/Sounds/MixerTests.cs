@@ -13,9 +13,9 @@ public sealed class MixerTests : IDisposable
     public MixerTests()
     {
         GlobalRandom.Seed(1); // sounds vary by chance
-        Write("beep", """{ "volume": 0.1, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
+        Write("beep", """{ "loudness": -13.2, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }"""); // 0.1 high
         Directory.CreateDirectory(Path.Combine(folder, "music"));
-        Write("music/tune", """{ "step": 0.25, "parts": [{ "sound": "beep", "notes": ["C4"] }] }""");
+        Write("music/tune", """{ "step": 0.25, "chords": { "A": "C" }, "parts": [{ "sound": "beep", "notes": ["C4"] }] }""");
     }
 
     public void Dispose()
@@ -31,7 +31,7 @@ public sealed class MixerTests : IDisposable
         var mixer = new Mixer(new SoundBank(folder));
         Sound.effectsVolume = 0.5f;
         mixer.Play("beep");
-        Assert.Equal(0.05f, Peak(mixer, Tenth), 0.001f);
+        Assert.Equal(0.05f, Peak(mixer, Tenth), 0.003f);
         Peak(mixer, 13 * Tenth);
         Assert.Equal(0, Peak(mixer, Tenth));
 
@@ -45,8 +45,8 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void MusicFadesAwayBeforeAnotherPieceBegins()
     {
-        Write("deep", """{ "volume": 0.4, "layers": [{ "pitch": 50, "hold": 1 }] }""");
-        Write("music/other", """{ "parts": [{ "sound": "deep", "notes": ["C4"] }] }""");
+        Write("deep", """{ "loudness": -3, "layers": [{ "pitch": 50, "hold": 1 }] }""");
+        Write("music/other", """{ "chords": { "A": "C" }, "parts": [{ "sound": "deep", "notes": ["C4"] }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         Sound.musicVolume = 0.2f; // far from what the limiter turns down
         Sound.music = "music/tune";
@@ -61,18 +61,18 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void EffectsRestWhileLaterOnesAreHeardAndThenGoOnWhereTheyWere()
     {
-        Write("click", """{ "volume": 0.05, "variation": 0, "layers": [{ "pitch": 100, "hold": 0.2 }] }""");
+        Write("click", """{ "loudness": -21.9, "variation": 0, "layers": [{ "pitch": 100, "hold": 0.2 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         mixer.Play("beep");
         Peak(mixer, 5 * Tenth);
         mixer.PauseEffects(true);
         Peak(mixer, Tenth / 5);
         mixer.Play("click");
-        Assert.Equal(0.05f, Peak(mixer, Tenth), 0.001f);
+        Assert.Equal(0.05f, Peak(mixer, Tenth), 0.003f);
         Peak(mixer, 5 * Tenth);
         Assert.Equal(0, Peak(mixer, 20 * Tenth));
         mixer.PauseEffects(false);
-        Assert.Equal(0.1f, Peak(mixer, 4 * Tenth), 0.001f);
+        Assert.Equal(0.1f, Peak(mixer, 4 * Tenth), 0.003f);
         Peak(mixer, 4 * Tenth);
         Assert.Equal(0, Peak(mixer, Tenth));
     }
@@ -80,10 +80,10 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void ManyAtOnceStayPleasant()
     {
-        Write("loud", """{ "volume": 1, "layers": [{ "pitch": 100, "hold": 1 }] }""");
+        Write("loud", """{ "loudness": 6.8, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         for (var i = 0; i < 10; i++) mixer.Play("beep");
-        Assert.Equal(0.1f, Peak(mixer, Tenth), 0.001f); // at the same moment it sounds once
+        Assert.Equal(0.1f, Peak(mixer, Tenth), 0.003f); // at the same moment it sounds once
 
         for (var i = 0; i < 20; i++)
         {
@@ -98,7 +98,7 @@ public sealed class MixerTests : IDisposable
     public void EvenTheLoudestMomentIsNotCutOff()
     {
         SoundId[] together = ["a", "b", "c", "d", "e", "f"];
-        foreach (var sound in together) Write(sound, """{ "volume": 1, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
+        foreach (var sound in together) Write(sound, """{ "loudness": 6.8, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         foreach (var sound in together) mixer.Play(sound);
         var heard = new float[4 * Tenth];
@@ -110,36 +110,94 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void OthersStepBackWhileALeadingSoundIsHeard()
     {
-        Write("lead", """{ "volume": 0.001, "leads": true, "layers": [{ "pitch": 100, "hold": 0.4 }] }""");
+        Write("lead", """{ "loudness": -53, "leads": true, "layers": [{ "pitch": 100, "hold": 0.4 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         mixer.Play("beep");
         mixer.Play("lead");
         Peak(mixer, 2 * Tenth);
-        Assert.InRange(Peak(mixer, Tenth), 0.02f, 0.05f);
+        Assert.InRange(Peak(mixer, Tenth), 0.05f, 0.07f);
         Peak(mixer, 5 * Tenth);
-        Assert.InRange(Peak(mixer, Tenth), 0.05f, 0.1f);
+        Assert.InRange(Peak(mixer, Tenth), 0.07f, 0.1f);
     }
 
     [Fact]
-    public void AHundredFightsASecondAreAMurmurAboveWhichACaptureIsHeard()
+    public void OfACrowdSomeWaitAndTheRestIsDropped()
+    {
+        Write("blow", """{ "loudness": -20, "apart": 0.5, "isCrowd": true, "layers": [{ "pitch": 1000, "decay": 0.02 }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        var (dropped, heard) = (0, 0);
+        mixer.Dropped += _ => dropped++;
+        for (var i = 0; i < 10; i++) mixer.Play("blow");
+        Assert.Equal(3, dropped);
+        for (var i = 0; i < 100; i++)
+            if (Peak(mixer, Tenth / 10) > 0.01f) heard++;
+        Assert.InRange(heard, 4, 20);
+    }
+
+    [Fact]
+    public void NoTakeIsHeardTwiceInARow()
+    {
+        Write("peep", """{ "loudness": -20, "variation": 0, "takes": 3, "layers": [{ "pitch": 500, "hold": 0.1, "decay": 0.01 }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        var pitches = Enumerable.Range(0, 12).Select(_ =>
+        {
+            mixer.Play("peep");
+            var heard = new float[2 * Tenth];
+            mixer.Mix(heard);
+            mixer.Mix(new float[2 * Tenth]);
+            return heard.Zip(heard.Skip(2)).Count(pair => pair.First < 0 != pair.Second < 0) / 10;
+        }).ToArray();
+        Assert.Equal(3, pitches.Distinct().Count());
+        Assert.All(pitches.Zip(pitches.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void ATuneThatComesAgainSoonTakesHalfTheTime()
+    {
+        Write("caught", """{ "loudness": -20, "variation": 0, "hurry": 4, "layers": [{ "pitch": 500, "hold": 0.75, "decay": 0.01 }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        Assert.Equal([8, 4, 8], new[] { 10, 60, 10 }.Select(tenths =>
+        {
+            mixer.Play("caught");
+            return Enumerable.Range(0, tenths).Count(_ => Peak(mixer, Tenth) > 0.03f);
+        }));
+    }
+
+    [Fact]
+    public void AFanfareSilencesTheMusicAndThenItBeginsAnew()
+    {
+        Write("horn", """{ "loudness": -3, "layers": [{ "pitch": 400, "hold": 0.3 }] }""");
+        Write("music/fanfare", """{ "step": 1, "bar": 1, "chords": { "A": "C" }, "parts": [{ "sound": "horn", "notes": ["C4"] }] }""");
+        Write("music/long", """{ "step": 1, "bar": 4, "chords": { "A": "C" }, "parts": [{ "sound": "beep", "notes": ["C4 . . ."] }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        Sound.music = "music/long";
+        Assert.True(Peak(mixer, 5 * Tenth) > 0.05f);
+        mixer.Play("music/fanfare");
+        Assert.True(Peak(mixer, 5 * Tenth) > 0.15f);
+        Peak(mixer, 6 * Tenth);
+        Assert.True(Peak(mixer, 5 * Tenth) > 0.05f); // from its first note, not in its long pause
+    }
+
+    [Fact]
+    public void AHundredFightsASecondAreLoudButACaptureIsHeardAboveThem()
     {
         var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
-        var storm = Fight(seconds: 10);
-        Assert.InRange(storm.Max(MathF.Abs) / Mixer.Gain, 0.05f, 0.5f);
-        Assert.InRange(Loudness(storm), 0.01f, 0.06f);
-        mixer.Play("building/caught-house");
-        Assert.True(Loudness(Fight(seconds: 0.3f)) > 1.5f * Loudness(storm));
-
-        float[] Fight(float seconds)
+        Sound.effectsVolume = Sound.UsualEffectsVolume;
+        var (all, capture) = (new LoudnessMeter(), new LoudnessMeter());
+        var heard = new float[Tenth / 5];
+        mixer.Listen((sound, alone) =>
         {
-            var heard = new float[(int)(100 * seconds) * Tenth / 5];
-            for (var i = 0; i < heard.Length; i += Tenth / 5)
-            {
-                foreach (var sound in new[] { "building/attack", "building/fall", "shot/arrow", "shot/ember" }) mixer.Play(sound);
-                mixer.Mix(heard.AsSpan(i, Tenth / 5));
-            }
-            return heard;
+            if (sound == "capture/kalimba") capture.Add(alone);
+        });
+        for (var i = 0; i < 1000; i++)
+        {
+            foreach (var sound in new[] { "building/attack", "building/fall", "shot/arrow", "shot/ember" }) mixer.Play(sound);
+            if (i == 500) mixer.Play("capture/kalimba");
+            mixer.Mix(heard);
+            all.Add(heard);
         }
+        Assert.InRange(all.average, -20, -10);
+        Assert.InRange(capture.loudest, all.average - 6, all.average + 6);
     }
 
     [Theory]

@@ -9,14 +9,14 @@ public sealed class ScoreTests : IDisposable
     public ScoreTests()
     {
         Directory.CreateDirectory(Path.Combine(folder, "music"));
-        File.WriteAllText(Path.Combine(folder, "pipe.json"), """{ "volume": 0.2, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
+        File.WriteAllText(Path.Combine(folder, "pipe.json"), """{ "loudness": -10, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
     }
 
     public void Dispose()
     {
         Directory.Delete(folder, true);
         Sound.music = "";
-        Sound.isTense = false;
+        Sound.tension = 0;
     }
 
     /// <summary>Steps of half a second.</summary>
@@ -44,14 +44,14 @@ public sealed class ScoreTests : IDisposable
     [Fact]
     public void SomePartsWaitForMomentsOfTension()
     {
-        var mixer = new Mixer(Load("pipe", "C4", "\"tense\": true"));
+        var mixer = new Mixer(Load("pipe", "C4", "\"tense\": 1"));
         Sound.music = "music/song";
         var heard = new float[Synthesizer.SampleRate * 4];
         mixer.Mix(heard);
         Assert.Equal(0, heard.Max());
-        Sound.isTense = true;
+        Sound.tension = 1;
         mixer.Mix(heard);
-        Assert.True(heard.Max() / Mixer.Gain > 0.1f);
+        Assert.True(heard.Max() / Mixer.Gain > 0.05f);
     }
 
     [Theory]
@@ -59,7 +59,7 @@ public sealed class ScoreTests : IDisposable
     [InlineData("false", 2)]
     public void BoundNotesGiveWayToTheNext(string isLegato, int heardTogether)
     {
-        File.WriteAllText(Path.Combine(folder, "bow.json"), """{ "volume": 0.1, "layers": [{ "pitch": 200, "hold": 9 }] }""");
+        File.WriteAllText(Path.Combine(folder, "bow.json"), """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // one each three seconds
         Sound.music = "music/song";
         mixer.Mix(new float[Synthesizer.SampleRate * 10]);
@@ -78,7 +78,7 @@ public sealed class ScoreTests : IDisposable
     private SoundBank Load(string sound, string notes, string more = "")
     {
         File.WriteAllText(Path.Combine(folder, "music", "song.json"),
-            $$"""{ "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
+            $$"""{ "bar": 2, "chords": { "A": "C C C C C C" }, "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
         return new(folder);
     }
 }

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Stage.Sounds;
 
 namespace Stage.Tests.Sounds;
@@ -10,10 +9,9 @@ public class SynthesizerTests
     [InlineData(Wave.Triangle)]
     [InlineData(Wave.Saw)]
     [InlineData(Wave.Square)]
-    public void WavesHaveThePitchAndHeightAskedFor(Wave wave)
+    public void WavesHaveThePitchAskedFor(Wave wave)
     {
         var samples = Render(new Layer { wave = wave, pitch = 500, hold = 1, decay = 0.01f });
-        Assert.Equal(0.5f, samples.Max(MathF.Abs), 0.001f);
         Assert.InRange(Crossings(samples[..Synthesizer.SampleRate]), 998, 1001);
     }
 
@@ -37,22 +35,31 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void OurOwnSoundsAreShortSoftAndNeverShrill()
+    public void SoundsAreAsLoudAsTheirRecipesSayWhateverTheyAreMadeOf()
     {
-        var bank = new SoundBank(ContentFolder.Of("sounds"));
-        Assert.Empty(bank.Faults);
-        string[] ofMusic = ["music", "instrument", "ambience"];
-        var faults = from file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json", SearchOption.AllDirectories)
-                     where !ofMusic.Contains(new FileInfo(file).Directory!.Name)
-                     let samples = Synthesizer.Render(Recipe.Read(file))
-                     let loudest = samples.Max(MathF.Abs)
-                     let brightness = Brightness(samples)
-                     where loudest > 0.6f || brightness >= 1500
-                     select $"{Path.GetFileName(file)}: {loudest:0.00}, {brightness:0} hertz";
-        Assert.Empty(faults);
+        Assert.Equal(-20, Measure(new Layer { pitch = 60, hold = 1 }), 0.5f);
+        Assert.Equal(-20, Measure(new Layer { wave = Wave.Noise, hold = 0.6f, highpass = 3000 }), 0.5f);
+        Assert.Equal(-20, Measure(new Layer { pitch = 900, decay = 0.05f }), 0.5f);
+
+        static float Measure(Layer layer)
+        {
+            var meter = new LoudnessMeter();
+            var heard = Render(layer).Select(value => value * Mixer.Gain * Sound.UsualEffectsVolume);
+            meter.Add([.. heard.SelectMany(value => new[] { value, value }), .. new float[Synthesizer.SampleRate]]);
+            return meter.loudest;
+        }
     }
 
-    private static float[] Render(params Layer[] layers) => Synthesizer.Render(new Recipe { layers = layers });
+    [Fact]
+    public void AFilterCanGlideAndASecondWaveMakesMetal()
+    {
+        var plucked = Render(new Layer { wave = Wave.Saw, pitch = 200, hold = 0.9f, lowpass = 8000, lowpassTo = 300 });
+        Assert.True(Brightness(plucked[..4800]) > 3 * Brightness(plucked[^14400..]));
+        var plain = new Layer { pitch = 500, hold = 0.5f };
+        Assert.True(Brightness(Render(plain with { ratio = 1.41f, bend = 3 })) > 1.8f * Brightness(Render(plain)));
+    }
+
+    private static float[] Render(params Layer[] layers) => Synthesizer.Render(new Recipe { loudness = -20, layers = layers });
 
     private static int Crossings(float[] samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 != pair.Second < 0);
 

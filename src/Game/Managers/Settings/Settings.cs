@@ -1,4 +1,5 @@
 using System.Reflection;
+using Stage.Sounds;
 
 namespace VL2.Managers;
 
@@ -54,7 +55,7 @@ public sealed partial class Settings
 
     // Volumes from 0 to 1.
     public float musicVolume = 0.5f;
-    public float sfxVolume = 0.75f;
+    public float sfxVolume = Sound.UsualEffectsVolume;
     public float voiceChatVolume = 1;
 
     /// <summary>Among <see cref="InterfaceSize.all"/>.</summary>

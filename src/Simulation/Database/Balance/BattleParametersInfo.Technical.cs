@@ -57,6 +57,9 @@ public sealed partial class BattleParametersInfo
             public int unitsInGroups;
             public int groupsCount;
             public int pointsUnderAttack;
+
+            /// <summary>So many reach buildings that aren't theirs at the same moment.</summary>
+            public int unitsInside;
         }
     }
 }

@@ -6,9 +6,9 @@ namespace VL2.Database.Map;
 public sealed class MapAudioModule : MapModuleBase
 {
     public SoundId mainMusicEvent = "music/meadow";
-    public SoundId battleWin = "match/victory";
-    public SoundId battleLose = "match/defeat";
-    public SoundId battleDraw = "match/draw";
+    public SoundId battleWin = "music/victory";
+    public SoundId battleLose = "music/defeat";
+    public SoundId battleDraw = "music/draw";
     public SoundId kingOfTheHill100Points = "match/near-victory";
 
     public SoundId GetWinSound() => battleWin;

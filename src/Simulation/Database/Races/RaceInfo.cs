@@ -15,6 +15,9 @@ public sealed partial class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     public BuildingInfo[]? buildings;
     public SoundId audioUnitsGo;
     public SoundId audioUnitDeath;
+
+    /// <summary>Is heard with each capture, on an instrument of this people.</summary>
+    public SoundId audioCatchTune;
     public SoundId audioCatchHouse;
     public SoundId audioCatchSmithy;
     public SoundId audioCatchCave;

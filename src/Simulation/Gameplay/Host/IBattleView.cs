@@ -17,7 +17,8 @@ public interface IBattleView
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
 
     /// <summary>Units die within a building.</summary>
-    void OnPointAttacked(PointInfo point) { }
+    /// <param name="attacker">Whose soldiers have come; none when it is struck from afar.</param>
+    void OnPointAttacked(PointInfo point, Player? attacker = null) { }
 
     /// <summary>Somebody has captured a building.</summary>
     void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) { }

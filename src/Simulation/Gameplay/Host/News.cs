@@ -25,9 +25,9 @@ internal sealed class News(Battle battle) : IBattleView
         if (IsNew(Kind.Sound, player?.index ?? -1, sound)) battle.host.view.PlaySound(sound, player, position);
     }
 
-    public void OnPointAttacked(PointInfo point)
+    public void OnPointAttacked(PointInfo point, Player? attacker)
     {
-        if (IsNew(Kind.Attack, point.index)) battle.host.view.OnPointAttacked(point);
+        if (IsNew(Kind.Attack, point.index)) battle.host.view.OnPointAttacked(point, attacker);
     }
 
     public void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)

@@ -39,7 +39,7 @@ internal sealed class Blizzard : Node
     public Blizzard(GameplayComponent root)
     {
         battle = root.battle;
-        gusts = new(battle, "weather/gust", seconds: 2.6f);
+        gusts = new(battle, "weather/gust", seconds: (4, 9));
         air = Add(new Shade(root.camera));
         clouds = Add(new Flurry(root.camera, drifting, 18));
         snow = Add(new Flurry(root.camera, driving, battle.parameters.weather.maxBlizzardParticles));

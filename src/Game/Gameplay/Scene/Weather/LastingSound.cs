@@ -1,10 +1,12 @@
 using KX.Content;
+using KX.Engine;
 using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Is heard as long as something lasts: it sounds anew before it has quite died away.</summary>
-internal sealed class LastingSound(Battle battle, SoundId sound, float seconds)
+/// <summary>Is heard as long as something lasts: it sounds anew again and again.</summary>
+/// <param name="seconds">After so many it sounds anew: always another number, or one would hear a clock.</param>
+internal sealed class LastingSound(Battle battle, SoundId sound, (float least, float most) seconds)
 {
     private float left;
 
@@ -14,6 +16,6 @@ internal sealed class LastingSound(Battle battle, SoundId sound, float seconds)
         left -= elapsed;
         if (!isHeard || left > 0) return;
         AudioManager.Play(sound);
-        left = seconds;
+        left = GlobalRandom.Range(seconds.least, seconds.most);
     }
 }

@@ -40,7 +40,7 @@ internal sealed class Rain : Node
         if (battle.setup.startParameters.mapSeason != MapSeason.Winter)
             puddles = root.layers.flat.Insert(1, new Puddles(root.pictures, root.camera));
         splashes = root.layers.flat.Add(new Flurry(root.camera, splashing, parameters.maxRainParticles / 2));
-        sound = new(battle, parameters.rainSfxVolMax, seconds: 3);
+        sound = new(battle, parameters.rainSfxVolMax, seconds: (3, 3));
         drops = Add(new Flurry(root.camera, falling, parameters.maxRainParticles));
     }
 

@@ -77,7 +77,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     /// <returns>How many attackers are left once the last defender has fallen.</returns>
     private float Fight(in Arrival arrival)
     {
-        battle.view.OnPointAttacked(point);
+        battle.view.OnPointAttacked(point, arrival.attacker);
         var killsPerAttacker = arrival.GetKillsPerAttacker(point);
         var defenders = point.garrison.value;
         var neededAttackers = defenders / killsPerAttacker;

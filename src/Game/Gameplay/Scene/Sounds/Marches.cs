@@ -1,0 +1,69 @@
+using KX.Content;
+using Stage.Scene;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Managers;
+
+namespace VL2.Gameplay.Scene.Sounds;
+
+/// <summary>Lets armies be heard on their way, and a horn when a large one comes to one's own building.</summary>
+internal sealed class Marches(GameplayComponent root) : Node
+{
+    private const float StepTime = 0.35f;
+    private const int SmallestArmy = 5, LargestArmy = 60, MostArmies = 3;
+
+    /// <summary>So many enemies on their way to one building are worth a warning, but not more often than each ten seconds.</summary>
+    private const int LargeThreat = 15;
+    private const float TimeBetweenWarnings = 10;
+
+    private static readonly SoundId steps = "march/steps", threat = "march/threat";
+
+    private readonly List<UnitGroup> armies = [];
+    private HashSet<PointInfo> threatened = [];
+    private float untilStep;
+    private float sinceWarning = TimeBetweenWarnings;
+
+    private Battle battle => root.battle;
+
+    protected override void Update(float elapsed)
+    {
+        sinceWarning += elapsed;
+        if (battle.status != Battle.Status.Started || (untilStep -= elapsed) > 0) return;
+        untilStep = StepTime;
+        FindArmies();
+        Warn();
+        armies.Sort((a, b) => b.countWithoutDead.CompareTo(a.countWithoutDead));
+        foreach (var army in armies.Where(army => army.countWithoutDead >= SmallestArmy && !army.route.isFlying).Take(MostArmies)) Step(army);
+    }
+
+    private void FindArmies()
+    {
+        armies.Clear();
+        foreach (var group in battle.units.groups)
+            if (root.perception.IsVisible(group)) armies.Add(group);
+    }
+
+    /// <summary>From its first soldier who is still on the way; the larger it is, the nearer it seems.</summary>
+    private static void Step(UnitGroup army)
+    {
+        foreach (var unit in army.units)
+        {
+            if (unit.values.isDead) continue;
+            var size = float.Clamp((army.countWithoutDead - SmallestArmy) / (float)(LargestArmy - SmallestArmy), 0, 1);
+            AudioManager.Play(steps, unit.position, distance: 0.6f * (1 - size));
+            return;
+        }
+    }
+
+    private void Warn()
+    {
+        var now = armies.Where(army => root.IsOwn(army.toPoint.owner) && !battle.players.InAlliance(army.owner, army.toPoint.owner))
+            .GroupBy(army => army.toPoint).Where(all => all.Sum(army => army.countWithoutDead) >= LargeThreat).Select(all => all.Key).ToHashSet();
+        if (sinceWarning >= TimeBetweenWarnings && now.FirstOrDefault(point => !threatened.Contains(point)) is { } goal)
+        {
+            AudioManager.Play(threat, goal.owner, goal.position);
+            sinceWarning = 0;
+        }
+        threatened = now;
+    }
+}

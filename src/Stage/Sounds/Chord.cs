@@ -1,0 +1,54 @@
+using System.Text.Json;
+
+namespace Stage.Sounds;
+
+/// <summary>What sounds together in a bar: "C", "Am", "G/B" with another bass, or "E5" with neither joy nor sorrow. Pitches are semitones above the middle C.</summary>
+internal sealed class Chord
+{
+    private const string Keys = "C D EF G A B";
+    private const int Octave = 12, Fifth = 7;
+
+    private readonly int root;
+    private readonly int bass;
+    private readonly int[] notes;
+
+    private Chord(string name)
+    {
+        var parts = name.Split('/');
+        root = FindKey(parts[0][..1], name);
+        bass = parts.Length == 1 ? root : FindKey(parts[1], name);
+        notes = parts[0][1..] switch
+        {
+            "" => [root, root + 4, root + Fifth],
+            "m" => [root, root + 3, root + Fifth],
+            "5" => [root, root + Fifth],
+            _ => throw new JsonException($"{name} is no chord"),
+        };
+    }
+
+    /// <param name="names">With spaces between them.</param>
+    public static Chord[] ParseAll(string names) => [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => new Chord(name))];
+
+    /// <summary>A key with its octave, such as C4.</summary>
+    public static int ParseNote(string note)
+        => note.Length == 2 && char.IsAsciiDigit(note[1]) ? FindKey(note[..1], note) + Octave * (note[1] - '4') : throw new JsonException($"{note} is no note");
+
+    public bool Contains(int pitch) => notes.Any(note => (note - pitch) % Octave == 0);
+
+    public int GetBass(int lowest) => Raise(bass, lowest);
+
+    public int GetFifth(int lowest) => Raise(root + Fifth, lowest);
+
+    /// <param name="number">From 1 on, the lowest first.</param>
+    public int GetNote(int number, int lowest)
+    {
+        var raised = notes.Select(note => Raise(note, lowest)).Order().ToArray();
+        return raised[(number - 1) % raised.Length] + (number - 1) / raised.Length * Octave;
+    }
+
+    /// <summary>The lowest of its octaves that isn't below the limit.</summary>
+    private static int Raise(int pitch, int lowest) => lowest + ((pitch - lowest) % Octave + Octave) % Octave;
+
+    private static int FindKey(string key, string name)
+        => key.Length == 1 && key != " " && Keys.IndexOf(key[0]) is >= 0 and var found ? found : throw new JsonException($"{name} has no such key");
+}

@@ -1,0 +1,82 @@
+namespace Stage.Sounds;
+
+/// <summary>
+/// Measures loudness as ears feel it, in LUFS: decibels below the loudest possible sound, in which low notes count less and high ones
+/// more. 10 more sound twice as loud.
+/// </summary>
+public sealed class LoudnessMeter
+{
+    public const float Silence = -70;
+
+    private const int Slice = Synthesizer.SampleRate / 10 * 2; // a tenth of a second, for both ears
+
+    /// <summary>Ears take so many slices together.</summary>
+    private const int Moment = 4;
+
+    private readonly Filter[] ears = [CreateHead(), CreateHead()], depths = [CreateDepth(), CreateDepth()];
+    private readonly List<double> slices = [];
+    private double power;
+    private int count;
+
+    /// <summary>The loudness of each moment of 0.4 seconds. A new one begins each tenth of a second.</summary>
+    public IEnumerable<float> moments
+    {
+        get
+        {
+            for (var i = 0; i < slices.Count; i++)
+            {
+                var first = int.Max(0, i - Moment + 1);
+                yield return ToLoudness(slices.Skip(first).Take(i - first + 1).Sum() / Moment);
+            }
+        }
+    }
+
+    /// <summary>Of its loudest moment.</summary>
+    public float loudest => moments.DefaultIfEmpty(Silence).Max();
+
+    /// <summary>While something is heard: pauses don't count, nor what is far softer than the rest.</summary>
+    public float average
+    {
+        get
+        {
+            var heard = Average(Silence);
+            return heard <= Silence ? heard : Average(heard - 10);
+        }
+    }
+
+    /// <param name="heard">Values for the left and the right in turn.</param>
+    public void Add(ReadOnlySpan<float> heard)
+    {
+        for (var i = 0; i < heard.Length; i++)
+        {
+            var value = depths[i % 2].Next(ears[i % 2].Next(heard[i]));
+            power += value * value;
+            if (++count < Slice) continue;
+            slices.Add(power / (Slice / 2));
+            (power, count) = (0, 0);
+        }
+    }
+
+    /// <summary>Of a sound that is as loud on both sides.</summary>
+    internal static float MeasureLoudest(float[] samples)
+    {
+        var meter = new LoudnessMeter();
+        var both = new float[samples.Length * 2 + Slice];
+        for (var i = 0; i < samples.Length; i++) both[2 * i] = both[2 * i + 1] = samples[i];
+        meter.Add(both);
+        return meter.loudest;
+    }
+
+    private float Average(float least)
+    {
+        var heard = moments.Where(moment => moment > least).Select(moment => Math.Pow(10, moment / 10)).ToArray();
+        return heard.Length == 0 ? Silence : (float)(10 * Math.Log10(heard.Average()));
+    }
+
+    private static float ToLoudness(double power) => MathF.Max(Silence, (float)(10 * Math.Log10(power + 1e-12) - 0.69));
+
+    // What a head does to a sound before the ears have it, as measured for broadcasts (ITU-R BS.1770) at 48000 values a second.
+    private static Filter CreateHead() => new(1.5351249f, -2.6916962f, 1.1983928f, -1.6906593f, 0.7324808f);
+
+    private static Filter CreateDepth() => new(1, -2, 1, -1.9900475f, 0.9900722f);
+}

@@ -1,0 +1,32 @@
+using KX.Content;
+
+namespace Stage.Sounds;
+
+/// <summary>A sound, ready to be played: the samples of all its takes, and how they are to be heard.</summary>
+internal sealed class RecordedSound
+{
+    private readonly float[][] takes;
+    private readonly float[][] hurried = [];
+    private int last = -1;
+
+    public RecordedSound(SoundId id, Recipe recipe)
+    {
+        (this.id, this.recipe) = (id, recipe);
+        takes = Record(recipe, pace: 1);
+        if (recipe.hurry > 0) hurried = Record(recipe, pace: 2);
+    }
+
+    public SoundId id { get; }
+
+    public Recipe recipe { get; }
+
+    /// <summary>None is chosen twice in a row.</summary>
+    public float[] ChooseTake(bool hurries = false)
+    {
+        var next = takes.Length == 1 ? 0 : last < 0 ? Random.Shared.Next(takes.Length) : (last + Random.Shared.Next(1, takes.Length)) % takes.Length;
+        last = next;
+        return (hurries ? hurried : takes)[next];
+    }
+
+    private static float[][] Record(Recipe recipe, float pace) => [.. recipe.variants.Select((_, i) => Synthesizer.Render(recipe, i, pace))];
+}

@@ -1,0 +1,128 @@
+using System.Diagnostics;
+using System.Text;
+using KX.Content;
+using Stage.Sounds;
+using VL2.Gameplay;
+
+namespace Tools.Loudness;
+
+/// <summary>Hears what leaves the mixer, all together and each group of sounds by itself.</summary>
+internal sealed class Listener
+{
+    private const int Block = 256;
+
+    /// <summary>By the beginnings of their names.</summary>
+    private static readonly (string group, string[] names)[] groups =
+    [
+        ("music", ["instrument/", "ambience/"]),
+        ("fight", ["building/attack", "building/fall", "shot/", "wall/", "march/"]),
+        ("captures", ["building/caught", "capture/"]),
+        ("losses", ["building/lost"]),
+        ("skills", ["skill/"]),
+        ("creatures", ["creature/"]),
+        ("voices", ["emotion/"]),
+        ("weather", ["weather/"]),
+        ("orders", ["order/"]),
+        ("signals", [""]),
+    ];
+
+    private readonly Mixer mixer;
+
+    /// <summary>Has the same to do, but nobody listens to each sound: only so it shows what it costs.</summary>
+    private readonly Mixer plainMixer;
+    private readonly bool isByName;
+    private readonly Dictionary<string, Group> found = [];
+    private readonly LoudnessMeter all = new();
+    private readonly List<bool> isAttacked = [];
+    private readonly List<int> tensions = [];
+    private readonly List<double> costs = [];
+    private int mostSoldiers;
+
+    public Listener(SoundBank bank, bool isByName)
+    {
+        this.isByName = isByName;
+        (mixer, plainMixer) = (new(bank), new(bank));
+        mixer.Listen((sound, alone) => Find(sound).Hear(alone));
+        mixer.Dropped += sound => Find(sound).dropped++;
+        Sound.Played += (sound, placing) =>
+        {
+            Find(sound).played++;
+            mixer.Play(sound, placing);
+            plainMixer.Play(sound, placing);
+        };
+        Sound.EffectsPaused += mixer.PauseEffects;
+        Sound.EffectsPaused += plainMixer.PauseEffects;
+    }
+
+    public List<float> heard { get; } = [];
+
+    /// <param name="battle">What is seen meanwhile, if it is one.</param>
+    public void Hear(float seconds, GameplayComponent? battle)
+    {
+        var next = new float[(int)(seconds * Synthesizer.SampleRate) * 2];
+        for (var at = 0; at < next.Length; at += Block)
+        {
+            var block = next.AsSpan(at, int.Min(Block, next.Length - at));
+            mixer.Mix(block);
+            all.Add(block);
+            foreach (var group in found.Values) group.Pass(block.Length);
+        }
+        heard.AddRange(next);
+        var start = Stopwatch.GetTimestamp();
+        plainMixer.Mix(next);
+        costs.Add(Stopwatch.GetElapsedTime(start).TotalSeconds / seconds);
+        isAttacked.Add(battle?.battle.gameplay.points.Exists(point => point.owner == battle.viewer && point.fight.values.attackTimer > 0) == true);
+        tensions.Add(Sound.tension);
+        if (battle != null) mostSoldiers = int.Max(mostSoldiers, battle.battle.players.players.Sum(player => player.values.army.currentUnitsCount));
+    }
+
+    public override string ToString()
+    {
+        var text = new StringBuilder($"{"LUFS",-28}{"average",10}{"at most",10}{"at own house",14}{"played",8}{"dropped",8}\n");
+        text.AppendLine(Describe("all", all, 0, 0));
+        foreach (var (name, group) in found.OrderByDescending(pair => pair.Value.meter.average))
+            text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
+        var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without moments in which the machine did something else
+        text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MostTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
+        text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {mostSoldiers} soldiers");
+        return text.ToString();
+    }
+
+    /// <summary>The third number is for the time in which the first player's own buildings are attacked.</summary>
+    private string Describe(string name, LoudnessMeter meter, int played, int dropped)
+    {
+        var moments = meter.moments.ToArray();
+        var attacked = moments.Where((_, i) => isAttacked.ElementAtOrDefault(i * isAttacked.Count / moments.Length)).ToArray();
+        var then = attacked.Length == 0 ? LoudnessMeter.Silence : 10 * Math.Log10(attacked.Average(moment => Math.Pow(10, moment / 10)));
+        return $"{name,-28}{meter.average,10:0.0}{meter.loudest,10:0.0}{then,14:0.0}{played,8}{dropped,8}";
+    }
+
+    private Group Find(SoundId sound)
+    {
+        var name = isByName ? sound.ToString() : groups.First(group => group.names.Any(sound.ToString().StartsWith)).group;
+        if (found.TryGetValue(name, out var group)) return group;
+        found.Add(name, group = new());
+        group.meter.Add(new float[heard.Count]); // until now it was silent
+        return group;
+    }
+
+    private sealed class Group
+    {
+        private readonly float[] sum = new float[Block];
+
+        public readonly LoudnessMeter meter = new();
+        public int played;
+        public int dropped;
+
+        public void Hear(ReadOnlySpan<float> alone)
+        {
+            for (var i = 0; i < alone.Length; i++) sum[i] += alone[i];
+        }
+
+        public void Pass(int length)
+        {
+            meter.Add(sum.AsSpan(0, length));
+            Array.Clear(sum);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Managers;
+using VL2.Matches;
+
+namespace Tools.Loudness;
+
+internal sealed class LoudnessCommand : ICommand
+{
+    private const float FrameTime = 1 / 30f;
+
+    public string name => "loudness";
+
+    public string usage => """
+        SCENE|SOUND [--seconds 90] [--to FILE.wav] [--by sound]
+            listens to a scene of the gallery, a sound or a piece of music with the volumes of a new player, and tells how loud all is in it;
+            a battle between computer players is heard from the place of the first, and what was left out is counted
+        """;
+
+    public int Run(string[] arguments)
+    {
+        if (arguments.Length == 0) throw new UsageException("\"loudness\" needs a scene or a sound; \"picture --list\" names all scenes");
+        var options = Options.Read(arguments[1..]);
+        var seconds = options.TryGetValue("--seconds", out var value) && float.TryParse(value, out var wanted) ? wanted : 90;
+        var volumes = new Settings();
+        (Sound.musicVolume, Sound.effectsVolume) = (volumes.musicVolume, volumes.sfxVolume);
+        var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"));
+        if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, listener);
+        else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) Hear(arguments[0], seconds, listener);
+        else throw new UsageException($"There is no scene and no sound \"{arguments[0]}\"");
+        if (options.TryGetValue("--to", out var file)) WaveFile.Write(file, listener.heard);
+        Console.WriteLine(listener);
+        return 0;
+    }
+
+    private static void Watch(Scene scene, float seconds, Listener listener)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        Localization.Load(ContentFolder.Of("texts"));
+        var driver = new Driver();
+        driver.stage.FrameEnded += _ => listener.Hear(FrameTime, WindowSystem.Find<GameplayScreen>()?.gameplay);
+        scene.Open(driver.stage, pictures);
+        Application.targetFrameRate = (int)(1 / FrameTime); // or the match would think that it runs on a slow machine
+        driver.Run(seconds, FrameTime);
+    }
+
+    private static void Hear(SoundId sound, float seconds, Listener listener)
+    {
+        if (sound.ToString().StartsWith("music/")) Sound.music = sound;
+        else Sound.Play(sound);
+        for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
+    }
+}
