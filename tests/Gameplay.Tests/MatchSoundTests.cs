@@ -27,8 +27,9 @@ public sealed class MatchSoundTests : IDisposable
         Assert.Equal("music/meadow", Sound.music);
         WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.Surrender();
         driver.Run(5);
-        Assert.Equal("music/menu", Sound.music);
-        Assert.Equal(["match/intro", "match/defeat"], heard.Where(sound => sound.StartsWith("match/")).Distinct());
+        Assert.Equal("music/defeat", Assert.Single(heard, sound => sound.StartsWith("music/")));
+        Assert.Equal("music/meadow", Sound.music); // in peace, below the results
+        Assert.Equal(0, Sound.tension);
         Assert.All(heard, sound => Assert.True(File.Exists(ContentFolder.Of($"sounds/{sound}.json")), sound));
     }
 

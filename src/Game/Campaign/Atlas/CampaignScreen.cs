@@ -1,7 +1,9 @@
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Managers;
 using VL2.UI;
 using VL2.Views.Ground;
 
@@ -19,6 +21,12 @@ public sealed partial class CampaignScreen : Container
 
     public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
 
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // else a battle or another land has begun
+    }
+
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -31,6 +39,7 @@ public sealed partial class CampaignScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
+        AudioManager.PlayMusic(campaign.music);
         ShowNews();
     }
 

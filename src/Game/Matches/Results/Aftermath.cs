@@ -38,6 +38,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private float? toResults;
     private float sinceEnd;
     private bool isReported;
+    private bool isHeard;
 
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
     private MatchEnd? answers;
@@ -48,6 +49,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
     public void Begin()
     {
+        PlayEnd();
         before = BeforeMatch.Read(); // from now on the profile can count the match
         TellServer();
         if (answers != null) TrophyRoadManager.RequestData(); // the end window shows how near the next reward is
@@ -66,6 +68,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Update(float elapsed)
     {
         armies.Update();
+        if (battle.canRest) PlayEnd(); // nothing can turn it any more
         if (battle.isQuitCalled) sinceEnd += elapsed;
         if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
         if (toResults is not { } seconds) return;
@@ -73,6 +76,20 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (seconds > elapsed && answers is { isComplete: false }) return;
         toResults = null;
         ShowResults();
+    }
+
+    /// <summary>In the moment in which the last building falls. Afterwards the music of the land goes on, in peace.</summary>
+    private void PlayEnd()
+    {
+        if (isHeard || Array.Exists(battle.players.localPlayers, player => !player.values.ended)) return;
+        var audio = battle.map.audio;
+        isHeard = true;
+        AudioManager.Play(screen.gameplay.viewer.reports.outcome switch
+        {
+            LocalStatus.Victory => audio.GetWinSound(),
+            LocalStatus.Defeat => audio.GetLoseSound(),
+            _ => audio.GetDrawSound(),
+        });
     }
 
     private static bool IsPressed() => Pointers.IsMouseDown() || Pointers.touches.Count > 0
@@ -106,14 +123,6 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         var match = TakeDown();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
-        var audio = battle.map.audio;
-        AudioManager.PlayMusic();
-        AudioManager.Play(match.outcome switch
-        {
-            LocalStatus.Victory => audio.GetWinSound(),
-            LocalStatus.Defeat => audio.GetLoseSound(),
-            _ => audio.GetDrawSound(),
-        });
         if (answers is { match: null } late) late.Changed += Correct;
         if (campaign != null && match.outcome == LocalStatus.Victory) MapFilms.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();

@@ -21,6 +21,9 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
 
     /// <summary>The picture of the land, as maps have theirs.</summary>
     public DataAsset? land;
+
+    /// <summary>Is played there, calmly.</summary>
+    public SoundId music;
     public CampaignMap[] maps = [];
 
     /// <summary>What there is to do in lands that are won.</summary>

@@ -30,6 +30,12 @@ public sealed class PlayerReports(Player player)
     /// <summary>It isn't over at this machine as long as somebody here still fights.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
 
+    /// <summary>How it has ended, also while nobody has been told yet; none as long as it goes on.</summary>
+    public LocalStatus outcome => !player.values.ended ? LocalStatus.None
+        : player.values.winner || values.sendVictoryTimer > 0 ? LocalStatus.Victory
+        : values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw
+        : LocalStatus.Defeat;
+
     private ref Values values => ref player.values.reports;
 
     /// <summary>The match server has confirmed the victory. Each client hears that at another time, so it changes nothing in the match.</summary>
@@ -53,9 +59,7 @@ public sealed class PlayerReports(Player player)
 
     private void Report()
     {
-        var outcome = player.values.winner ? LocalStatus.Victory
-            : values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw
-            : LocalStatus.Defeat;
+        var outcome = this.outcome;
         if (player.localIndex < 0 || reported == outcome || isConfirmedWinner) return;
         reported = outcome;
         battle.reports.timeInDoubt = battle.time.GetDeltaTime(values.endTick + TicksToReport, battle.tick);
