@@ -5,6 +5,7 @@ namespace Stage.Sounds;
 /// <summary>A sound, ready to be played: the samples of all its takes, and how they are to be heard.</summary>
 internal sealed class RecordedSound
 {
+    private readonly Random chance = new(); // music is played on the thread of the sound device
     private readonly float[][] takes;
     private readonly float[][] hurried = [];
     private int last = -1;
@@ -23,7 +24,7 @@ internal sealed class RecordedSound
     /// <summary>None is chosen twice in a row.</summary>
     public float[] ChooseTake(bool hurries = false)
     {
-        var next = takes.Length == 1 ? 0 : last < 0 ? Random.Shared.Next(takes.Length) : (last + Random.Shared.Next(1, takes.Length)) % takes.Length;
+        var next = takes.Length == 1 ? 0 : last < 0 ? chance.Next(takes.Length) : (last + chance.Next(1, takes.Length)) % takes.Length;
         last = next;
         return (hurries ? hurried : takes)[next];
     }
