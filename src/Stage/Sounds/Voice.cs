@@ -53,9 +53,10 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
             if (!isResting) delay -= output.Length / 2;
             return !isEnding;
         }
+        var change = isHeard ? step : -step;
         for (var at = 0; at < output.Length; at += 2)
         {
-            height = Math.Clamp(height + (isHeard ? step : -step), 0, 1);
+            if (height < 1 || change < 0) height = Math.Clamp(height + change, 0, 1);
             if (height == 0) return !isEnding;
             var i = (int)place;
             if (i >= samples.Length - 1) return false;

@@ -18,9 +18,10 @@ internal sealed class LoudnessCommand : ICommand
     public string name => "loudness";
 
     public string usage => """
-        SCENE|SOUND [--seconds 90] [--to FILE.wav] [--by sound]
+        SCENE|SOUND [--seconds 90] [--to FILE.wav] [--by sound] [--tension 2]
             listens to a scene of the gallery, a sound or a piece of music with the volumes of a new player, and tells how loud all is in it;
-            a battle between computer players is heard from the place of the first, and what was left out is counted
+            a battle between computer players is heard from the place of the first, and what was left out is counted;
+            "tension" is that of a battle in which a piece is played
         """;
 
     public int Run(string[] arguments)
@@ -31,6 +32,7 @@ internal sealed class LoudnessCommand : ICommand
         var volumes = new Settings();
         (Sound.musicVolume, Sound.effectsVolume) = (volumes.musicVolume, volumes.sfxVolume);
         var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"));
+        if (options.TryGetValue("--tension", out var level) && int.TryParse(level, out var tension)) Sound.tension = tension;
         if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, listener);
         else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) Hear(arguments[0], seconds, listener);
         else throw new UsageException($"There is no scene and no sound \"{arguments[0]}\"");

@@ -227,8 +227,6 @@ public sealed class MixerTests : IDisposable
 
     private void Write(SoundId id, string recipe) => File.WriteAllText(Path.Combine(folder, id + ".json"), recipe);
 
-    private static float Loudness(float[] heard) => MathF.Sqrt(heard.Sum(value => value * value) / heard.Length) / Mixer.Gain;
-
     private static float Peak(Mixer mixer, int samples)
     {
         var heard = new float[samples * 2]; // for both ears
