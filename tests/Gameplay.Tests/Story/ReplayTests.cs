@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database.Map;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
@@ -98,6 +99,27 @@ public class ReplayTests
         driver.Pad(PadButton.Back);
         driver.Settle();
         Assert.Empty(WindowSystem.Windows);
+    }
+
+    /// <summary>Partners are shown together.</summary>
+    [Fact]
+    public void AGamepadLeadsFromEverybodyToOneSideAfterTheOther()
+    {
+        var script = ReplayScenes.Record("tower-isles", seconds: 1);
+        script.matchingResult.mode = Mode.COOP;
+        WindowSystem.HideAll(atOnce: true);
+        var watched = Replay.Open(gameplay.pictures, script);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(watched));
+        driver.Settle();
+        driver.TakePad();
+        var players = watched.battle.players;
+        players.SetSpectatorView([]);
+        int[][] sides = [.. players.players.GroupBy(player => player.team).Select(side => side.Select(player => player.index).ToArray())];
+        foreach (var expected in new[] { sides[0], sides[1], [0, 1, 2, 3] })
+        {
+            driver.Pad(PadButton.RightShoulder);
+            Assert.Equal(expected, players.localPlayers.Select(player => player.index));
+        }
     }
 
     [Fact]

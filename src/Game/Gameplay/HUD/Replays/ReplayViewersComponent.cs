@@ -32,15 +32,14 @@ internal sealed class ReplayViewersComponent : WindowComponent
     /// <returns>Whether there is such a player.</returns>
     public bool Press(int index) => index < faces.Length && faces[index].OnClick();
 
-    /// <summary>From everybody to the first alone, to the next, and to everybody again.</summary>
+    /// <summary>From everybody to the first side alone, to the next, and to everybody again.</summary>
     /// <param name="direction">-1 for the other way.</param>
     public void Step(int direction)
     {
         var all = battle.players;
-        var now = all.localPlayers.Length == all.players.Length ? 0 : Array.IndexOf(all.players, all.localPlayers[0]) + 1;
-        var next = (now + direction + all.players.Length + 1) % (all.players.Length + 1);
-        all.SetSpectatorView([]);
-        if (next > 0) Toggle(all.players[next - 1]);
+        Player[][] sides = [[], .. all.players.Select(FindSide).Where((side, index) => side[0].index == index)];
+        var now = all.localPlayers.Length == all.players.Length ? 0 : Array.FindIndex(sides, side => side.Contains(all.localPlayers[0]));
+        all.SetSpectatorView(sides[(now + direction + sides.Length) % sides.Length]);
     }
 
     /// <summary>Those that lead to the left and to the right stand at both ends.</summary>
@@ -50,10 +49,13 @@ internal sealed class ReplayViewersComponent : WindowComponent
     private void Toggle(Player player)
     {
         var all = battle.players;
-        var side = all.players.Where(other => other == player || all.InAlliance(other, player));
+        var side = FindSide(player);
         var shown = all.localPlayers.Length == all.players.Length ? [] : all.localPlayers;
         all.SetSpectatorView([.. shown.Contains(player) ? shown.Except(side) : shown.Union(side)]);
     }
+
+    /// <summary>A player with all partners.</summary>
+    private Player[] FindSide(Player player) => Array.FindAll(battle.players.players, other => other == player || battle.players.InAlliance(other, player));
 
     private sealed class FaceComponent : ReplayButton
     {
