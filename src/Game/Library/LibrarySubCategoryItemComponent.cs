@@ -7,11 +7,14 @@ using VL2.Database;
 
 namespace VL2.Library;
 
-/// <summary>Leads to an article. A ribbon hangs from those that the player hasn't read yet.</summary>
+/// <summary>
+/// Leads to an article. A ribbon hangs from those that the player hasn't read yet, and what waits at the end of those that were only opened is still seen.
+/// </summary>
 internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 {
-    private const float PictureSize = 84, RibbonWidth = 18, RibbonLength = 34;
+    private const float PictureSize = 84, RibbonWidth = 18, RibbonLength = 34, RewardSize = 34;
 
+    private readonly ImageComponent reward = new();
     private bool isUnread;
 
     public LibrarySubCategoryItemComponent()
@@ -20,11 +23,15 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
         icon.Size(PictureSize, PictureSize);
         (label.role, label.textAlign) = (TextRole.Strong, TextAlign.Left);
         label.Margin(0).Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center);
+        Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
     }
 
     public void SetInfo(ArticleInfo data, Action callback)
     {
         isUnread = !Books.IsRead(data);
+        var waiting = isUnread ? null : ArticleRewards.Find(data);
+        reward.active = waiting != null;
+        if (waiting != null) reward.picture = waiting.GetIcon();
         SetText(data.title);
         SetIcon(data.GetIconResource(IconSize.Normal));
         SetCallback(callback);

@@ -62,10 +62,28 @@ public sealed class LibraryTests : NewcomerTest
         var gold = player.resources.gold;
         LibraryPopupScreen.Open(pictures, group, 0);
         driver.Settle();
+        WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce(); // without taking it
+        Assert.Equal(1, CountWaiting());
+        LibraryPopupScreen.Open(pictures, group, 0);
+        driver.Settle();
         driver.Click("Take 20");
         driver.Run(3);
         Assert.Equal(gold + 20, player.resources.gold);
         Assert.DoesNotContain("Take 20", driver.Dump());
+        WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
+        Assert.Equal(0, CountWaiting());
+    }
+
+    /// <summary>Articles whose reward is seen in their chapter.</summary>
+    private int CountWaiting()
+    {
+        var library = WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        driver.Click("Battles");
+        driver.Settle();
+        var count = library.FindAllDown<ImageComponent>().Count(image => image is { description: not null, active: true, picture.isEmpty: false });
+        library.HideAtOnce();
+        return count;
     }
 
     /// <summary>A battle of the campaign counts there. On closed land it is one for fun, and leads back to the article.</summary>

@@ -58,5 +58,6 @@ internal sealed class VillagerComponent : WindowComponent
     }
 
     private static LocalizationKey Choose(bool hasGifts, bool hasRewards)
-        => hasGifts ? QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift" : hasRewards ? "Quests|SayReady" : "Quests|SayWishes";
+        => hasGifts ? QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift" : hasRewards ? "Quests|SayReady"
+            : QuestsManager.matchesToOpen > 0 ? "Quests|SayFight" : "Quests|SayWishes";
 }
