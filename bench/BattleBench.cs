@@ -24,6 +24,7 @@ internal static class BattleBench
         new("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
         new("tall grass", AddGrass),
         new("territories", AddTerritories),
+        new("emblems", AddEmblems),
         new("skills", setup => setup, castsSkills: true),
     ];
 
@@ -74,9 +75,16 @@ internal static class BattleBench
         return setup;
     }
 
+    /// <summary>Colour-blind people tell the sides apart by them.</summary>
+    private static BattleSetup AddEmblems(BattleSetup setup)
+    {
+        UsersManager.instance.settings.colorblind.enabled = true;
+        return setup;
+    }
+
     private static Costs[] Measure(int units, Display display, Addition? addition = null)
     {
-        UsersManager.instance.settings.drawTerritories = false;
+        UsersManager.instance.settings.drawTerritories = UsersManager.instance.settings.colorblind.enabled = false;
         var setup = MarchingArmies.CreateSetup();
         if (addition != null) setup = addition.addTo(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
