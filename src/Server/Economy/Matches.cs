@@ -5,6 +5,10 @@ public sealed class Matches
 {
     /// <summary>When somebody leaves a match that is younger, the rating falls only for who has left, and it brings the others no victory.</summary>
     public required int shortestSeconds;
+
+    /// <summary>Who gives up before these have passed gets what a defeat brings only so many times a day.</summary>
+    public required int earlySeconds;
+    public required int earlyDefeatsADay;
     public required Result win;
 
     /// <summary>For a draw as well.</summary>

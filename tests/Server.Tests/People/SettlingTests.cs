@@ -57,6 +57,17 @@ public sealed class SettlingTests
         Assert.Equal(before + gold, life[Currency.Gold]);
     }
 
+    /// <summary>Else giving up one battle after the other would bring more than playing.</summary>
+    [Fact]
+    public void BattlesThatAreGivenUpEarlyBringSomethingOnlyAFewTimesADay()
+    {
+        var before = life[Currency.Gold];
+        for (var i = 0; i < 5; i++) life.Play(won: false, seconds: 100, reason: DefeatStatus.Surrender);
+        Assert.Equal(before + 30, life[Currency.Gold]);
+        life.Play(won: false, seconds: 200, reason: DefeatStatus.Surrender);
+        Assert.Equal(before + 40, life[Currency.Gold]);
+    }
+
     /// <summary>Else one could flee from every strong opponent, or two could take turns at winning.</summary>
     [Fact]
     public void WhoLeavesAtOnceFeelsItAndWhoStaysIsComfortedOncePerPersonAndDay()

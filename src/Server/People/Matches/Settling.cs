@@ -35,7 +35,7 @@ public static class Settling
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
 
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
-        var isFought = !isTooShort && !HasOnlyWaited(match, own);
+        var isFought = !isTooShort && !HasOnlyWaited(match, own) && !GivesUpTooOften(turn, match, own);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
         // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
         if (match.matcher == (int)BattleType.Rating && (own.win ? isFought : !isTooShort || HasLeft(own))) Rate(turn, hero, own.win);
@@ -54,6 +54,13 @@ public static class Settling
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
         => own.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts && counts[(int)PlayerStatistic.Key.AttackCount] == 0
             && (!own.win || Array.Exists(match.players!, HasLeft));
+
+    /// <summary>Some battles are lost early. But who gave up one after the other would earn more in that way than by playing.</summary>
+    private static bool GivesUpTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
+    {
+        var rules = turn.economy.matches;
+        return !own.win && HasLeft(own) && match.GetTime() / 1000 < rules.earlySeconds && ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
+    }
 
     /// <summary>
     /// Others have left so early that there was nothing to win. Who has stayed isn't to blame, but each of them counts only once a day: else two could

@@ -17,4 +17,7 @@ public sealed class Today
 
     /// <summary>Who has left a match with them so early that it brought them a comfort instead of a victory.</summary>
     public List<long> leftBy = [];
+
+    /// <summary>How many matches they have given up early themselves.</summary>
+    public int givenUpEarly;
 }
