@@ -54,13 +54,13 @@ internal sealed class GainsComponent : WindowComponent
         Show(next, isCounting: true);
     }
 
+    /// <summary>One thing at a time: the next is explained when it is won again.</summary>
     private void ExplainNew()
     {
         isExplained = true;
-        GainLesson[] lessons = [.. Children.OfType<ICountedUp>().Select(part => part.lesson).OfType<GainLesson>().Where(lesson => lesson.isNew)];
-        if (lessons.Length == 0) return;
-        foreach (var lesson in lessons) lesson.Remember();
-        WindowSystem.Explain(this, new GainLessonsComponent(lessons), TipPriority.Up);
+        if (Children.OfType<ICountedUp>().FirstOrDefault(part => part.lesson?.isNew == true)?.lesson is not { } lesson) return;
+        lesson.Remember();
+        WindowSystem.Explain(this, new GainLessonComponent(lesson), TipPriority.Up);
     }
 
     private static void Show(WindowComponent part, bool isCounting)

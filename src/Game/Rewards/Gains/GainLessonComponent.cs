@@ -1,0 +1,18 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Rewards;
+
+/// <summary>What there is to say of something that the player has won for the first time.</summary>
+internal sealed class GainLessonComponent : WindowComponent
+{
+    private const float PictureSize = 40;
+
+    public GainLessonComponent(GainLesson lesson)
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        Add(new TextComponent().Grow().Align(Stage.Windows.Align.Center)).SetValue(lesson.text);
+    }
+}
