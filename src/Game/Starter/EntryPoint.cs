@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using VL2.Matches;
 using VL2.Matches.Replays;
 
 namespace VL2.Starter;
@@ -20,6 +21,7 @@ public static class EntryPoint
         try
         {
             WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
+            if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             ThreadUtil.Term();
         }

@@ -1,21 +1,54 @@
+using KX;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Online;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>Notices when a match goes on without the player, and asks them at once: the others wait only for a minute.</summary>
+/// <summary>
+/// Notices when a match goes on without the player, and asks them at once: the others wait only for a minute. Whoever was torn out of one that no
+/// longer goes on, as its server has ended together with the game, hears what has become of it.
+/// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
+    private const string PlaysKey = "LocalProfile.PlaysMatch";
+
+    /// <summary>Seconds in which the server tells of a match that goes on.</summary>
+    private const float TimeToHear = 2;
+
     /// <summary>The one of which the player knows.</summary>
     private LineManager.OngoingMatch? told;
 
+    /// <summary>The game was killed in a match, and nothing is known of it yet.</summary>
+    private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
+    private float silence;
+
+    private static bool isPlaying
+        => LineManager.instance.server.match != null && WindowSystem.Windows.Any(window => window is MatchScreen { isGoingOn: true });
+
     public override void UpdateTick(float deltaTime)
     {
+        if (wasTornOut) AwaitNews(deltaTime);
+        else Remember();
         if (LineManager.instance.ongoingMatch is not { } match || match == told) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;
         told = match;
         WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match));
+    }
+
+    /// <summary>What counts at the next start. The program also calls it at its end: whoever closes it has left the match.</summary>
+    public void Remember()
+    {
+        if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
+    }
+
+    private void AwaitNews(float deltaTime)
+    {
+        if (LineManager.instance.server.isWelcome) silence += deltaTime;
+        wasTornOut = LineManager.instance.ongoingMatch == null && !isPlaying && silence < TimeToHear;
+        if (silence >= TimeToHear)
+            PopupQueue.Add(PopupQueue.Urgency.News, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
     }
 }

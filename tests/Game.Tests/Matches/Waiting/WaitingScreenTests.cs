@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX;
 using KX.Content;
 using KX.Engine;
 using Stage.Input;
@@ -140,6 +141,28 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Run(2);
         Assert.Equal([MessageName.Leave, MessageName.Match], heard.Where(name => name is MessageName.Leave or MessageName.Match));
         Assert.Contains("Looking for others", driver.Dump());
+    }
+
+    /// <summary>The server was in the game that was killed, or has decided the match since then.</summary>
+    [Fact]
+    public void WhoIsMissedByNobodyHearsWhatHasBecomeOfTheMatch()
+    {
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        Play();
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        ReturnManager.instance.UpdateTick(0);
+        ReturnManager.instance.Destroy(); // as if the game was killed: it remembers only what it has said so far
+        WindowSystem.HideAll(atOnce: true);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        for (var second = 0; second < 4; second++)
+        {
+            LineManager.instance.UpdateTick(0);
+            ReturnManager.instance.UpdateTick(1);
+            driver.Settle();
+        }
+        Assert.Contains("Your game was closed in the middle of a battle", driver.Dump());
+        Assert.False(PlayerPrefs.GetBool("LocalProfile.PlaysMatch", false)); // not told twice
     }
 
     /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
