@@ -23,7 +23,7 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
         icon.Size(PictureSize, PictureSize);
         (label.role, label.textAlign) = (TextRole.Strong, TextAlign.Left);
         label.Margin(0).Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center);
-        Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+        icon.Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
     }
 
     public void SetInfo(ArticleInfo data, Action callback)
