@@ -31,7 +31,7 @@ public class OwnSoundsTests
     [Fact]
     public void SoundsOfOneKindAreAboutEquallyLoud()
         => Assert.Empty(from effect in effects
-                        where effect.folder is not ("building" or "match" or "march" or "weather")
+                        where effect.folder is not ("building" or "march") // many small ones, and signals above them
                         group effect.recipe.loudness by effect.folder into kind
                         where kind.Max() - kind.Min() > MostUneven
                         select $"{kind.Key}: {kind.Min()} to {kind.Max()}");

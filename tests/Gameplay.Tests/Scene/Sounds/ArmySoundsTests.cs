@@ -43,5 +43,26 @@ public sealed class ArmySoundsTests : IDisposable
         Assert.Equal(["match/enemy-takes"], heard);
     }
 
+    [Fact]
+    public void VictoryIsHeardInTheMomentInWhichTheLastBuildingFalls()
+    {
+        foreach (var point in match.points.Where(point => point.owner == enemy)) point.capture.Catch(match.me);
+        match.driver.Run(0.2f);
+        Assert.Single(heard, "music/victory");
+        match.driver.Run(5);
+        Assert.Single(heard, sound => sound.StartsWith("music/"));
+        Assert.DoesNotContain("match/beaten", heard);
+    }
+
+    [Fact]
+    public void OneHearsThatSomebodyElseIsBeaten()
+    {
+        var others = new PlayedMatch("battle/intro/four");
+        others.battle.players.players[2].Surrender();
+        others.driver.Run(0.5f);
+        Assert.Single(heard, "match/beaten");
+        Assert.DoesNotContain(heard, sound => sound.StartsWith("music/"));
+    }
+
     private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
 }
