@@ -19,7 +19,9 @@ internal sealed class Marches(GameplayComponent root) : Node
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
     private readonly List<UnitGroup> armies = [];
-    private HashSet<PointInfo> threatened = [];
+
+    /// <summary>Those of which the player has been warned.</summary>
+    private readonly HashSet<PointInfo> threatened = [];
     private float untilStep;
     private float sinceWarning = TimeBetweenWarnings;
 
@@ -58,12 +60,11 @@ internal sealed class Marches(GameplayComponent root) : Node
     private void Warn()
     {
         var now = armies.Where(army => root.IsOwn(army.toPoint.owner) && !battle.players.InAlliance(army.owner, army.toPoint.owner))
-            .GroupBy(army => army.toPoint).Where(all => all.Sum(army => army.countWithoutDead) >= LargeThreat).Select(all => all.Key).ToHashSet();
-        if (sinceWarning >= TimeBetweenWarnings && now.FirstOrDefault(point => !threatened.Contains(point)) is { } goal)
-        {
-            AudioManager.Play(threat, goal.owner, goal.position);
-            sinceWarning = 0;
-        }
-        threatened = now;
+            .GroupBy(army => army.toPoint).Where(all => all.Sum(army => army.countWithoutDead) >= LargeThreat).Select(all => all.Key).ToArray();
+        threatened.IntersectWith(now);
+        if (sinceWarning < TimeBetweenWarnings || now.FirstOrDefault(point => !threatened.Contains(point)) is not { } goal) return;
+        AudioManager.Play(threat, goal.owner, goal.position);
+        threatened.Add(goal);
+        sinceWarning = 0;
     }
 }
