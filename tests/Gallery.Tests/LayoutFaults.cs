@@ -7,12 +7,16 @@ namespace Gallery.Tests;
 /// <summary>Finds what a player would frown at in the windows that are open.</summary>
 internal static class LayoutFaults
 {
+    private const float Tolerance = 2;
+
     public static IEnumerable<string> Find()
     {
         foreach (var window in WindowSystem.Windows)
             foreach (var text in Shown<TextComponent>(window))
                 if (!text.fits) yield return $"no room for \"{text.text}\"";
         if (WindowSystem.Current is not { } current) yield break;
+        foreach (var way in current.FindAllDown<ButtonComponent>().Where(button => button.isWay && button.isActiveInTree && !IsStillToCome(button)))
+            if (!IsWhole(way)) yield return $"{way.description} has to be looked for";
         foreach (var button in Shown<ButtonComponent>(current))
             if (FindCover(button) is { } cover) yield return $"{button.description} lies under {cover}";
     }
@@ -30,6 +34,12 @@ internal static class LayoutFaults
         for (var holder = part.parent as WindowObject; holder != null; holder = holder.parent as WindowObject)
             if (holder.clipsParts) seen = Common(seen, holder.placeOnStage);
         return seen;
+    }
+
+    private static bool IsWhole(ButtonComponent way)
+    {
+        var (whole, seen) = (way.placeOnStage, SeenPart(way));
+        return seen.width > whole.width - Tolerance && seen.height > whole.height - Tolerance;
     }
 
     /// <summary>What takes a press on the middle of the button or near one of its corners.</summary>

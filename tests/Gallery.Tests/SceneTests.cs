@@ -25,11 +25,11 @@ public class SceneTests
     [Fact]
     public void EverySceneHasRoomForItsTextsAndButtons()
     {
-        var faults = from scene in Scene.All
-                     from language in Localization.languages
-                     from fault in Look(scene, language)
-                     select $"{scene.name} ({language}): {fault}";
-        Assert.Empty(faults);
+        string[] faults = [.. from scene in Scene.All
+                              from language in Localization.languages
+                              from fault in Look(scene, language)
+                              select $"{scene.name} ({language}): {fault}"];
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
         Assert.Empty(Localization.Faults);
     }
 

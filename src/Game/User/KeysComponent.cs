@@ -1,7 +1,8 @@
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Input;
 using Action = VL2.Database.Input.Action;
 
@@ -9,24 +10,50 @@ namespace VL2.User;
 
 /// <summary>
 /// Every key that does something in a battle, or the buttons of a gamepad for who plays with one: how many soldiers go, what a
-/// building becomes, the skills and the emotions.
+/// building becomes, the skills and the emotions. The keys can be changed here.
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {
     private const float ColumnWidth = 320, KeyWidth = 84;
 
+    private readonly TextComponent news;
+    private readonly ButtonComponent usual;
+    private readonly WindowObject changing;
+
     public KeysComponent(Ui ui)
     {
-        var config = DatabaseManager.GetFilteredFirst<InputConfig>()!;
-        var back = Row(KeyPrompt.InList(Key.Escape, PadButton.East), ui.Text("Keys|Back"));
+        news = ui.Text("Keys|How").Grow();
+        usual = ui.Button("Keys|Usual");
+        usual.SetCallback(TakeUsual);
+        changing = ui.Row(news, usual);
+        var back = ui.Row(KeyPrompt.InList(Key.Escape, PadButton.East).MinWidth(KeyWidth).Align(Align.Start, Align.Center), ui.Text("Keys|Back").Grow());
         Add(ui.Panel(
+            changing,
             ui.Columns(ColumnWidth,
                 ui.Column([.. Rows(Hotkeys.percentActions), back]), ui.Column(Rows(Hotkeys.upgradeActions)), ui.Column(Rows(Hotkeys.skillActions))),
             ui.Columns(ColumnWidth, Rows(Hotkeys.emotionActions))));
 
-        WindowObject[] Rows(Action[] actions) => [.. from item in config.keyboardsItems where actions.Contains(item.action)
-            select Row(KeyPrompt.InList(config, item.action), ui.Text($"Keys|{item.action}"))];
+        WindowObject[] Rows(Action[] actions) => [.. from item in OwnKeys.config.keyboardsItems where actions.Contains(item.action)
+            select new KeyRowComponent(ui, item.action, Tell)];
+    }
 
-        WindowObject Row(KeyPrompt key, WindowObject what) => ui.Row(key.MinWidth(KeyWidth).Align(Align.Start, Align.Center), what.Grow());
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        changing.active = LastDevice.current != InputDevice.Gamepad;
+        usual.SetEnabledState(OwnKeys.areChanged);
+    }
+
+    private void TakeUsual()
+    {
+        OwnKeys.TakeUsual();
+        Tell("");
+    }
+
+    /// <summary>Without news it says how the keys are changed.</summary>
+    private void Tell(string text)
+    {
+        if (text.Length > 0) news.SetValue(text);
+        else news.SetText("Keys|How");
     }
 }

@@ -12,7 +12,7 @@ namespace Stage.Scene;
 public sealed class FrameLoop
 {
     /// <summary>What the stage shows at least, in its own units, when the interface has its normal size.</summary>
-    private static readonly Vector2 smallestStage = new(1280, 720);
+    internal static readonly Vector2 smallestStage = new(1280, 720);
 
     internal static readonly Queue<Node> Doomed = new();
 

@@ -14,6 +14,9 @@ public static partial class WindowSystem
     /// <summary>What windows fill, in units of the stage.</summary>
     public static Rect screen => new(0, 0, root.parent?.size.x ?? 0, root.parent?.size.y ?? 0);
 
+    /// <summary>What has this scale is as large as for players who haven't chosen a larger interface.</summary>
+    public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
+
     /// <summary>Starts without any windows and listeners on a stage. A program does so once, each test anew.</summary>
     public static void Reset(FrameLoop stage)
     {

@@ -38,10 +38,12 @@ internal sealed class CornersComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var middle = match.active ? match.Measure(size) : Vector2.zero;
-        match.Arrange(new((size.x - middle.x) / 2, size.y - middle.y + BoardComponent.Hidden, middle.x, middle.y));
-        var rooms = boards.Select((_, i) => (size.x - (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
+        var most = WindowSystem.usualScale;
+        match.scale = Vector2.one * most;
+        match.Arrange(new((size.x - middle.x * most) / 2, size.y - (middle.y - BoardComponent.Hidden) * most, middle.x, middle.y));
+        var rooms = boards.Select((_, i) => (size.x - most * (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
         var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
-        var fitting = MathF.Min(1, rooms.Zip(wanted).Min(board => board.First / board.Second.x));
+        var fitting = MathF.Min(most, rooms.Zip(wanted).Min(board => board.First / board.Second.x));
         for (var i = 0; i < boards.Length; i++) Arrange(i, rooms[i], wanted[i], fitting);
     }
 

@@ -9,7 +9,9 @@ namespace VL2.Gameplay.HUD;
 
 public sealed partial class HUDScreen
 {
-    private const float Strip = StripComponent.Height;
+    /// <summary>What lies between the boards finds its place anew where the player changes the size of the interface.</summary>
+    private readonly List<Action> placings = [];
+    private float placedFor, usuallyBelowPlayers;
 
     /// <summary>Of the key that stands out of the strip over a skill in hand.</summary>
     private const float KeyHeight = 24;
@@ -27,7 +29,9 @@ public sealed partial class HUDScreen
     private LessonComponent? lesson;
 
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
-    internal float belowPlayers { get; private set; }
+    internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
+
+    private static float Strip => StripComponent.Height;
 
     /// <summary>What the match is about.</summary>
     internal GoalBoard goal { get; private set; } = null!;
@@ -53,9 +57,9 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         players = new PlayersBarComponent(gameplay.battle, isNarrow: people.Count > 2);
-        belowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
-        modes = new ModeDisplayComponent(this);
-        ui.Root(modes).Margin((Theme.gap, belowPlayers, Theme.gap, Strip)).Align(Align.Stretch, Align.Start);
+        usuallyBelowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
+        modes = ui.Root(new ModeDisplayComponent(this).Align(Align.Stretch, Align.Start));
+        Keep(() => modes.Margin((Theme.gap, belowPlayers, Theme.gap, Strip)));
         ui.Root(new SuddenDeathComponent(this));
         ui.Root(new HintComponent(this));
         ui.Root(new NetworkConnection(this));
@@ -65,7 +69,8 @@ public sealed partial class HUDScreen
         {
             var minimap = new MinimapComponent(gameplay, players);
             ui.Root(minimap.Size(minimap.width, minimap.height)).Margin(Theme.smallGap).Align(Align.Start, Align.Start);
-            ui.Root(new LookButtonsComponent(gameplay)).Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip));
+            var arrows = ui.Root(new LookButtonsComponent(gameplay));
+            Keep(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
         if (people is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
@@ -74,14 +79,18 @@ public sealed partial class HUDScreen
         foreach (var person in people) BuildForEach(ui, person);
         goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = countsDown || (people.Count > 0 && !isLesson) });
         if (controls == null) return;
-        if (isLesson) lesson = ui.Root(new LessonComponent(this, controls.player))
-            .Margin((Theme.gap, IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers, Theme.gap, 0)).Align(Align.Center, Align.Start);
+        if (isLesson)
+        {
+            lesson = ui.Root(new LessonComponent(this, controls.player)).Align(Align.Center, Align.Start);
+            Keep(() => lesson.Margin((Theme.gap, IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers, Theme.gap, 0)));
+        }
         finger = ui.Root(new FingerComponent(this));
     }
 
     private void BuildForReplay(Ui ui, Replay replay)
     {
-        ui.Root(new ReplayEndComponent(replay)).Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap));
+        var end = ui.Root(new ReplayEndComponent(replay));
+        Keep(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
         replayControls = ui.Root(new ReplayComponentVisibilityController(gameplay.battle, new(this, replay)))
             .Margin((Theme.gap, 0, Theme.gap, -BoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
@@ -89,10 +98,15 @@ public sealed partial class HUDScreen
     /// <summary>Where several people play there is no room for these.</summary>
     private void BuildForOne(Ui ui, PlayerInput person)
     {
-        if (gameplay.battle.setup.startParameters.manualMorale) ui.Root(new PlayerManualMoraleUpgradeComponent(person.player))
-            .Padding((BoardComponent.Hidden, 8, 8, 12)).Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)).Align(Align.Start, Align.Center);
-        strength = ui.Root(new TipStatComponent(person.player)).Margin((0, 0, Theme.gap, Strip + 8)).Align(Align.End, Align.End);
-        ui.Root(new AttackParametersPanelComponent(gameplay, person)).Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap));
+        if (gameplay.battle.setup.startParameters.manualMorale)
+        {
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person.player)).Padding((BoardComponent.Hidden, 8, 8, 12)).Align(Align.Start, Align.Center);
+            Keep(() => morale.Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
+        }
+        strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
+        var attack = ui.Root(new AttackParametersPanelComponent(gameplay, person));
+        Keep(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
+        Keep(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
     /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
@@ -100,11 +114,30 @@ public sealed partial class HUDScreen
     {
         var (side, edge) = FindCorner(person);
         var tip = ui.Root(new DragTipComponent(person)).Align(side, edge);
-        dragTips.Add(tip.Margin((Theme.gap, Strip + KeyHeight, Theme.gap, Strip + KeyHeight)));
-        var above = people.Count > 2 ? Strip : 0; // the boards of two others are there
-        menus.Add(ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge)).Margin((Theme.smallGap, above + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
-        if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is { } portrait)
-            emotions.Add(ui.Root(new EmotionsComponent(person, portrait, edge)).Margin((Theme.smallGap, Strip + Theme.gap, Theme.smallGap, Strip + Theme.gap)));
+        var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
+        dragTips.Add(tip);
+        menus.Add(menu);
+        var hasBoardsAbove = people.Count > 2; // of two others
+        Keep(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
+        Keep(() => menu.Margin((Theme.smallGap, (hasBoardsAbove ? Strip : 0) + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
+        var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
+        emotions.Add(faces);
+        Keep(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
+    }
+
+    private void Keep(Action place)
+    {
+        placings.Add(place);
+        place();
+    }
+
+    private void PlaceBetweenBoards()
+    {
+        if (placedFor == WindowSystem.usualScale) return;
+        placedFor = WindowSystem.usualScale;
+        gameplay.camera.covered = Strip;
+        foreach (var place in placings) place();
     }
 
     /// <summary>Who plays alone has the middle.</summary>

@@ -53,7 +53,7 @@ public sealed partial class HUDScreen : Container
         Add(new RuleNews(this));
         if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
-        gameplay.camera.covered = Strip;
+        PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
     }
 
@@ -118,6 +118,7 @@ public sealed partial class HUDScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        PlaceBetweenBoards();
         lesson?.Follow();
         players.active = !IsHidden(InterfaceParts.PlayersBar);
         if (strength != null) strength.active = !IsHidden(InterfaceParts.Strength);

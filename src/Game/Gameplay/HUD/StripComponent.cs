@@ -12,8 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class StripComponent : WindowComponent
 {
-    /// <summary>The battlefield leaves so much free.</summary>
-    public const float Height = 72;
+    private const float UsualHeight = 72;
 
     private readonly HUDScreen hud;
     private readonly MatchBoard board;
@@ -32,6 +31,9 @@ internal sealed class StripComponent : WindowComponent
         skills = Hang(new HeroSkillsComponent(hud, controls));
         percent = Hang(new PercentChooser(controls));
     }
+
+    /// <summary>The battlefield leaves so much free. It keeps its place where the interface is large: then only the boards don't grow.</summary>
+    public static float Height => UsualHeight * WindowSystem.usualScale;
 
     /// <summary>A skill in hand can't be cast between the boards: there the player puts it away.</summary>
     public override bool takesPointer => hud.controls?.skills.aim != null;
@@ -63,8 +65,8 @@ internal sealed class StripComponent : WindowComponent
     private float FitInto(float room)
     {
         var others = padding.width + FindWidth(board) + FindWidth(skills);
-        if (percent != null) percent.isNarrow = room - others < PercentChooser.FullWidth;
-        return MathF.Min(1, room / (others + FindWidth(percent)));
+        if (percent != null) percent.isNarrow = room / WindowSystem.usualScale - others < PercentChooser.FullWidth;
+        return MathF.Min(WindowSystem.usualScale, room / (others + FindWidth(percent)));
     }
 
     private static float FindWidth(BoardComponent? board)

@@ -29,7 +29,7 @@ public sealed partial class PopupMenuScreen
     /// <summary>Ways out of a battle say below their name what they cost.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)
     {
-        var button = LineUp(new ButtonComponent());
+        var button = LineUp(new ButtonComponent { isWay = true });
         button.SetText(item.keyCaption);
         button.SetIcon(item.icon);
         if (item.style == PopupMenuSourceInfo.Style.Red) button.SetColor(Theme.bad);

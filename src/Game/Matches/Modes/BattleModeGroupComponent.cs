@@ -18,7 +18,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         layout = new LineLayout(false, Theme.gap);
         Add(largeGroup.Grow(2));
         Add(smallGroup.Grow(3));
-        largeGroup.template = () => new BattleModeGroupItemComponent().MinWidth(LargeWidth).Grow();
+        largeGroup.template = () => new BattleModeGroupItemComponent { isWay = true }.MinWidth(LargeWidth).Grow();
         smallGroup.template = () => new BattleModeGroupItemComponent();
     }
 

@@ -9,7 +9,7 @@ public class BackButtonComponent : ButtonComponent
     public BackButtonComponent()
     {
         SetIcon("icon/back");
-        sound = Theme.backSound;
+        (sound, isWay) = (Theme.backSound, true);
         box.align = Align.Center;
     }
 

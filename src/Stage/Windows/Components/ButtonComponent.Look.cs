@@ -30,6 +30,13 @@ public partial class ButtonComponent
 
     public ButtonKind kind { get; set; }
 
+    /// <summary>A way on or out of its window: it is seen without scrolling.</summary>
+    public bool isWay
+    {
+        get => field || kind == ButtonKind.Next;
+        set;
+    }
+
     public bool interactable { get; private set; } = true;
 
     public ButtonState state => !interactable ? ButtonState.Disabled

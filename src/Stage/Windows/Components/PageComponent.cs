@@ -16,7 +16,7 @@ public sealed class PageComponent : WindowComponent
     /// <summary>How far the board of the header reaches beyond the screen, so that only its lower edge is seen.</summary>
     private const float Hidden = 30;
 
-    private readonly WindowComponent header = new PanelComponent(PanelKind.Wood);
+    private readonly HeaderRow header = new();
     private IDrawing? ground;
     private Node? land;
 
@@ -25,10 +25,10 @@ public sealed class PageComponent : WindowComponent
         layout = new LineLayout(true, 0);
         title = new TextComponent { role = TextRole.Title, maxLines = 1, bestFit = true }.Grow();
         title.SetText(key);
-        header.layout = new LineLayout(false, Theme.gap);
         header.Add(title);
-        header.MinHeight(Hidden + Theme.buttonHeight + 24);
-        Add(header.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
+        var board = Add(new PanelComponent(PanelKind.Wood));
+        board.Add(header);
+        Add(board.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
         Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0 }.Grow());
     }
 

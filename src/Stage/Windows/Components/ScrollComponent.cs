@@ -13,6 +13,11 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>Room for shadows and movement beside the direction in which it scrolls.</summary>
     private const float Bleed = 20;
 
+    private const float ShrinkStep = 0.05f;
+
+    /// <summary>What lies around the content stays large, so that may need to be a little smaller than usual.</summary>
+    private const float BorderShare = 0.85f;
+
     private readonly bool horizontal;
     private readonly bool vertical;
     private ScrollAxis x;
@@ -91,18 +96,31 @@ public partial class ScrollComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
+    /// <summary>Where the interface is so large that a way on or out would lie below, everything gets as much smaller as that needs.</summary>
     protected override void ArrangeParts()
     {
-        var wanted = content?.Want(Unbounded(size)) ?? Vector2.zero;
-        var width = size.x;
-        if (vertical && wanted.y > size.y)
+        ArrangeContent(1);
+        if (!vertical || content == null || y.longest <= 0) return;
+        var ways = content.FindAllDown<ButtonComponent>().Where(button => button.isWay && button.isActiveInTree && button.FindUp<ScrollComponent>() == this).ToArray();
+        var least = BorderShare * WindowSystem.usualScale;
+        for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && Array.Exists(ways, way => PlaceOf(way).yMax > y.view); smaller -= ShrinkStep)
+            ArrangeContent(MathF.Max(least, smaller));
+    }
+
+    private void ArrangeContent(float scale)
+    {
+        var room = size / scale;
+        var wanted = content?.Want(Unbounded(room)) ?? Vector2.zero;
+        var width = room.x;
+        if (vertical && wanted.y > room.y)
         {
             width -= barRoom;
-            wanted = content!.Want(Unbounded(new(width, size.y)));
+            wanted = content!.Want(Unbounded(new(width, room.y)));
         }
-        SetContentSize(new(horizontal ? wanted.x : size.x, vertical ? wanted.y : size.y));
-        content?.Place(new(0, 0, MathF.Max(width, horizontal ? wanted.x : 0), MathF.Max(size.y, y.content)), Align.Stretch, Align.Stretch);
-        contentHome = content?.position ?? default;
+        SetContentSize(new(horizontal ? wanted.x * scale : size.x, vertical ? wanted.y * scale : size.y));
+        content?.scale = Vector2.one * scale;
+        content?.Place(new(0, 0, MathF.Max(width, horizontal ? wanted.x : 0), MathF.Max(room.y, y.content / scale)), Align.Stretch, Align.Stretch);
+        contentHome = (content?.position ?? default) * scale;
         PlaceContent();
     }
 

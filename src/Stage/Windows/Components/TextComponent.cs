@@ -90,6 +90,7 @@ public partial class TextComponent : WindowComponent
     {
         base.OnLocalizationChanged();
         if (!key.IsNone()) SetText(key, parameters);
+        else if (shownNumber is { } number) WriteNumber(number);
     }
 
     public override Vector2 Measure(Vector2 available)

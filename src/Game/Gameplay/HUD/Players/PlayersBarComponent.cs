@@ -13,7 +13,7 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly Player[] players;
     private readonly PlayersBarItemComponent[] items;
     private readonly float[] shares;
-    private readonly float leastWidth;
+    private readonly float leastWidth, usualWidth;
 
     /// <param name="isNarrow">Others need the room beside it.</param>
     public PlayersBarComponent(Battle battle, bool isNarrow = false)
@@ -22,14 +22,21 @@ internal sealed class PlayersBarComponent : WindowComponent
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
         leastWidth = items.Max(item => item.leastWidth);
-        box.width = isNarrow ? items.Length * leastWidth : 80 + items.Length * (leastWidth + MoreWidth);
+        usualWidth = isNarrow ? items.Length * leastWidth : 80 + items.Length * (leastWidth + MoreWidth);
     }
 
     public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
 
     public IReadOnlyList<PlayersBarItemComponent> parts => items;
 
-    public override Vector2 Measure(Vector2 available) => new(box.width, items.Max(item => item.height));
+    public override Vector2 Measure(Vector2 available) => WindowSystem.usualScale * new Vector2(usualWidth, items.Max(item => item.height));
+
+    /// <summary>As all boards over the land it doesn't grow with the interface.</summary>
+    public override void Arrange(Rect place)
+    {
+        scale = Vector2.one * WindowSystem.usualScale;
+        base.Arrange(new(place.x, place.y, place.width / scale.x, place.height / scale.y));
+    }
 
     /// <summary>Without those who are hidden.</summary>
     protected override void ArrangeParts()

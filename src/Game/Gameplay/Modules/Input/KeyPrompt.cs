@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -15,35 +16,53 @@ internal sealed class KeyPrompt : WindowComponent
 {
     private const float KeyHeight = 20, SignHeight = 26, ListHeight = 32, Gap = 4;
 
-    private readonly string keyName;
+    /// <summary>The player can change it meanwhile.</summary>
+    private readonly Func<Key> findKey;
     private readonly Func<PadButton[]> findButtons;
+    private string keyName = "";
 
     /// <summary>Whose hands it is for; none for whoever leads the windows.</summary>
     private readonly PlayerInput? person;
     private readonly bool isInList;
 
-    public KeyPrompt(PlayerInput person, Action action) : this(person.config.GetKeyboardButton(action), () => FindButtons(person, action))
+    public KeyPrompt(PlayerInput person, Action action) : this(() => person.config.GetKeyboardButton(action), () => FindButtons(person, action))
         => this.person = person;
 
-    public KeyPrompt(Key key, PadButton button) : this(key, () => button == PadButton.None ? [] : [button]) { }
+    public KeyPrompt(Key key, PadButton button) 
+        : this(() => key, () => button == PadButton.None ? [] : [button]) { }
 
-    private KeyPrompt(Key key, Func<PadButton[]> findButtons, bool isInList = false)
+    private KeyPrompt(Func<Key> findKey, Func<PadButton[]> findButtons, bool isInList = false)
     {
-        (keyName, this.findButtons, this.isInList) = (NameOf(key), findButtons, isInList);
-        var height = isInList ? ListHeight : KeyHeight;
-        box.minimum = new(MathF.Max(KeyCap.Measure(keyName, height), isInList ? Measure(findButtons(), height, Pad.any.faces) : 0), height);
+        (this.findKey, this.findButtons, this.isInList) = (findKey, findButtons, isInList);
         box.align = Stage.Windows.Align.Start;
+        keyName = NameOf(findKey());
     }
 
     /// <summary>In a list of all keys they are larger, all buttons that belong together are shown, and fingers see the keys, too.</summary>
-    public static KeyPrompt InList(InputConfig config, Action action)
+    public static KeyPrompt InList(Action action)
     {
+        var config = OwnKeys.config;
         var mode = config.GetModeButton(config.FindFirstModeForAction(action));
         PadButton[] buttons = [.. new[] { mode, config.GetJoystickButton(action, config.FindFirstModeForAction(action)) }.Where(button => button != PadButton.None)];
-        return new(config.GetKeyboardButton(action), () => buttons, isInList: true);
+        return new(() => OwnKeys.config.GetKeyboardButton(action), () => buttons, isInList: true);
     }
 
-    public static KeyPrompt InList(Key key, PadButton button) => new(key, () => [button], isInList: true);
+    public static KeyPrompt InList(Key key, PadButton button) => new(() => key, () => [button], isInList: true);
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var height = isInList ? ListHeight : KeyHeight;
+        return new(MathF.Max(KeyCap.Measure(keyName, height), isInList ? Measure(findButtons(), height, Pad.any.faces) : 0), height);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var name = NameOf(findKey());
+        if (name == keyName) return;
+        keyName = name;
+        InvalidateLayout();
+    }
 
     protected override void Draw(Painter painter)
     {
@@ -79,11 +98,18 @@ internal sealed class KeyPrompt : WindowComponent
         return button == PadButton.None ? [] : [button];
     }
 
-    private static string NameOf(Key key) => key switch
+    /// <summary>As it stands on the key.</summary>
+    public static string NameOf(Key key) => key switch
     {
         Key.None => "",
         Key.Escape => "Esc",
         >= Key.Digit0 and <= Key.Digit9 => $"{key - Key.Digit0}",
+        Key.Minus => "-",
+        Key.Plus => "+",
+        Key.Comma => ",",
+        Key.Period => ".",
+        Key.Slash => "/",
+        Key.Backquote => "`",
         _ => $"{key}",
     };
 }

@@ -5,7 +5,6 @@ using Stage.Input;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -44,7 +43,7 @@ public sealed class PlayerInput
     public JoystickInputStrategy1 joystick { get; }
 
     /// <summary>Which keys and buttons do what.</summary>
-    public InputConfig config { get; } = DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
+    public InputConfig config => OwnKeys.config;
 
     /// <summary>The first person may take any that belongs to no guest.</summary>
     public Pad pad { get; }

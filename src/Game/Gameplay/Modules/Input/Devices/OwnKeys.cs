@@ -1,0 +1,60 @@
+using KX;
+using Stage.Input;
+using VL2.Database.Input;
+using VL2.Database.Managers;
+using Action = VL2.Database.Input.Action;
+
+namespace VL2.Gameplay.Modules.Input;
+
+/// <summary>The keys as the player has arranged them on this machine: the usual ones, with the changes laid over them.</summary>
+public static class OwnKeys
+{
+    /// <summary>Holds what differs, such as "Percent25=Q,UpgradeToNextLevel=Digit1".</summary>
+    private const string StoredName = "Local.User.Keys";
+
+    /// <summary>What the keys do now. All who hear or name them ask for it.</summary>
+    public static InputConfig config => field ??= LayOver(usual, PlayerPrefs.GetString(StoredName, ""));
+
+    public static bool areChanged => PlayerPrefs.HasKey(StoredName);
+
+    private static InputConfig usual => DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
+
+    /// <summary>All others lead through menus and over the land, or choose several buildings.</summary>
+    public static bool CanBeGiven(Key key) => key is (>= Key.A and <= Key.Digit9) or Key.Space or (>= Key.Minus and <= Key.Backquote);
+
+    /// <summary>An action that has had the key takes the old one of this in exchange.</summary>
+    /// <returns>That action, if there is one.</returns>
+    public static Action? Give(Action action, Key key)
+    {
+        var items = config.keyboardsItems;
+        var (own, other) = (Array.FindIndex(items, item => item.action == action), Array.FindIndex(items, item => item.key == key));
+        if (own == other) return null;
+        if (other >= 0) items[other].key = items[own].key;
+        items[own].key = key;
+        Store();
+        return other >= 0 ? items[other].action : null;
+    }
+
+    public static void TakeUsual()
+    {
+        config.keyboardsItems = [.. usual.keyboardsItems];
+        Store();
+    }
+
+    private static void Store()
+    {
+        var changes = string.Join(',', config.keyboardsItems.Except(usual.keyboardsItems).Select(item => $"{item.action}={item.key}"));
+        PlayerPrefs.SetString(StoredName, changes.Length > 0 ? changes : null);
+    }
+
+    /// <summary>Changes that no longer go with the usual keys, since these are others now, are forgotten together.</summary>
+    private static InputConfig LayOver(InputConfig usual, string changes)
+    {
+        InputConfig.KeyboardItem[] items = [.. usual.keyboardsItems];
+        foreach (var change in changes.Split(',').Select(change => change.Split('=')))
+            if (change is [var name, var keyName] && Enum.TryParse<Key>(keyName, out var key) && CanBeGiven(key))
+                for (var i = 0; i < items.Length; i++)
+                    if ($"{items[i].action}" == name) items[i].key = key;
+        return new() { joystickItems = usual.joystickItems, keyboardsItems = items.DistinctBy(item => item.key).Count() == items.Length ? items : [.. usual.keyboardsItems] };
+    }
+}
