@@ -25,7 +25,9 @@ public abstract class Container : LayoutWindow
     public override void OnInit()
     {
         base.OnInit();
-        if (showsPrompts) Add(new ConsoleKeys());
+        if (!showsPrompts) return;
+        Add(new ConsoleKeys());
+        Add(new PadWatch());
     }
 
     protected override Rect PlaceOn(Rect screen)

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Input;
+using Stage.Windows.Components;
 using Stage.Windows.Modules;
 
 namespace Stage.Windows;
@@ -104,6 +105,14 @@ public abstract partial class LayoutWindow : WindowObject
         if (place == new Rect(position.x, position.y, size.x, size.y)) return;
         ForgetAllSizes();
         Arrange(place);
+        KeepUsedInSight();
+    }
+
+    /// <summary>Whoever has changed the size of all parts wants to go on there.</summary>
+    private void KeepUsedInSight()
+    {
+        if ((WindowSystem.Selected ?? lastUsed) is not { isActiveInTree: true } used || used.window != this) return;
+        foreach (var scroll in used.WithParents().OfType<ScrollComponent>()) scroll.Center(used, atOnce: true);
     }
 
     /// <summary>Nobody has seen yet what appears: the second press of a double click is meant for what was there before.</summary>

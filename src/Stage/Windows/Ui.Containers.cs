@@ -37,7 +37,12 @@ public sealed partial class Ui
     public PanelComponent Panel(PanelKind kind, params WindowObject[] parts)
         => Fill(new PanelComponent(kind) { layout = new LineLayout(true, Theme.gap), padding = Theme.gap + 4 }, parts);
 
-    private static Group Group(ILayout layout, params WindowObject[] parts) => Fill(new Group { layout = layout }, parts);
+    /// <summary>Buttons beside each other are written in one size.</summary>
+    private static Group Group(ILayout layout, params WindowObject[] parts)
+    {
+        if (parts.Length > 1 && parts.All(part => part is ButtonComponent)) AlikeTexts.Join(parts);
+        return Fill(new Group { layout = layout }, parts);
+    }
 
     private static T Fill<T>(T container, WindowObject[] parts) where T : WindowObject
     {

@@ -66,6 +66,20 @@ public sealed class SofaTests : IDisposable
         Assert.Empty(Sofa.guests);
     }
 
+    [Fact]
+    public void WhoHasNoGamepadReadsWhatItTakes()
+    {
+        OpenMap();
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        Assert.Contains("Plug in a gamepad", driver.Dump());
+        driver.Pad(PadButton.Down, First);
+        driver.Run();
+        Assert.DoesNotContain("Plug in a gamepad", driver.Dump());
+        driver.Send(new(InputKind.PadGone) { pad = First });
+        driver.Settle();
+        Assert.Contains("Your gamepad is gone", driver.Dump());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -138,6 +138,17 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.True(WindowSystem.IsOpen<PopupMenuScreen>());
     }
 
+    [Fact]
+    public void WhoChangesTheSizeFindsTheArrowWhereItWas()
+    {
+        Open();
+        var size = Find<VariantsComponent>("Normal");
+        driver.Click(size.FindAllDown<ButtonComponent>().Last());
+        driver.Resize(1280, 720, Screen.interfaceScale);
+        driver.Settle();
+        Assert.InRange(size.placeOnStage.yMax, 100, WindowSystem.screen.height);
+    }
+
     private void Open(int tab = 0)
     {
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));

@@ -9,14 +9,15 @@ namespace VL2.Matches;
 
 /// <summary>
 /// Lets friends sit down by a button of their gamepad, choose a hero and leave again, and tells them how. Without a second way to play
-/// there is nothing to see.
+/// it says what it takes.
 /// </summary>
 public sealed class SofaComponent : WindowComponent
 {
     private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East;
     private const float SignHeight = 30, Gap = 20;
 
-    private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right), leave = new("Sofa|Leave", LeaveButton);
+    private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right), leave = new("Sofa|Leave", LeaveButton),
+        plugIn = new("Sofa|PlugIn");
 
     private readonly int places;
 
@@ -76,6 +77,7 @@ public sealed class SofaComponent : WindowComponent
     private void ShowPrompts()
     {
         Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(), .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
+        if (wanted.Length == 0 && places > 1) wanted = [plugIn];
         if (wanted.SequenceEqual(prompts)) return;
         prompts = wanted;
         InvalidateLayout();

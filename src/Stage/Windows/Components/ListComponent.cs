@@ -9,6 +9,7 @@ namespace Stage.Windows.Components;
 public class ListComponent : WindowComponent
 {
     private readonly List<WindowComponent> items = [];
+    private readonly List<AlikeTexts> texts = [];
 
     public ListComponent() => layout = new LineLayout(true, Theme.smallGap);
 
@@ -24,7 +25,11 @@ public class ListComponent : WindowComponent
     /// <summary>Adds a part within a load.</summary>
     public T AddItem<T>() where T : WindowComponent
     {
-        if (Count == items.Count) items.Add(AddPart(template()));
+        if (Count == items.Count)
+        {
+            items.Add(AddPart(template()));
+            AlikeTexts.Join(items[^1], texts);
+        }
         var item = items[Count++];
         if (!item.isVisible) item.SetVisible(true);
         return (T)item;

@@ -96,14 +96,15 @@ public partial class ScrollComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
-    /// <summary>Where the interface is so large that a way on or out would lie below, everything gets as much smaller as that needs.</summary>
+    /// <summary>Where a way on or out, or a field to write in, would lie below, everything gets as much smaller as that needs.</summary>
     protected override void ArrangeParts()
     {
         ArrangeContent(1);
         if (!vertical || content == null || y.longest <= 0) return;
-        var ways = content.FindAllDown<ButtonComponent>().Where(button => button.isWay && button.isActiveInTree && button.FindUp<ScrollComponent>() == this).ToArray();
+        WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
+            && part.isActiveInTree && part.FindUp<ScrollComponent>() == this)];
         var least = BorderShare * WindowSystem.usualScale;
-        for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && Array.Exists(ways, way => PlaceOf(way).yMax > y.view); smaller -= ShrinkStep)
+        for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && Array.Exists(ways, way => PlaceOf(way).yMax + Theme.smallGap > y.view); smaller -= ShrinkStep)
             ArrangeContent(MathF.Max(least, smaller));
     }
 

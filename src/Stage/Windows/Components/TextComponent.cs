@@ -57,7 +57,7 @@ public partial class TextComponent : WindowComponent
     public AlikeTexts? alike
     {
         get;
-        init
+        set
         {
             field = value;
             value?.Add(this);

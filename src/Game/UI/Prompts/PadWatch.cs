@@ -1,0 +1,22 @@
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Modules;
+using VL2.UI.Popups;
+
+namespace VL2.UI.Prompts;
+
+/// <summary>Says that the gamepad which leads a screen was unplugged, or sleeps. A battle does so by itself, since it also has to wait.</summary>
+internal sealed class PadWatch : WindowModule
+{
+    private bool wasThere;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (WindowSystem.Current != window) return;
+        var isThere = LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isConnected;
+        var isLost = wasThere && !isThere && LastDevice.current == InputDevice.Gamepad;
+        wasThere = isThere;
+        if (isLost) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Sofa|Unplugged"));
+    }
+}

@@ -1,0 +1,65 @@
+using Gameplay.Tests;
+using KX;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay.Modules.Input;
+using VL2.User;
+using Action = VL2.Database.Input.Action;
+
+namespace Game.Tests.User;
+
+public sealed class KeysComponentTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public KeysComponentTests()
+    {
+        GameContent.Load();
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.KeysTab));
+    }
+
+    public void Dispose() => OwnKeys.TakeUsual();
+
+    [Fact]
+    public void AKeyThatIsTakenChangesPlacesWithTheOldOne()
+    {
+        Give("Send half", Key.A);
+        Assert.Contains("A was for “First skill”. That is on 2 now.", driver.Dump());
+        Assert.Equal((Key.A, Key.Digit2), (Of(Action.Percent50), Of(Action.SelectSlot1)));
+        Assert.Equal("Percent50=A,SelectSlot1=Digit2", PlayerPrefs.GetString("Local.User.Keys", null));
+
+        driver.Click("The usual keys");
+        Assert.Equal((Key.Digit2, Key.A), (Of(Action.Percent50), Of(Action.SelectSlot1)));
+        Assert.False(PlayerPrefs.HasKey("Local.User.Keys"));
+    }
+
+    [Fact]
+    public void KeysThatLeadMenusStayAsTheyAre()
+    {
+        Give("Send half", Key.Enter);
+        Assert.Contains("Enter has to stay as it is", driver.Dump());
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.True(WindowSystem.IsOpen<SettingsScreen>());
+        driver.Key(Key.K); // nobody waits for it any more
+        Assert.Equal(Key.Digit2, Of(Action.Percent50));
+    }
+
+    [Fact]
+    public void ABattleHearsTheNewKey()
+    {
+        OwnKeys.Give(Action.Percent25, Key.K);
+        var match = new PlayedMatch();
+        match.driver.Key(Key.K);
+        Assert.Equal(0.25f, match.gameplay.controls!.share.percent);
+    }
+
+    private static Key Of(Action action) => OwnKeys.config.GetKeyboardButton(action);
+
+    private void Give(string what, Key key)
+    {
+        driver.Click(what);
+        driver.Key(key);
+    }
+}
