@@ -71,7 +71,7 @@ public sealed class SofaTests : IDisposable
     {
         OpenMap();
         driver.Send(new(InputKind.PadGone) { pad = Friend });
-        Assert.Contains("Plug in a gamepad", driver.Dump());
+        Assert.True(driver.Dump().Contains("Plug in a gamepad"), driver.Dump());
         driver.Pad(PadButton.Down, First);
         driver.Run();
         Assert.DoesNotContain("Plug in a gamepad", driver.Dump());

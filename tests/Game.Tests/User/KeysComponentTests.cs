@@ -25,7 +25,7 @@ public sealed class KeysComponentTests : IDisposable
     public void AKeyThatIsTakenChangesPlacesWithTheOldOne()
     {
         Give("Send half", Key.A);
-        Assert.Contains("A was for “First skill”. That is on 2 now.", driver.Dump());
+        Assert.Contains("A was for “First card”. That is on 2 now.", driver.Dump());
         Assert.Equal((Key.A, Key.Digit2), (Of(Action.Percent50), Of(Action.SelectSlot1)));
         Assert.Equal("Percent50=A,SelectSlot1=Digit2", PlayerPrefs.GetString("Local.User.Keys", null));
 
