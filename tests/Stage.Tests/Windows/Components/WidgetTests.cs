@@ -327,17 +327,17 @@ public class WidgetTests
     }
 
     [Fact]
-    public void APopupScrollsWhereTheScreenIsTooLow()
+    public void APopupScrollsWhereTheScreenIsTooLowButNotTheButtonAtItsEnd()
     {
         var small = new Driver(1280, 720, 1.6f);
         small.Pad(PadButton.Down); // so that something is selected when it opens
         WindowSystem.Show<TallPopup>();
         small.Settle();
-        var last = small.Find("9");
-        Assert.True(last.placeOnStage.yMin > 450);
+        Assert.True(small.Find("8").placeOnStage.yMin > 450);
+        small.Click("9");
         small.Scroll("popup", -10);
         small.Run(1);
-        small.Click("9");
+        small.Click("8");
     }
 
     private sealed class TallPopup : LayoutWindow
