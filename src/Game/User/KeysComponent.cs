@@ -1,5 +1,4 @@
 using Stage.Input;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using VL2.UI.Components;
 
 namespace VL2.Matches;

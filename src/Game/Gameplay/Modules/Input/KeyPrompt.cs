@@ -28,7 +28,7 @@ internal sealed class KeyPrompt : WindowComponent
     public KeyPrompt(PlayerInput person, Action action) : this(() => person.config.GetKeyboardButton(action), () => FindButtons(person, action))
         => this.person = person;
 
-    public KeyPrompt(Key key, PadButton button) 
+    public KeyPrompt(Key key, PadButton button)
         : this(() => key, () => button == PadButton.None ? [] : [button]) { }
 
     private KeyPrompt(Func<Key> findKey, Func<PadButton[]> findButtons, bool isInList = false)

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Input;
-using VL2.Database.Input;
 using VL2.Database.Managers;
 using Action = VL2.Database.Input.Action;
 
