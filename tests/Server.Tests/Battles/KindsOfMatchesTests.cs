@@ -73,6 +73,18 @@ public sealed class KindsOfMatchesTests
         Assert.Equal(0, hero.talent.clientId);
     }
 
+    /// <summary>Else whoever always chooses the same kind would see only its first map.</summary>
+    [Theory]
+    [InlineData(BattleType.Rating, 1)]
+    [InlineData(BattleType.FFA1x1, 1)]
+    [InlineData(BattleType.Campaign, 0)]
+    public void EachMatchWithOthersLeadsOnToTheNextMap(BattleType type, int meetings)
+    {
+        var life = new Life();
+        life.Play(type: type);
+        Assert.Equal(meetings, life.player.server.matches.Describe(life.player.id, Wish(BattleType.FFA1x1))!.meetings);
+    }
+
     private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesMark.Current };
 
     private static void Play(Life life, int matches) => life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });

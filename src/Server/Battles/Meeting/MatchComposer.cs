@@ -59,7 +59,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
-        var (maps, known) = (FindMaps(people[0].wish, people.Length), people.Min(person => person.surprises));
+        var (maps, known) = (FindMaps(people[0].wish, people.Length), people.Min(person => person.meetings));
         if (known < maps.Length) return maps.OrderBy(FindTurn).ElementAt(known);
         var others = Array.FindAll(maps, map => !Array.Exists(people, person => person.lastMap == map.mapId));
         return Choose(others.Length > 0 ? others : maps);

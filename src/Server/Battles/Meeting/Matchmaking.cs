@@ -74,8 +74,8 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>Where they have played before; 0 if nobody knows.</summary>
     public int lastMap { get; init; }
 
-    /// <summary>So often they have let themselves be surprised where they play. Matches that somebody has left at once don't count.</summary>
-    public int surprises { get; init; }
+    /// <summary>So often they have met others. Matches that somebody has left at once don't count.</summary>
+    public int meetings { get; init; }
 
     /// <summary>So often others haven't come to a match with them since they began to look for one.</summary>
     public int letdowns { get; init; }

@@ -20,7 +20,7 @@ internal static class Seekers
         {
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
-            surprises = person.CountSurprises(),
+            meetings = person.CountMeetings(),
         };
     }
 

@@ -29,6 +29,7 @@ public sealed class Statistic
     {
         yield return MatchGroup.All;
         if (match.matcher == (int)BattleType.Rating) yield return match.players!.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
+        else if (match.matcher != (int)BattleType.Campaign) yield return MatchGroup.Chosen;
         if (match.winMode == (int)ModType.Domination) yield return MatchGroup.Domination;
         if (match.winMode == (int)ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
     }
@@ -60,6 +61,9 @@ public enum MatchGroup
     Melees,
     Domination,
     KingOfTheHill,
+
+    /// <summary>With others, but of a kind that people have chosen instead of being surprised.</summary>
+    Chosen,
 }
 
 public sealed class Tally

@@ -66,9 +66,9 @@ public sealed class MatchComposerTests
     [Fact]
     public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
-        int[] first = [.. Enumerable.Range(0, 4).Select(surprises => composer.Compose([Describe(1, 0) with { surprises = surprises }]).mapId)];
+        int[] first = [.. Enumerable.Range(0, 4).Select(meetings => composer.Compose([Describe(1, 0) with { meetings = meetings }]).mapId)];
         Assert.Equal([1, 7, 2, 4], first);
-        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { surprises = 0 }, Describe(2, 0)]).mapId));
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { meetings = 0 }, Describe(2, 0)]).mapId));
     }
 
     /// <summary>Whoever has come through the lessons has played three matches by then, and others may have come from a friend's house with none.</summary>
@@ -77,13 +77,13 @@ public sealed class MatchComposerTests
     [InlineData(3)]
     public void NoSurpriseIsOfAKindThatIsStillClosed(int lessons)
     {
-        for (var surprises = 0; surprises < 12; surprises++)
+        for (var meetings = 0; meetings < 12; meetings++)
         {
-            var match = composer.Compose([Describe(1, 0) with { surprises = surprises }]);
+            var match = composer.Compose([Describe(1, 0) with { meetings = meetings }]);
             foreach (var mode in economy.modes.all)
-                if (mode.feature is { } feature && Array.Find(economy.start.features, line => line.name == feature)!.matches > lessons + surprises)
+                if (mode.feature is { } feature && Array.Find(economy.start.features, line => line.name == feature)!.matches > lessons + meetings)
                     Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount && (rules.playersCount > 0 || match.winMode != rules.winMode),
-                        $"{mode.type} came as number {surprises + 1}");
+                        $"{mode.type} came as number {meetings + 1}");
         }
     }
 
@@ -130,5 +130,5 @@ public sealed class MatchComposerTests
     }
 
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
-        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, surprises = 20 };
+        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, meetings = 20 };
 }
