@@ -24,14 +24,14 @@ internal sealed class Matchmaking
     /// <param name="canOthersCome">There are people who neither play nor look for a match yet.</param>
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
-        foreach (var group in waiting.GroupBy(seeker => seeker.wish).ToArray())
+        foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, now)).ToArray())
             for (var rest = group.ToList(); rest.Count > 0;)
             {
-                var people = ChooseFirst(rest, now);
+                var people = ChooseFirst(rest, group.Key.mostPeople, now);
                 rest.RemoveAll(people.Contains);
                 if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience) continue;
                 waiting.RemoveAll(people.Contains);
-                yield return people;
+                yield return [.. people.Select(person => person with { wish = group.Key })];
             }
     }
 
@@ -45,14 +45,23 @@ internal sealed class Matchmaking
         return others;
     }
 
+    /// <summary>Whoever wants to be surprised goes along with somebody who has chosen what to play, before both are alone.</summary>
+    private Wish FindWish(Seeker seeker, long now)
+    {
+        if (seeker.alsoPlays.Length == 0 || waiting.Exists(other => other.wish == seeker.wish && IsCompany(other))) return seeker.wish;
+        return waiting.Find(other => seeker.alsoPlays.Contains(other.wish.matcher) && IsCompany(other))?.wish ?? seeker.wish;
+
+        bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
+    }
+
     /// <summary>Whoever has waited longest, with the next ones whom everybody there can meet.</summary>
-    private Seeker[] ChooseFirst(List<Seeker> group, long now)
+    private Seeker[] ChooseFirst(List<Seeker> group, int mostPeople, long now)
     {
         var people = new List<Seeker>();
         foreach (var seeker in group)
         {
             if (people.TrueForAll(other => CanMeet(seeker, other, now))) people.Add(seeker);
-            if (people.Count == seeker.wish.mostPeople) break;
+            if (people.Count == mostPeople) break;
         }
         return [.. people];
     }
@@ -76,6 +85,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 
     /// <summary>So often they have met others. Matches that somebody has left at once don't count.</summary>
     public int meetings { get; init; }
+
+    /// <summary>Kinds of matches that suit them as well as the one they wish for.</summary>
+    public int[] alsoPlays { get; init; } = [];
 
     /// <summary>So often others haven't come to a match with them since they began to look for one.</summary>
     public int letdowns { get; init; }

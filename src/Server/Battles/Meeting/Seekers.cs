@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
@@ -21,8 +22,12 @@ internal static class Seekers
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
             meetings = person.CountMeetings(),
+            alsoPlays = (BattleType)wish.matcher == BattleType.Rating && wish.mapId == 0 ? FindOpenKinds(server.game.economy, person) : [],
         };
     }
+
+    private static int[] FindOpenKinds(EconomyData economy, Person person)
+        => [.. economy.modes.all.Where(mode => mode.type != BattleType.Rating && person.CanChoose(economy, mode.type)).Select(mode => (int)mode.type)];
 
     public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {

@@ -5,7 +5,7 @@ namespace Server.Tests.Battles.Meeting;
 
 public sealed class MatchmakingTests
 {
-    /// <param name="seekers">Their names, some with the number of players that they want.</param>
+    /// <param name="seekers">Their names, some with the number of players that they want. "?" lets itself be surprised.</param>
     /// <param name="seconds">So long they have waited.</param>
     /// <param name="expected">Who plays with whom, and with computer players if there are too few.</param>
     [Theory]
@@ -17,6 +17,9 @@ public sealed class MatchmakingTests
     [InlineData("Ann Bob Cid", 0, true, "Ann+Bob")]
     [InlineData("Ann Bob Cid", 0, false, "Ann+Bob Cid")]
     [InlineData("Ann/2 Bob/4 Cid/2", 0, true, "Ann+Cid")]
+    [InlineData("Ann? Bob/2", 0, true, "Ann?+Bob")]
+    [InlineData("Ann/4 Bob?", 20, true, "Ann+Bob?")]
+    [InlineData("Ann/2 Bob? Cid?", 0, true, "Bob?+Cid?")]
     [InlineData("Ann/4 Bob/4 Cid/4", 0, true, "")]
     [InlineData("Ann/4 Bob/4 Cid/4", 20, true, "Ann+Bob+Cid")]
     [InlineData("Ann/4 Bob/4 Cid/4 Dot/4 Eve/4", 0, true, "Ann+Bob+Cid+Dot")]
@@ -68,5 +71,8 @@ public sealed class MatchmakingTests
     }
 
     private static Seeker Describe(long id, string[] wish)
-        => new(new(matcher: 0, ModType.Any, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0);
+        => new(new(matcher: 0, ModType.Any, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0)
+        {
+            alsoPlays = wish[0].EndsWith('?') ? [0] : [],
+        };
 }
