@@ -71,7 +71,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(new RankProgressComponent(before.road, rank, points));
         if (drop.ratingProgress.totalCups is not 0 and var cups) TellRating(before.rating, cups);
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
-        waiting.SetText("Gain|Nothing"); // it was left at once
+        waiting.SetText("Gain|Nothing"); // it was left at once, or the player has attacked nobody
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) comfort = AddPart(new ComfortComponent());
         ChooseRows();
