@@ -3,7 +3,6 @@ using VL2.Campaign;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
-using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Tutorials;
@@ -31,7 +30,7 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
 
     /// <summary>The map on which the player learns next; none for who knows how to play, or has let friends in and wants to meet them.</summary>
     public static NextMap? FindLesson()
-        => Guidance.isNeeded && ChosenServer.own?.isOpen != true && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
+        => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && instance.CountMatches() < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     public override IEnumerator Initialize(Action? callback)

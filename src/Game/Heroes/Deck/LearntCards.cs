@@ -27,7 +27,7 @@ public static class LearntCards
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
     /// <summary>Who has won more before anybody counted has learnt them all.</summary>
-    private static int count => !Guidance.isNeeded ? order.Length
+    private static int count => !Guidance.isGradual ? order.Length
         : profile.binDataRaw.Get(CountKey) is > 0 and var learnt ? int.Min((int)learnt, order.Length)
         : victories > LessonsWon ? order.Length : 1;
 
@@ -38,6 +38,7 @@ public static class LearntCards
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
     {
         var learnt = count;
+        if (learnt == order.Length) profile.binDataRaw.Set(CountKey, learnt); // nobody loses a card with which they have fought
         if (learnt == order.Length || victories < LessonsWon - 1 + learnt || new PlayerDeck(hero)[order[learnt]] is not { } card)
         {
             goOn();

@@ -14,6 +14,11 @@ public static class Guidance
     /// <summary>Nobody has to begin anew on a friend's server, where they are new, if they have learnt to play at home.</summary>
     public static bool isNeeded => isWanted && !(ChosenServer.address != null && PlayerPrefs.GetBool(LearntHereKey, false));
 
+    /// <summary>
+    /// Lessons and cards still come one after the other. Whoever has let friends in wants to meet them, and as well prepared as they are.
+    /// </summary>
+    public static bool isGradual => isNeeded && ChosenServer.own?.isOpen != true;
+
     /// <summary>The player has won the first battle. This machine remembers it when they play elsewhere.</summary>
     public static void Remember()
     {
