@@ -13,7 +13,12 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class GoalBoard : PanelComponent
 {
-    private const float ReadingTime = 5, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 64;
+    private const float ReadingTime = 5, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
+
+    /// <summary>Up to this width the counter stands below the words, so that they keep some room.</summary>
+    private const float NarrowWidth = 350;
+
+    private static readonly LineLayout row = new(false, Theme.gap), column = new(true, 0);
 
     private readonly HUDScreen hud;
     private readonly ClearPlace clear;
@@ -28,7 +33,7 @@ internal sealed class GoalBoard : PanelComponent
     public GoalBoard(HUDScreen hud, bool countsDown)
     {
         (this.hud, clear) = (hud, new(hud, this));
-        (layout, padding) = (new LineLayout(false, Theme.gap), (14, 6, 18, 10));
+        padding = (14, 6, 18, 10);
         words = Add(new GoalComponent(battle, isBrief: true).Grow().Align(Align.Center));
         if (!countsDown) return;
         counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
@@ -56,7 +61,18 @@ internal sealed class GoalBoard : PanelComponent
         (isAskedFor, left) = (true, LongReadingTime);
     }
 
-    public override void Arrange(Rect place) => base.Arrange(clear.Find(width => Measure(new(width, place.height))).place);
+    public override void Arrange(Rect place)
+    {
+        var (free, width) = clear.Find(room => MeasureIn(new(room, place.height)));
+        MeasureIn(new(width, place.height));
+        base.Arrange(free);
+    }
+
+    private Vector2 MeasureIn(Vector2 room)
+    {
+        layout = counter?.active == true && room.x <= NarrowWidth ? column : row;
+        return Measure(room);
+    }
 
     protected override void Update(float elapsed)
     {
