@@ -14,7 +14,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
 
     private readonly ProfileAvatarComponent avatar = new();
-    private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Strong };
+    private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Badge };
     private readonly TextComponent level, rating;
 
     public ProfileButtonComponent()
@@ -37,7 +37,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     {
         var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         sign.Add(new ResourceTargetHandler(landing));
-        return rank.Add(new TextComponent { role = TextRole.Small, color = Theme.chalk }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+        return rank.Add(new TextComponent { role = TextRole.Badge }.Align(Stage.Windows.Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }
 
     private void Refresh()
