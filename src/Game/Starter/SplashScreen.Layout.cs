@@ -9,11 +9,21 @@ namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, HeroSize = 330, BarWidth = 420;
+    private const float SignWidth = 600, SignHeight = 338, RoomForVillage = 150, MostHeroSize = 330, BarWidth = 420;
 
     private static readonly BackdropSurface morning = new(Color.Parse("#f6d79e"), Color.Parse("#8fbb4a"), 1.3f);
 
     private readonly Countryside village = new(morning);
+
+    /// <summary>He stands beside the sign or below it, never before the name of the game.</summary>
+    private static float heroSize
+    {
+        get
+        {
+            var (beside, below) = ((WindowSystem.screen.width - SignWidth) / 2, (WindowSystem.screen.height - SignHeight + RoomForVillage) / 2);
+            return MathF.Min(MostHeroSize, MathF.Max(beside, below));
+        }
+    }
 
     protected override void BuildLayout(Ui ui)
     {
@@ -22,7 +32,7 @@ public sealed partial class SplashScreen
         var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 58)));
         ui.Root(ui.Stack(
             sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, 0)),
-            new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End),
+            new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),
             ui.Column(ui.Centered(caption = ui.Text("Start|Loading", TextRole.Button)), progress = ui.Progress())
                 .Width(BarWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)));
     }
