@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Stage.Sounds;
 using Stage.Windows;
@@ -47,9 +46,9 @@ internal sealed class GainsComponent : WindowComponent
             return;
         }
         toNext = Pause;
-        FindUp<ScrollComponent>()?.MoveTo(Vector2.zero); // where the window is too small for all
         Sound.Play($"gain/{counted++ % Notes + 1}");
         var next = waiting.Dequeue();
+        FindUp<ScrollComponent>()?.Center(next); // where the window is too small for all
         next.motion.Appear();
         Show(next, isCounting: true);
     }
