@@ -17,6 +17,9 @@ public sealed class StoredAnswers
 
     private string playerKey => $"OfflineManager.Player.{server}";
 
+    /// <summary>Nobody has signed in there yet, so there is nothing with which to play on without the server.</summary>
+    public bool isEmpty => !PlayerPrefs.HasKey(playerKey);
+
     /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
     public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
 

@@ -1,6 +1,7 @@
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Online.InternalErrorScreen;
@@ -27,6 +28,18 @@ public class InternalErrorScreenTests
         driver.Settle();
         Assert.Equal((int)expected, way);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
+    }
+
+    /// <summary>They have nothing there with which they could play on.</summary>
+    [Fact]
+    public void WhoHasNeverBeenThereHearsWhereNobodyAnswers()
+    {
+        ChosenServer.address = new("http://castle:4671");
+        UsersManager.LoadContext(ChosenServer.address);
+        Show(new() { code = ErrorCode.TRANSPORT_ERROR }, onStart: true);
+        ChosenServer.address = null;
+        Assert.Contains("Nobody answers at castle:4671", driver.Dump());
+        Assert.DoesNotContain("Play without it", driver.Dump());
     }
 
     [Theory]

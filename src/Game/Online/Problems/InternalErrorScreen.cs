@@ -34,7 +34,7 @@ public sealed partial class InternalErrorScreen : Container
         if (problem.message != null) text.SetValue(problem.message);
         else text.SetText(problem.text, problem.parameters);
         SetButton(Tag.Tag3, Way.Quit).active = onStart;
-        SetButton(Tag.Tag4, Way.PlayOn).active = onStart;
+        SetButton(Tag.Tag4, Way.PlayOn).active = onStart && problem.canPlayOn;
         server.active = onStart; // it may be the wrong one
         home.active = ChosenServer.address != null;
         place.active = !home.active;

@@ -12,6 +12,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>What the people at the server say themselves.</summary>
     public string? message { get; private init; }
 
+    /// <summary>Whether the player can do without the server meanwhile.</summary>
+    public bool canPlayOn { get; private init; } = true;
+
     /// <summary>Until it is over; 0 if nobody knows.</summary>
     public float secondsLeft { get; private init; }
 
@@ -23,10 +26,15 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
         ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
-            => new("icon/warning", "Problem|NoServer", "Problem|NoServerText"),
+            => OfSilence(),
         _ when error.key == CantSave => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { details = Describe(error) },
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
+
+    /// <summary>Whoever comes for the first time has perhaps written the address wrong.</summary>
+    private static Problem OfSilence() => ChosenServer.address is { } address && new StoredAnswers().isEmpty
+        ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", address.Authority) { canPlayOn = false }
+        : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");
 
     private static string Describe(Error error) => $"Velmora {ProductInfo.VERSION}: {error}";
 
