@@ -19,7 +19,7 @@ public static class DeviceSignIn
     public static string GetDeviceID()
     {
         if (ChosenServer.address is not { } server) return GetSecret();
-        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()), Encoding.UTF8.GetBytes(server.Authority)));
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()), Encoding.UTF8.GetBytes(MovedServer.GetFirstAddress(server))));
     }
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)

@@ -10,15 +10,13 @@ namespace VL2.Online;
 /// </summary>
 public sealed class StoredAnswers
 {
-    // Before an answer can name other hosts. The server in the game's own process may listen at another place each time.
-    private readonly string server = Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) && !address.IsLoopback
-        ? address.Authority
-        : "here";
+    // Before an answer can name other hosts.
+    private readonly string server = NameOf(Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) ? address : null);
 
-    private string playerKey => $"OfflineManager.Player.{server}";
+    private string playerKey => KeyOfPlayer(server);
 
-    /// <summary>Nobody has signed in there yet, so there is nothing with which to play on without the server.</summary>
-    public bool isEmpty => !PlayerPrefs.HasKey(playerKey);
+    /// <summary>Whether the player has been there, so that there is something with which to play on without the server.</summary>
+    public static bool Has(Uri server) => PlayerPrefs.HasKey(KeyOfPlayer(NameOf(server)));
 
     /// <summary>Whoever has signed in last: without a server nobody else can.</summary>
     public void SetPlayer(long userId) => PlayerPrefs.SetString(playerKey, $"{userId}");
@@ -28,6 +26,11 @@ public sealed class StoredAnswers
     /// <summary>Null if the last answer was to another request.</summary>
     public Reply? Find(Call call, string request)
         => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request ? new(text, tag) : null;
+
+    private static string KeyOfPlayer(string server) => $"OfflineManager.Player.{server}";
+
+    /// <summary>The server in the game's own process may listen at another place each time.</summary>
+    private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : "here";
 
     private string KeyOf(Call call) => $"OfflineManager.Data.{server}.{PlayerPrefs.GetString(playerKey, "")}.{call.path}";
 }

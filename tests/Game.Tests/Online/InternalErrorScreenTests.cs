@@ -1,7 +1,6 @@
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
-using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Online.InternalErrorScreen;
@@ -35,7 +34,6 @@ public class InternalErrorScreenTests
     public void WhoHasNeverBeenThereHearsWhereNobodyAnswers()
     {
         ChosenServer.address = new("http://castle:4671");
-        UsersManager.LoadContext(ChosenServer.address);
         Show(new() { code = ErrorCode.TRANSPORT_ERROR }, onStart: true);
         ChosenServer.address = null;
         Assert.Contains("Nobody answers at castle:4671", driver.Dump());

@@ -31,7 +31,10 @@ public sealed class ServerButtonComponent : ButtonComponent
             return;
         }
         accept();
-        ChosenServer.address = address;
-        GameManager.FullRestart();
+        MovedServer.Ask(address, () =>
+        {
+            ChosenServer.address = address;
+            GameManager.FullRestart();
+        });
     }
 }
