@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Texts;
 using VL2.Online;
@@ -6,12 +7,13 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A name for who hasn't chosen one yet: that by which they have entered the server or started the game, or else a friendly one in their
-/// language.
+/// A name for who has none at a server yet: that by which they have entered it or started the game, or which they have had elsewhere, or else a
+/// friendly one in their language.
 /// </summary>
 public static class FirstName
 {
     private const int MostTries = 5;
+    private const string LastKey = "Player.LastName";
 
     /// <summary>As whom the player has started the game, if they said so.</summary>
     public static string? wish { get; set; }
@@ -19,7 +21,13 @@ public static class FirstName
     internal static void Give(LocalProfile profile)
     {
         if (profile.serverUserId == 0 || profile.userName != "") return;
-        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? Make(), MostTries);
+        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
+    }
+
+    /// <summary>By this friends know the player, also when they meet at another server.</summary>
+    internal static void Remember(UserProfile player)
+    {
+        if (player.userName != "") PlayerPrefs.SetString(LastKey, player.userName);
     }
 
     /// <summary>Somebody else can have the name already, or the server doesn't like it.</summary>

@@ -10,7 +10,12 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 {
     public LocalSocialPlatform platform { get; } = new();
 
-    public override void OnCreate() => (IPlatform.current, IPlayerGroups.current) = (platform, new PlayerGroups(platform.GetLocalProfile(0)));
+    public override void OnCreate()
+    {
+        var player = platform.GetLocalProfile(0);
+        (IPlatform.current, IPlayerGroups.current) = (platform, new PlayerGroups(player));
+        player.AddCallback(CallbackEventType.NameChanged, FirstName.Remember);
+    }
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {

@@ -76,6 +76,21 @@ public sealed class SignInTests : IDisposable
         Assert.Equal((words == 1, words), (profile.userName == wish, profile.userName.Split(' ').Length));
     }
 
+    [Fact]
+    public void FriendsKnowThePlayerByTheirNameFromHome()
+    {
+        Start();
+        WaitForMenu();
+        driver.Run(0.5f);
+        var (id, name) = (profile.serverUserId, profile.userName);
+        HttpSender.Use(new OwnGameServer());
+        ChosenServer.address = new("http://castle");
+        Restart();
+        driver.Run(0.5f);
+        Assert.NotEqual(id, profile.serverUserId);
+        Assert.Equal(name, profile.userName);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
