@@ -1,4 +1,5 @@
 using Stage.Input;
+using Stage.Scene;
 using Stage.Texts;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
@@ -65,6 +66,22 @@ public sealed class LessonTests : IDisposable
         beginner.FollowFinger();
         beginner.Watch(1);
         Assert.Equal(Localization.Get("Lesson|Larger"), beginner.sentences[^1]);
+    }
+
+    /// <summary>Hands that have never held a mouse click slowly.</summary>
+    [Theory]
+    [InlineData(0.8f, true)]
+    [InlineData(1.5f, false)]
+    public void SlowClicksCountWhileTheyAreLearnedOrAreToldToBeFaster(float pause, bool isEnough)
+    {
+        beginner = new("battle/lesson/build");
+        beginner.Watch(2);
+        var home = beginner.battle.gameplay.points.First(point => point.owner == beginner.me);
+        beginner.driver.ClickAt(beginner.PlaceOf(home.index));
+        beginner.driver.Run(pause);
+        beginner.driver.ClickAt(beginner.PlaceOf(home.index));
+        Assert.Equal(isEnough, home.upgradeData.upgrading);
+        Assert.Equal(!isEnough, beginner.gameplay.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
     }
 
     /// <summary>Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.</summary>

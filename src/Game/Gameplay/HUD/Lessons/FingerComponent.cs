@@ -41,7 +41,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 
     private Battle battle => hud.gameplay.battle;
 
-    private FingerTip? wanted => battle.tutorials.Find<FingerTip>(battle.tutorials.values.finger) ?? tip;
+    private FingerTip? wanted => battle.tutorials.finger ?? tip;
 
     private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || !hud.gameplay.isInFront
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);

@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
@@ -13,18 +14,25 @@ public sealed class PointClicks(PlayerInput person)
     /// <summary>As everywhere. The first click doesn't wait for the second.</summary>
     private const double DoubleClickTime = 0.5;
 
+    /// <summary>Whoever is just learning it has more time, and hears it when even that was too little.</summary>
+    private const double LearningTime = 1, HesitationTime = 3;
+
     private PointInfo? last;
     private double lastTime;
+
+    private bool isLearning => person.player.battle.tutorials.finger?.task == FingerTask.Upgrade;
 
     /// <returns>Whether it was the second click of a double one.</returns>
     public bool Click(PointInfo? point, double doubleClickTime = DoubleClickTime)
     {
-        var isDoubleClick = point != null && point == last && Frame.RealTime - lastTime <= doubleClickTime;
+        var pause = point != null && point == last ? Frame.RealTime - lastTime : double.PositiveInfinity;
+        var isDoubleClick = pause <= (isLearning ? LearningTime : doubleClickTime);
         (last, lastTime) = (isDoubleClick ? null : point, Frame.RealTime);
         if (point == null) return false;
         person.selection.points.RemoveAll(other => other != point);
         if (isDoubleClick) Upgrade(point);
         else if (!point.Obeys(person.player)) person.orders.Refuse(point, "Order|HowToSend");
+        else if (isLearning && pause <= HesitationTime) person.orders.Refuse(point, "Order|Faster");
         return isDoubleClick;
     }
 

@@ -1,4 +1,5 @@
 using Stage.Scene;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -40,8 +41,8 @@ public sealed class Point : Node
 
     protected override void Update(float elapsed)
     {
-        // Whoever has found the building once needs no more help.
-        if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot)) startMark.isShown = false;
+        // Whoever has found the building once needs no more help, and who shall cast has to look elsewhere.
+        if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast)) startMark.isShown = false;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget);
         if (goalMark != null && !isIntroduction) goalMark.isShown = false;

@@ -20,6 +20,9 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
     internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial.tutorialChapters : []);
 
+    /// <summary>What the player is shown to do at the moment.</summary>
+    public FingerTip? finger => Find<FingerTip>(values.finger);
+
     /// <summary>What the last step of a kind says or shows; none when there is nothing.</summary>
     /// <param name="number">Of the step, from <see cref="values"/>.</param>
     public T? Find<T>(int number) where T : TutorialAction => chapters.FindStep(number) as T;
