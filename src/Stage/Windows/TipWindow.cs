@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows;
 
-/// <summary>On which side of its element a tip prefers to be. In the corner it leaves free what stands in the middle above a wide element.</summary>
+/// <summary>On which side of its element a tip prefers to be. In the corner of the screen it leaves free what stands in the middle, above a wide element.</summary>
 public enum TipPriority { Up, Down, Corner }
 
 /// <summary>A small window beside an element, as large as its content. It takes neither presses nor keys.</summary>
@@ -23,14 +23,13 @@ public abstract class TipWindow : LayoutWindow
         var element = source.placeOnStage;
         var inside = screen.Inset(Theme.smallGap);
         var wanted = Want(inside.size);
-        var isInCorner = priority == TipPriority.Corner;
-        var above = element.yMin - (isInCorner ? 0 : Theme.smallGap) - wanted.y;
+        if (priority == TipPriority.Corner) return new(inside.xMax - wanted.x, inside.yMin, wanted.x, wanted.y);
+        var above = element.yMin - Theme.smallGap - wanted.y;
         var below = element.yMax + Theme.smallGap;
         var fitsAbove = above >= inside.yMin;
         var fitsBelow = below + wanted.y <= inside.yMax;
-        var goesUp = priority == TipPriority.Down ? fitsAbove && !fitsBelow : fitsAbove || !fitsBelow;
-        var x = isInCorner ? element.xMax + Theme.gap - wanted.x : element.center.x - wanted.x / 2;
-        return new(Keep(x, wanted.x, inside.xMin, inside.xMax),
+        var goesUp = priority == TipPriority.Up ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
+        return new(Keep(element.center.x - wanted.x / 2, wanted.x, inside.xMin, inside.xMax),
             Keep(goesUp ? above : below, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
     }
 
