@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Profiles;
 
@@ -28,6 +29,7 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
         var index = campaign.FindIndex(map.mapId);
         SetCallback(() =>
         {
+            KnowHow.Forget(map.mapData!()!);
             if (CampaignManager.IsOpened(campaign, index)) CampaignManager.StartMap(pictures, campaign, index, Complexity);
             else MatchDoor.Enter(pictures, new CampaignBattle(campaign, index, Complexity).Prepare(HeroesManager.instance.leader) with { isCampaign = false });
         });

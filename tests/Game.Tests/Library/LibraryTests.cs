@@ -2,6 +2,8 @@ using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.HUD;
 using VL2.Library;
 using VL2.Matches;
 using static VL2.Library.LibraryCategoryInfo;
@@ -95,9 +97,11 @@ public sealed class LibraryTests : NewcomerTest
         var found = Books.all.SelectMany(category => category.subCategories).First(group => Array.Exists(group.items, article => article.tryOn?.name == map));
         LibraryPopupScreen.Open(pictures, found, Array.FindIndex(found.items, article => article.tryOn?.name == map));
         driver.Settle();
+        KnowHow.Set(FingerTask.Send, isKnown: true);
         driver.Click("Try it");
         driver.Run(3);
         var match = WindowSystem.Find<GameplayScreen>()!;
+        Assert.Equal(!match.gameplay.battle.setup.isLesson, KnowHow.Has(FingerTask.Send)); // or its lesson would be left out
         Assert.Equal((map, isOpen), (match.gameplay.battle.mapHeader.name, match.gameplay.battle.setup.isCampaign));
         LibraryPopupScreen.Open(pictures, found, 0);
         driver.Settle();

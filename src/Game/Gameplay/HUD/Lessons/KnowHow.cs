@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 
 namespace VL2.Gameplay.HUD;
@@ -14,12 +15,24 @@ public static class KnowHow
 
     public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
 
+    /// <summary>Everything that the lesson of a map shows.</summary>
+    public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
+
+    /// <summary>The player wants to see the lesson of a map once more.</summary>
+    public static void Forget(MapData map)
+    {
+        foreach (var task in TasksOf(map)) Set(task, isKnown: false);
+    }
+
     /// <summary>Whoever does something knows how that is done, from now on.</summary>
     internal static void Notice(Player player)
     {
         foreach (var task in all)
             if (!Has(task) && IsDoing(player, task)) Set(task, true);
     }
+
+    private static IEnumerable<FingerTask> TasksOf(MapData map) => map.tutorial.tutorialChapters
+        .SelectMany(chapter => chapter.steps).OfType<FingerTip>().Select(tip => tip.task).Where(task => task != FingerTask.None);
 
     private static bool IsDoing(Player player, FingerTask task) => task switch
     {

@@ -14,9 +14,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     private readonly PlayerInput person = hud.controls!;
 
     /// <summary>Whoever has won here before, and has done all that is shown, needs no lesson.</summary>
-    private readonly bool isKnown = hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var map }, map.tutorial.tutorialChapters: var chapters }
-        && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(map) != AIComplexity.Any
-        && chapters.SelectMany(chapter => chapter.steps).OfType<FingerTip>().All(tip => tip.task == FingerTask.None || KnowHow.Has(tip.task));
+    private readonly bool isKnown = hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
+        && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map);
     private int givenShare;
     private CameraScale? view;
     private Doing last = new(false, 0, 0, -1, -1);
