@@ -8,7 +8,10 @@ namespace VL2.Rewards;
 /// <summary>The player's level, which rises before their eyes.</summary>
 internal sealed class LevelStarComponent : WindowComponent
 {
-    private const float Largest = 210, ShareOfHeight = 0.28f, FirstLook = 0.35f;
+    private const float Largest = 210, FirstLook = 0.35f;
+
+    /// <summary>In small windows what the level brings needs the room.</summary>
+    private static float shareOfHeight => GainComponent.isRoomy ? 0.28f : 0.2f;
 
     private readonly LevelComponent star = new(TextRole.BigNumber);
     private readonly int level;
@@ -20,7 +23,7 @@ internal sealed class LevelStarComponent : WindowComponent
         Add(star).SetLevel(before);
     }
 
-    public override Vector2 Measure(Vector2 available) => Vector2.one * MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
+    public override Vector2 Measure(Vector2 available) => Vector2.one * MathF.Min(Largest, WindowSystem.screen.height * shareOfHeight);
 
     protected override void Update(float elapsed)
     {

@@ -17,12 +17,13 @@ public sealed partial class NewLevelScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
+        var star = new LevelStarComponent(before, level).Align(Align.Center);
         var gains = new GainsComponent();
         var news = newHero == null
             ? ui.Column(ui.Panel(gains), new NextHeroComponent())
             : ui.Column(ui.Panel(gains, new VisitorComponent(newHero)));
         ui.Root(ui.Column(
-            new LevelStarComponent(before, level).Align(Align.Center), title,
+            GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start), // beside what explains the gains
             ui.Scroll(ui.Stack(news.Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
             ui.Centered(ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open", default, Tag.Tag1)))
             .Margin(Theme.screenMargin));
