@@ -11,7 +11,7 @@ internal sealed class LevelStarComponent : WindowComponent
     private const float Largest = 210, FirstLook = 0.35f;
 
     /// <summary>In small windows what the level brings needs the room.</summary>
-    private static float shareOfHeight => GainComponent.isRoomy ? 0.28f : 0.2f;
+    private static float shareOfHeight => GainComponent.isRoomy ? 0.25f : 0.2f;
 
     private readonly LevelComponent star = new(TextRole.BigNumber);
     private readonly int level;

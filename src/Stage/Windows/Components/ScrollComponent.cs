@@ -96,20 +96,11 @@ public partial class ScrollComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
-    /// <summary>
-    /// Nobody scrolls for a few pixels: then everything gets a little smaller. Where a way on or out, or a field to write in, would lie below, as much
-    /// smaller as that needs.
-    /// </summary>
+    /// <summary>Where a way on or out, or a field to write in, would lie below, everything gets as much smaller as that needs.</summary>
     protected override void ArrangeParts()
     {
         ArrangeContent(1);
         if (!vertical || content == null || y.longest <= 0) return;
-        if (y.longest <= ShrinkStep * y.view)
-        {
-            ArrangeContent(1 - ShrinkStep);
-            if (y.longest <= 0) return;
-            ArrangeContent(1);
-        }
         WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
             && part.isActiveInTree && part.FindUp<ScrollComponent>() == this)];
         var least = BorderShare * WindowSystem.usualScale;
