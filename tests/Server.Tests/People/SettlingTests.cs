@@ -41,7 +41,7 @@ public sealed class SettlingTests
         life.Play(won: false);
         var profile = life.profile;
         Assert.Equal((1, 0), (profile.skills!.Sum(card => card.cards), profile.heroes![0].eloRating));
-        Assert.Contains(profile.skills!.First(card => card.cards > 0).clientId, new[] { 1, 9, 10, 11 });
+        Assert.Contains(profile.skills!.First(card => card.cards > 0).clientId, new[] { 1, 9, 11, 13 });
         Assert.Empty(profile.cargoes!);
     }
 

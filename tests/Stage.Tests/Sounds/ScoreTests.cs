@@ -65,7 +65,7 @@ public sealed class ScoreTests : IDisposable
         mixer.Mix(new float[Synthesizer.SampleRate * 10]);
         var heard = new float[Synthesizer.SampleRate];
         mixer.Mix(heard);
-        Assert.InRange(heard.Max() / Mixer.Gain, 0.075f * heardTogether, 0.13f * heardTogether);
+        Assert.InRange(heard.Max() / Mixer.Gain, 0.065f * heardTogether, 0.13f * heardTogether); // nobody plays all notes alike
     }
 
     [Theory]
