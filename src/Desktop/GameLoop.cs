@@ -35,6 +35,9 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly LaterDevices devices;
     private string? lastFault;
 
+    /// <summary>Signals of the system set it on a thread of their own.</summary>
+    private volatile bool mustEnd;
+
     /// <param name="serverFolder">Where the server that comes with the game keeps its people, if not where this player's things are.</param>
     public GameLoop(StartOptions options, string? serverFolder = null)
     {
@@ -64,7 +67,7 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     /// <summary>The program shall end: whoever lets frames happen stops.</summary>
-    public bool isClosing { get; private set; }
+    public bool isClosing => mustEnd;
 
     /// <summary>Pixels of the window for each unit of the stage.</summary>
     public float pixelScale => frames.pixelScale;
@@ -123,7 +126,7 @@ public sealed unsafe class GameLoop : IDisposable
         picture.Wait();
     }
 
-    private void Close() => isClosing = true;
+    private void Close() => mustEnd = true;
 
     private static void Wake()
     {

@@ -19,6 +19,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
     private readonly TextComponent title = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly TextComponent map = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private NextMap? next;
+    private MapHeader? shown;
 
     public CampaignDoorComponent(Pictures pictures)
     {
@@ -87,6 +88,9 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         if (next != null) map.SetText(next.map.GetTitle());
         else if (season.isOpen) map.SetText("Campaign|AllWon");
         else map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
-        picture.SetMap(pictures, next?.map ?? campaign.maps[season.isOpen ? ^1 : 0].mapInfo!);
+        var seen = next?.map ?? campaign.maps[season.isOpen ? ^1 : 0].mapInfo!;
+        if (seen == shown) return; // most news change nothing here, and the picture would be painted anew
+        shown = seen;
+        picture.SetMap(pictures, seen);
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class GameplayComponent : IBattleView
     {
         if (!perception.IsVisible(point.position)) return;
         points[point.index].visual.OnAttack();
-        mood.OnBlow();
+        mood?.OnBlow();
         PlaySound(point.owner.race.audioPointAttackStart, attacker != null && IsOwn(attacker) ? attacker : point.owner, point.position);
     }
 

@@ -26,7 +26,7 @@ namespace VL2.Gameplay;
 public sealed partial class GameplayComponent : WindowComponent
 {
     private readonly ServerLink? link;
-    private readonly BattleMood mood;
+    private readonly BattleMood? mood;
 
     /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
@@ -60,10 +60,13 @@ public sealed partial class GameplayComponent : WindowComponent
         towerRanges = layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
-        mood = Add(new BattleMood(this));
-        Add(new Marches(this));
-        Add(new Arrivals(this));
-        Add(new Farewells(this));
+        if (!battle.HasMode(Battle.Mode.NoHUD)) // such a match is silent
+        {
+            mood = Add(new BattleMood(this));
+            Add(new Marches(this));
+            Add(new Arrivals(this));
+            Add(new Farewells(this));
+        }
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
     }
 

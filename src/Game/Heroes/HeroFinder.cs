@@ -13,7 +13,7 @@ internal sealed class HeroFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         var leader = HeroesManager.instance.leader;
-        if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountCards(leader) > 0)
+        if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountGrowing(new PlayerDeck(leader)) > 0)
             yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));
         foreach (var part in missing.Where(part => part.type == Type.HeroSkillPoints))
             yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));

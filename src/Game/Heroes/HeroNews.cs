@@ -18,9 +18,11 @@ public static class HeroNews
     public static int CountCards(HeroInfo hero)
     {
         var deck = new PlayerDeck(hero);
-        return Enumerable.Range(0, Deck.Slots).Sum(slot => (deck[slot] is { } card && deck.GetState(card).canGrow ? 1 : 0)
-            + deck.FindChoices(slot).Count(card => deck.GetState(card).isNew));
+        return CountGrowing(deck) + FindOpenSlots(deck).Sum(slot => deck.FindChoices(slot).Count(card => deck.GetState(card).isNew));
     }
+
+    /// <summary>Cards in the deck that could have their next level.</summary>
+    public static int CountGrowing(Deck deck) => FindOpenSlots(deck).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
 
     /// <summary>Emotions that the player has won since they last saw them all.</summary>
     public static int CountEmotions()
@@ -34,4 +36,7 @@ public static class HeroNews
     /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>
     public static bool Has(ProfileHero hero) => hero.CanPlay()
         && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0);
+
+    /// <summary>Newcomers can't look into the others yet, so nothing there is news.</summary>
+    private static IEnumerable<int> FindOpenSlots(Deck deck) => Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen);
 }

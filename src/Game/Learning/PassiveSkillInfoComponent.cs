@@ -49,7 +49,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
     }
 
-    /// <summary>The first press on a skill shows it. The next one leads to the button, since learning can't be undone.</summary>
+    /// <summary>The first press on a skill shows it. The next one leads to the button, since learning has its price.</summary>
     public void Press(PassiveSkillGraphItemComponent item)
     {
         if (item == chosen) PointOut();

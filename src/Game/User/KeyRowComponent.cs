@@ -59,7 +59,7 @@ internal sealed class KeyRowComponent : ButtonComponent
         if (!isSelectable) return;
         WindowSystem.Select(this);
         isWaiting = true;
-        title.color = Theme.good;
+        title.color = Theme.goodInk;
         tell(Localization.Get("Keys|Press", title.text));
     }
 

@@ -32,7 +32,7 @@ public sealed class SoundBank
     internal RecordedSound? Find(SoundId id) => Find(sounds, id);
 
     /// <summary>What lies there isn't a sound, but a piece of music.</summary>
-    internal static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
+    public static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
 
     internal Score? FindScore(SoundId id) => Find(scores, id);
 

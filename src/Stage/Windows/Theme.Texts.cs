@@ -9,6 +9,7 @@ public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigN
 public static partial class Theme
 {
     public static TextStyle body { get; set; } = new(21);
+
     /// <summary>What is read for pleasure.</summary>
     public static TextStyle story { get; set; } = new(25);
     public static TextStyle small { get; set; } = new(17);

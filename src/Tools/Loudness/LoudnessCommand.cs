@@ -54,7 +54,7 @@ internal sealed class LoudnessCommand : ICommand
 
     private static void Hear(SoundId sound, float seconds, Listener listener)
     {
-        if (sound.ToString().StartsWith("music/")) Sound.music = sound;
+        if (SoundBank.IsMusic(sound)) Sound.music = sound;
         else Sound.Play(sound);
         for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
     }

@@ -65,7 +65,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     protected override void DrawOver(Painter painter)
     {
         var place = new Rect(0, 0, size.x, size.y);
-        if (covered > 0)
+        if (covered > 0 && plot != null)
         {
             painter.Fill(place, Theme.hollow.WithAlpha(covered), SmallMatch.Radius);
             var room = place with { height = size.y - wordsHeight };

@@ -32,8 +32,9 @@ internal sealed class OwnSkillComponent : PanelComponent
         show.SetCard(own.card);
         show.SetNumbers(info.cost, own.GetRest(skill));
         text.SetValue(info.Describe(skill));
-        learned.active = own.learned.Length > 0;
-        learned.SetText("Details|Learned", string.Join(", ", own.learned.Select(skill => Localization.Get(skill.GetTitle()))));
+        var lessons = own.learned;
+        learned.active = lessons.Length > 0;
+        learned.SetText("Details|Learned", string.Join(", ", lessons.Select(skill => Localization.Get(skill.GetTitle()))));
     }
 
     /// <summary>Only here its size is final.</summary>

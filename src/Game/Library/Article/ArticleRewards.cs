@@ -12,7 +12,8 @@ internal static class ArticleRewards
     /// <summary>None if there is nothing, or the player has it already.</summary>
     public static GameResource? Find(ArticleInfo article)
     {
-        var place = Array.Find(SocialUtils.player.availablePlacement, place => place.name == PlaceOf(article));
+        var name = PlaceOf(article);
+        var place = Array.Find(SocialUtils.player.availablePlacement, place => place.name == name);
         return place is { countRemaining: > 0, cargoes: [var cargo, ..] } ? GameResourcesManager.Get(cargo) : null;
     }
 

@@ -47,8 +47,9 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private void AwaitNews(float deltaTime)
     {
         if (LineManager.instance.server.isWelcome) silence += deltaTime;
-        wasTornOut = LineManager.instance.ongoingMatch == null && !isPlaying && silence < TimeToHear;
-        if (silence >= TimeToHear)
+        var isKnown = LineManager.instance.ongoingMatch != null || isPlaying;
+        wasTornOut = !isKnown && silence < TimeToHear;
+        if (!isKnown && !wasTornOut)
             PopupQueue.Add(PopupQueue.Urgency.News, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
     }
 }

@@ -45,7 +45,7 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
 
     /// <summary>Whether those make trouble there whom the person meets after so many victories. On another machine they may have won more meanwhile.</summary>
     public bool CanMeet(int skirmish, int victories)
-        => victories >= 0 && victories <= progress.skirmishes.GetValueOrDefault(skirmish) && isOpen
+        => skirmishes.Contains(skirmish) && victories >= 0 && victories <= progress.skirmishes.GetValueOrDefault(skirmish) && isOpen
             && GetStars(campaign.maps[campaign.zones.FindOwner(Array.Find(campaign.skirmishes, place => place.number == skirmish).position)]) > 0;
 
     private int FindIndex(int mapId) => campaign.FindIndex(mapId);
