@@ -3,6 +3,9 @@ namespace VL2.ServerApi;
 /// <summary>What a match has brought.</summary>
 public sealed class BattleDropTO : ModelTO
 {
+    /// <summary>None if nothing has changed.</summary>
+    public StandingTO? before;
+
     public ChestsTO.BaseTO? slotChest;
     public ChestsTO.GemsChestTO? gemsChest;
     public int adChestId;
@@ -17,6 +20,8 @@ public sealed class BattleDropTO : ModelTO
     public BoostersBurnTO? boostersBurn;
     public HeroLeagueTokenDetailsTO? heroLeagueTokensDetails;
     public int heroId;
+
+    /// <summary>As it is with this match; none if the hero doesn't take part in one.</summary>
     public HeroLeagueTO? heroLeague;
 
     /// <summary>No chest has found a place among those that wait.</summary>

@@ -25,6 +25,20 @@ public sealed class SettlingTests
         Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
     }
 
+    /// <summary>The game counts up from there, so nothing of the match itself can be in it.</summary>
+    [Fact]
+    public void EachMatchTellsWhereItHasBegun()
+    {
+        life.Change(person => person.heroes[0].eloRating = 100);
+        life.Play();
+        life.Play(won: false);
+        var before = life.Play().before!;
+        var (first, last) = (life.economy.matches.win, life.economy.matches.defeat);
+        Assert.Equal((first.experience + last.experience, first.passPoints + last.passPoints, first.roadPoints + last.roadPoints),
+            (before.experience, before.passPoints, before.heroPoints));
+        Assert.Equal((108, 112), (before.rating, before.bestRating));
+    }
+
     /// <summary>The game opens it right after the match, and only sees the first of many.</summary>
     [Fact]
     public void TheChestThatWasJustWonIsTheFirstHoweverManyWait()

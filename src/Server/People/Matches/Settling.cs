@@ -31,6 +31,7 @@ public static class Settling
         if ((BattleType)match.matcher is BattleType.Custom or BattleType.Unknown || person.matches.Contains(match.matchId)) return drop;
         var hero = person.FindHero(own.heroClientId)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
+        drop.before = Describe(person, hero);
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
 
@@ -45,6 +46,15 @@ public static class Settling
         else if (isTooShort && own.win && IsLetDown(turn, match)) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
         return drop;
     }
+
+    private static StandingTO Describe(Person person, OwnedHero hero) => new()
+    {
+        experience = person.experience,
+        rating = person.GetRating(),
+        bestRating = person.season.bestRating,
+        passPoints = person.season.passPoints,
+        heroPoints = hero.roadPoints,
+    };
 
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
     private static bool HasLeft(HistoryItem.Player player)
