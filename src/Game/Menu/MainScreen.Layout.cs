@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.People;
 using VL2.Rewards;
 using VL2.Views;
 

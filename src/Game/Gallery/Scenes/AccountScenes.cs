@@ -3,6 +3,7 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Online;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -54,6 +55,13 @@ internal static class AccountScenes
     {
         SignIn();
         WindowSystem.Show<CustomizationScreen>();
+    }
+
+    [GalleryScene("screens/profile/own")]
+    public static void Profile()
+    {
+        SignIn();
+        ProfilePopupScreen.Open(SocialUtils.player.serverUserId);
     }
 
     /// <summary>So many matches, as the server tells it.</summary>

@@ -6,9 +6,9 @@ using VL2.Profiles;
 using VL2.Rewards;
 using static VL2.Profiles.CallbackEventType;
 
-namespace VL2.Accounts;
+namespace VL2.People;
 
-/// <summary>Who plays: their picture, name, level and rating. A press leads to what others see of them.</summary>
+/// <summary>Who plays: their picture, name, level and rating. A press leads to their profile.</summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
@@ -27,7 +27,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         level = AddNumber(rank, "icon/star", ResourceType.Experience);
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
         this.Align(Stage.Windows.Align.Center);
-        SetCallback(() => WindowSystem.Show<CustomizationScreen>());
+        SetCallback(() => ProfilePopupScreen.Open(SocialUtils.player.serverUserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 
