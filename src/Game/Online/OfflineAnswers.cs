@@ -14,8 +14,7 @@ public sealed class OfflineAnswers
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
     /// <summary>The sections of the profile that the server tells only once.</summary>
-    public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion
-        | ProfileRequestMask.BattlePassCompletion;
+    public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.BattlePassCompletion;
 
     /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
@@ -41,7 +40,7 @@ public sealed class OfflineAnswers
         // what the game remembers since its start is newer than any stored profile
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
-        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~News; // the player has seen it
+        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~(News | ProfileRequestMask.SeasonCompletion); // the player has seen it
         return answer;
     }
 

@@ -70,9 +70,11 @@ public abstract class LocalUser : UserProfile
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
     public ChallengeBattlePassCompletionTO? battlePassCompletion { get; set; }
-    public SeasonCompletionTO? seasonCompletion { get; set; }
-    public List<HeroSeasonRatingRecalculationTO> heroesSeasonCompletion { get; } = [];
     public SkillsRebalanceTO? skillsRebalance { get; internal set; }
+
+    /// <summary>How the last season has ended. The server tells it until it hears that the player has seen it.</summary>
+    public SeasonCompletionTO? seasonCompletion { get; internal set; }
+    public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion { get; internal set; } = [];
 
     /// <summary>Chests and parcels that wait to be opened.</summary>
     public CargoTO[] cargoes { get; internal set; } = [];

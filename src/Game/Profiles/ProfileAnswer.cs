@@ -65,8 +65,8 @@ internal static class ProfileAnswer
         (Mask.BattlePassCompletion, null, (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
         (Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
         {
-            profile.seasonCompletion = answer.seasonCompletion ?? profile.seasonCompletion;
-            profile.heroesSeasonCompletion.AddRange(answer.heroesSeasonCompletion ?? []);
+            profile.seasonCompletion = answer.seasonCompletion;
+            profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [];
         }),
         (Mask.Ads, FreeUsesChanged, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
         (Mask.DailyBonuses, null, (profile, answer) => profile.streakData.SetData(answer.streakData)),

@@ -4,10 +4,19 @@ namespace VL2.ServerApi;
 public sealed class SeasonCompletionTO : ModelTO
 {
     public int season;
+
+    /// <summary>The highest that was reached.</summary>
     public int leagueId;
     public int rating;
+
+    /// <summary>For the ratings that heroes have lost.</summary>
     public int goldForParticipation;
     public HeroSeasonRatingRecalculationTO[]? heroSeasonRatingRecalculations;
+
+    /// <summary>All else that was credited.</summary>
     public CargoTO[]? cargoes;
     public int proLeaguePercentage;
+
+    /// <summary>A match was still running when it ended, and counts for the next one.</summary>
+    public bool hasMatchMovedOn;
 }

@@ -75,7 +75,7 @@ internal static class EndpointTable
         { Calls.Events.GetChallenges, PassCalls.Get },
         { Calls.Events.TakeStep, PassCalls.Take },
         { Calls.Events.TakeAllSteps, PassCalls.TakeAll },
-        { Calls.Events.TakeRestOfSeason, PassCalls.TakeRest },
+        { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },
 
         { Calls.Campaign.GetSeasons, CampaignCalls.GetSeasons },
         { Calls.Campaign.Tell, CampaignCalls.Settle },

@@ -113,6 +113,9 @@ public sealed class Person
     public HashSet<int> articlesTaken = [];
     public Season season = new();
     public News news = new();
+
+    /// <summary>How the last season has ended and what was credited for it, until the game says that the player has seen it.</summary>
+    public SeasonCompletionTO? seasonEnd;
     public CampaignProgress campaign = new();
 
     public Statistic statistic = new();

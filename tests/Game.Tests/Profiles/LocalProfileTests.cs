@@ -53,11 +53,10 @@ public sealed class LocalProfileTests : IDisposable
     [Fact]
     public void NewsWaitUntilTheyAreShown()
     {
-        profile.SetInfo(new() { levelUps = [new() { gold = 100 }], seasonCompletion = new() });
+        profile.SetInfo(new() { levelUps = [new() { gold = 100 }] });
         profile.SetInfo(new() { levelUps = [new() { gold = 200 }] });
         profile.SetInfo(new());
         Assert.Equal([100, 200], profile.levelUpCargo.Select(reward => reward.gold));
-        Assert.NotNull(profile.seasonCompletion);
     }
 
     [Theory]

@@ -12,7 +12,7 @@ namespace Server.Tests.Endpoints;
 /// <summary>What answers tell beside their own records.</summary>
 public sealed partial class ChangesTests
 {
-    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
+    private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
     private const long Day = 24 * 60 * 60 * 1000;
 

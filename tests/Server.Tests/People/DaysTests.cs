@@ -7,26 +7,6 @@ public sealed class DaysTests
     private readonly Life life = new();
 
     [Fact]
-    public void WhoeverWasAwayForTwoSeasonsHasLostNothing()
-    {
-        life.Win(20);
-        var (rating, gold, gems) = (life.profile.eloRating, life[Currency.Gold], life[Currency.Gems]);
-        life.PassDays(60);
-        var profile = life.profile;
-
-        // rating 240 returns to 50, for a piece of gold per 4 points
-        Assert.Equal((240, 50), (rating, profile.eloRating));
-        Assert.Equal(3, profile.seasonCompletion!.season);
-        Assert.Equal(47, profile.seasonCompletion.heroSeasonRatingRecalculations![0].compensation![0].currency.count);
-        var rest = Assert.Single(profile.drops!);
-        Assert.Equal(gold + 47 + Life.Count(rest, Currency.Gold), life[Currency.Gold]);
-        Assert.Equal(gems + Life.Count(rest, Currency.Gems), life[Currency.Gems]);
-        Assert.Equal((5, 0), (profile.challenges!.items![0].seasonId, profile.challenges.items[0].points));
-        Assert.Null(life.profile.seasonCompletion);
-        Assert.Equal(2, life.profile.activeDays);
-    }
-
-    [Fact]
     public void DailyGiftsWaitForThreeDays()
     {
         Assert.Equal(3, CountGifts());

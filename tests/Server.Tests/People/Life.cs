@@ -22,8 +22,9 @@ internal sealed class Life
     private long matches;
 
     /// <param name="records">Those of the game, if no others are given.</param>
-    public Life(MatchRecords? records = null)
-        => player = new Player(new GameServer(new MemoryStore(), new Clock(() => now), records: records ?? SeededMatch.records));
+    /// <param name="economy">The same.</param>
+    public Life(MatchRecords? records = null, EconomyData? economy = null)
+        => player = new Player(new GameServer(new MemoryStore(), new Clock(() => now), economy, records ?? SeededMatch.records));
 
     /// <summary>On the same server.</summary>
     public Life(Life friend) => player = new Player(friend.player.server);

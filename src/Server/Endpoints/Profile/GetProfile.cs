@@ -49,7 +49,8 @@ public static class GetProfile
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
         (Drops, [nameof(Person.news)], (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
         (LevelUps, [nameof(Person.news)], (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
-        (SeasonCompletion, [nameof(Person.news)], TellSeasonEnd),
+        (SeasonCompletion, [nameof(Person.seasonEnd)], (turn, profile) => (profile.seasonCompletion, profile.heroesSeasonCompletion)
+            = (turn.person.seasonEnd, turn.person.seasonEnd?.heroSeasonRatingRecalculations ?? [])),
         (BinData, [nameof(Person.campaign), nameof(Person.experience), nameof(Person.counts)], (turn, profile) => profile.data = new ClientDataTO
         {
             campaign = CampaignRecords.Of(turn),
@@ -112,14 +113,5 @@ public static class GetProfile
         turn.person.hasChanged |= told.Length > 0;
         news.Clear();
         return told;
-    }
-
-    private static void TellSeasonEnd(Turn turn, ProfileResponseTO profile)
-    {
-        var news = turn.person.news;
-        profile.seasonCompletion = news.season;
-        profile.heroesSeasonCompletion = news.season?.heroSeasonRatingRecalculations ?? [];
-        turn.person.hasChanged |= news.season != null;
-        news.season = null;
     }
 }

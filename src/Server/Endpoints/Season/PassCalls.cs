@@ -55,9 +55,6 @@ public static class PassCalls
         return new TakeChallengeStepCargoResponseTO { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
     }
 
-    /// <summary>A season's end credits whatever wasn't taken, so nothing is ever left.</summary>
-    public static TakeChallengeStepCargoResponseTO TakeRest() => new() { drops = [] };
-
     internal static ChallengesTO ShowProgress(Turn turn)
     {
         var (season, road, days) = (turn.person.season, new PassRoad(turn), turn.economy.seasonPass.seasonDays);

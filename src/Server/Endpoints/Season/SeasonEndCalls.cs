@@ -8,4 +8,12 @@ public static class SeasonEndCalls
     public static DropItemResponseListTO TakeForHero() => new() { drops = [] };
 
     public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
+
+    /// <summary>So the game says that the player has seen how a season has ended.</summary>
+    /// <param name="request">Names the season in place of an event.</param>
+    public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)
+    {
+        if (turn.person.seasonEnd?.season == request.challengeId) turn.person.seasonEnd = null;
+        return new() { drops = [] };
+    }
 }

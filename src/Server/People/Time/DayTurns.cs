@@ -24,7 +24,7 @@ internal static class DayTurns
 
         person.hasChanged = true;
         var nextWeek = Calendar.GetNextWeek(person.today.number);
-        while (person.today.number < day) TurnDay(turn);
+        while (person.today.number < day) TurnDay(turn, Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays));
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
         turn.LetJoin();
@@ -48,13 +48,14 @@ internal static class DayTurns
         person.border = turn.economy.start.borders[0];
     }
 
-    private static void TurnDay(Turn turn)
+    /// <param name="running">Seasons that somebody has missed altogether were none for them.</param>
+    private static void TurnDay(Turn turn, int running)
     {
         var person = turn.person;
         person.ratingDays.Add(person.GetRating());
         if (person.ratingDays.Count > RatingDays) person.ratingDays.RemoveAt(0);
         person.today = new Today { number = person.today.number + 1 };
         var season = Calendar.GetSeason(person.today.number, turn.economy.seasonPass.seasonDays);
-        if (season > person.season.id) SeasonEnd.Settle(turn, season);
+        if (season > person.season.id) SeasonEnd.Settle(turn, running);
     }
 }

@@ -8,15 +8,13 @@ public sealed class News
 {
     public List<DropItemResponseTO> drops = [];
     public List<LevelUpDropTO> levelUps = [];
-    public SeasonCompletionTO? season;
 
-    [JsonIgnore] public bool isEmpty => drops.Count + levelUps.Count == 0 && season == null;
+    [JsonIgnore] public bool isEmpty => drops.Count + levelUps.Count == 0;
 
     public News Add(News others)
     {
         drops.AddRange(others.drops);
         levelUps.AddRange(others.levelUps);
-        season ??= others.season;
         return this;
     }
 }

@@ -1,45 +1,54 @@
-using Server.Economy;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
 
-/// <summary>Credits what somebody hasn't taken, and brings strong heroes closer to the others for the next season.</summary>
+/// <summary>
+/// Credits what somebody hasn't taken, and brings strong heroes closer to the others for the next season. All that they get is told together.
+/// </summary>
 internal static class SeasonEnd
 {
     public static void Settle(Turn turn, int next)
     {
-        var person = turn.person;
-        var (season, rating) = (person.season, person.GetRating());
-        var hasPlayed = person.statistic.seasons.Exists(played => played.id == season.id);
-        if (hasPlayed) CreditRest(turn);
+        var (person, season, untold) = (turn.person, turn.person.season, turn.person.seasonEnd);
+        var rating = Math.Max(season.bestRating, person.GetRating());
+        var league = turn.economy.ratings.GetLeague(rating);
+        var rest = CreditRest(turn, league);
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (hasPlayed)
-            person.news.season = new SeasonCompletionTO
+        if (rest.Length > 0 || person.statistic.seasons.Exists(played => played.id == season.id))
+            person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
                 rating = rating,
-                leagueId = turn.economy.ratings.GetLeague(rating),
+                leagueId = league,
+                goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,
-                cargoes = [],
+                cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. rest]),
             };
-        person.season = new Season { id = next, bestRating = person.GetRating() };
+        person.season = new Season { id = next, firstRating = person.GetRating(), bestRating = person.GetRating() };
     }
 
-    private static void CreditRest(Turn turn)
+    /// <summary>What is settled after the turn counts for the new season, and whoever was fighting meanwhile is told so.</summary>
+    public static void Follow(Turn turn, long matchBegin)
+    {
+        var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
+        if (person.seasonEnd is { } end && matchBegin < Calendar.GetBegin(Calendar.GetFirstDay(person.season.id, days))) end.hasMatchMovedOn = true;
+    }
+
+    private static CargoTO[] CreditRest(Turn turn, int league)
     {
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         new PassRoad(turn).TakeAll(loot);
-        if (!loot.isEmpty) turn.person.news.drops.Add(loot.ToRecord());
+        if (league > turn.economy.ratings.GetLeague(turn.person.season.firstRating)) loot.Add(turn.economy.ratings.seasonEnd.leagues[league]);
+        return [.. loot.ToRecord().slots!.Where(cargo => (Type)cargo.type != Type.ChallengePoint)]; // the pass for which these counted is over
     }
 
     private static HeroSeasonRatingRecalculationTO? Lower(Turn turn, OwnedHero hero)
     {
         var (rules, before) = (turn.economy.ratings.seasonEnd, hero.eloRating);
         if (before <= rules.rating) return null;
-        Reward gold = [new Gold { count = (before - rules.rating) / rules.pointsPerGold }];
-        turn.Grant(gold);
         hero.eloRating = rules.rating;
         return new HeroSeasonRatingRecalculationTO
         {
@@ -47,7 +56,7 @@ internal static class SeasonEnd
             seasonId = turn.person.season.id,
             achievedRating = before,
             recalculatedRating = rules.rating,
-            compensation = Cargoes.Of(turn.economy, gold),
+            compensation = turn.Grant([new Gold { count = (before - rules.rating) / rules.pointsPerGold }]).slots,
         };
     }
 }

@@ -1,0 +1,139 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.Tests.People;
+
+public sealed class SeasonEndTests
+{
+    private readonly Life life = new();
+
+    /// <summary>Two seasons have ended meanwhile, and only one of them was theirs.</summary>
+    [Fact]
+    public void WhoeverWasAwayHearsOfTheSeasonThatTheyHavePlayed()
+    {
+        life.Win(20);
+        var (rating, gold, gems) = (life.profile.eloRating, life[Currency.Gold], life[Currency.Gems]);
+        life.PassDays(60);
+        var (profile, end) = (life.profile, life.profile.seasonCompletion!);
+
+        // rating 240 returns to 50, for a piece of gold per 4 points
+        Assert.Equal((240, 50), (rating, profile.eloRating));
+        Assert.Equal((3, 240, 1, 47), (end.season, end.rating, end.leagueId, end.goldForParticipation));
+        Assert.Equal(gold + 47 + Count(end.cargoes!, Currency.Gold), life[Currency.Gold]);
+        Assert.Equal(gems + Count(end.cargoes!, Currency.Gems), life[Currency.Gems]);
+        Assert.Equal(1, Assert.Single(end.cargoes!, cargo => (Type)cargo.type == Type.Trophy).trophy!.icon);
+        Assert.Empty(profile.drops!);
+        Assert.Equal((5, 0), (profile.challenges!.items![0].seasonId, profile.challenges.items[0].points));
+        Assert.Equal(2, profile.activeDays);
+    }
+
+    [Fact]
+    public void ItIsToldUntilItWasSeen()
+    {
+        life.Win(20);
+        life.PassDays(28);
+        var first = life.profile.seasonCompletion!;
+        Assert.Equal(first.cargoes!.Length, life.profile.seasonCompletion!.cargoes!.Length);
+
+        // nobody has looked, and the next one ends as well
+        life.Win(1);
+        var gold = life[Currency.Gold];
+        life.PassDays(28);
+        var both = life.profile.seasonCompletion!;
+        Assert.Equal(4, both.season);
+        Assert.Equal(life[Currency.Gold] - gold, Sum(both) - Sum(first));
+
+        Confirm(3);
+        Assert.NotNull(life.profile.seasonCompletion);
+        Confirm(4);
+        Assert.Null(life.profile.seasonCompletion);
+    }
+
+    [Fact]
+    public void AMatchThatStillRunsCountsForTheNextSeason()
+    {
+        life.Win(10);
+        life.PassDays(27);
+        life.now = Calendar.GetBegin(Calendar.GetDay(life.now) + 1) + 60_000;
+        life.Play();
+        var profile = life.profile;
+        Assert.True(profile.seasonCompletion!.hasMatchMovedOn);
+        Assert.Equal((120, 62), (profile.seasonCompletion.rating, profile.eloRating));
+        Assert.Equal([10, 1], profile.stat!.seasons!.Select(season => season.total.gameCount));
+    }
+
+    /// <summary>Eight heroes begin high up, and that is nothing to boast of.</summary>
+    [Fact]
+    public void OnlyLeaguesThatWereFoughtForBringATrophy()
+    {
+        life.Win(50);
+        Confirm(EndSeason().season);
+        life.Change(person => person.season.firstRating = person.season.bestRating = person.heroes[0].eloRating = 400);
+        life.Play();
+        Assert.DoesNotContain(EndSeason().cargoes!, cargo => (Type)cargo.type == Type.Trophy);
+    }
+
+    /// <summary>
+    /// Ten matches a day. Each step of both roads brings a token that nothing else does, and the player takes only some of them.
+    /// </summary>
+    [Fact]
+    public void TwoSeasonsBringAllThatWasReachedOnceAndTellOfAllOfIt()
+    {
+        var economy = EconomyReader.Load();
+        foreach (var step in economy.ratings.road) step.reward = Token();
+        foreach (var level in economy.seasonPass.levels) (level.free, level.pass) = (Token(), Token());
+        economy.seasonPass.bonus = Token();
+        var life = new Life(economy: economy);
+        var (gold, tokens, reached) = (life[Currency.Gold], 0, 0);
+        for (var season = 0; season < 2; season++)
+        {
+            if (season == 1) life.Change(person => person.season.hasPass = true);
+            for (var day = 1; day <= 28; day++)
+            {
+                for (var match = 0; match < 10; match++) Hear(life.Play(won: match % 3 > 0).bonus!);
+                if (day % 9 == 0) Hear(life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass }).drops!);
+                if (day == 28) life.Do(turn => reached += CountReached(turn));
+                life.PassDays(1);
+                var profile = life.profile;
+                Hear(profile.drops!);
+                gold += profile.levelUps!.Sum(level => level.gold);
+            }
+            var end = life.profile.seasonCompletion!;
+            Hear([new() { slots = end.cargoes }]);
+            gold += end.goldForParticipation;
+            Confirm(end.season, life);
+        }
+        Assert.Equal((reached, reached), (tokens, life[Currency.LiveActivityToken]));
+        Assert.Equal(gold, life[Currency.Gold]);
+
+        void Hear(DropItemResponseTO[] drops)
+        {
+            gold += drops.Sum(drop => Life.Count(drop, Currency.Gold));
+            tokens += drops.Sum(drop => Life.Count(drop, Currency.LiveActivityToken));
+        }
+    }
+
+    private static Reward Token() => [new ActivityTokens { count = 1 }];
+
+    private static int CountReached(Turn turn)
+    {
+        var (season, pass) = (turn.person.season, new PassRoad(turn).CountReached());
+        return turn.economy.ratings.road.Count(step => season.bestRating >= step.rating) + pass
+            + (season.hasPass ? Math.Min(pass, turn.economy.seasonPass.levels.Length) : 0);
+    }
+
+    private static int Count(CargoTO[] cargoes, Currency currency) => Life.Count(new() { slots = cargoes }, currency);
+
+    private static int Sum(SeasonCompletionTO end) => end.goldForParticipation + Count(end.cargoes!, Currency.Gold);
+
+    private SeasonCompletionTO EndSeason()
+    {
+        life.PassDays(28);
+        return life.profile.seasonCompletion!;
+    }
+
+    private void Confirm(int season, Life? other = null)
+        => (other ?? life).player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = season });
+}
