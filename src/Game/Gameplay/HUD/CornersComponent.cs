@@ -26,11 +26,11 @@ internal sealed class CornersComponent : WindowComponent
         this.players = players;
         corners = Arrange(hud.people);
         match = Add(new MatchBoard(hud));
-        match.padding = (12, 8, 12, BoardComponent.Hidden + 2);
+        match.padding = (12, 8, 12, HangingBoardComponent.Hidden + 2);
         boards = [.. corners.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
         hints = [.. corners.Select(person => Add(new PadHints(person)))];
         for (var i = 0; i < boards.Length; i++)
-            boards[i].padding = i < Below ? match.padding : (12, BoardComponent.Hidden + 18, 12, 10);
+            boards[i].padding = i < Below ? match.padding : (12, HangingBoardComponent.Hidden + 18, 12, 10);
     }
 
     public override bool takesPointer => false;
@@ -40,7 +40,7 @@ internal sealed class CornersComponent : WindowComponent
         var middle = match.active ? match.Measure(size) : Vector2.zero;
         var most = WindowSystem.usualScale;
         match.scale = Vector2.one * most;
-        match.Arrange(new((size.x - middle.x * most) / 2, size.y - (middle.y - BoardComponent.Hidden) * most, middle.x, middle.y));
+        match.Arrange(new((size.x - middle.x * most) / 2, size.y - (middle.y - HangingBoardComponent.Hidden) * most, middle.x, middle.y));
         var rooms = boards.Select((_, i) => (size.x - most * (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
         var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
         var fitting = MathF.Min(most, rooms.Zip(wanted).Min(board => board.First / board.Second.x));
@@ -71,7 +71,7 @@ internal sealed class CornersComponent : WindowComponent
     private void Arrange(int index, float room, Vector2 wanted, float fitting)
     {
         var board = boards[index];
-        var (width, hidden) = (wanted.x * fitting, BoardComponent.Hidden * fitting);
+        var (width, hidden) = (wanted.x * fitting, HangingBoardComponent.Hidden * fitting);
         board.scale = new(fitting, fitting);
         var (isLeft, y) = (index % 2 == 0, index < Below ? size.y - wanted.y * fitting + hidden : -hidden);
         board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));

@@ -93,7 +93,7 @@ public sealed partial class HUDScreen
         var end = ui.Root(new ReplayEndComponent(replay));
         Keep(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
         replayControls = ui.Root(new ReplayComponentVisibilityController(gameplay.battle, new(this, replay)))
-            .Margin((Theme.gap, 0, Theme.gap, -BoardComponent.Hidden)).Align(Align.Stretch, Align.End);
+            .Margin((Theme.gap, 0, Theme.gap, -HangingBoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
 
     /// <summary>Where several people play there is no room for these.</summary>
@@ -101,8 +101,8 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
-            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person.player)).Padding((BoardComponent.Hidden, 8, 8, 12)).Align(Align.Start, Align.Center);
-            Keep(() => morale.Margin((8 - BoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person.player)).Padding((HangingBoardComponent.Hidden, 8, 8, 12)).Align(Align.Start, Align.Center);
+            Keep(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
         var attack = ui.Root(new AttackParametersPanelComponent(gameplay, person));

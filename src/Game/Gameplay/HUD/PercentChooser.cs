@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// Four buttons with a soldier on each. They stand for a garrison: as many as are lit go with the next order. The board hangs over
 /// the lower edge of the screen.
 /// </summary>
-internal sealed class PercentChooser : BoardComponent
+internal sealed class PercentChooser : HangingBoardComponent
 {
     public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
 

@@ -58,8 +58,8 @@ internal sealed class StripComponent : WindowComponent
         if (percent != null) percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
     }
 
-    private T Hang<T>(T board) where T : BoardComponent
-        => Add(board.Padding((12, 8, 12, BoardComponent.Hidden + 2)).Margin((0, 0, 0, -BoardComponent.Hidden)).Align(Align.End));
+    private T Hang<T>(T board) where T : HangingBoardComponent
+        => Add(board.Padding((12, 8, 12, HangingBoardComponent.Hidden + 2)).Margin((0, 0, 0, -HangingBoardComponent.Hidden)).Align(Align.End));
 
     /// <returns>The scale that everything needs.</returns>
     private float FitInto(float room)
@@ -69,6 +69,6 @@ internal sealed class StripComponent : WindowComponent
         return MathF.Min(WindowSystem.usualScale, room / (others + FindWidth(percent)));
     }
 
-    private static float FindWidth(BoardComponent? board)
+    private static float FindWidth(HangingBoardComponent? board)
         => board is { active: true } ? board.Measure(Vector2.one * float.PositiveInfinity).x + Theme.gap : 0;
 }

@@ -15,7 +15,7 @@ using Action = VL2.Database.Input.Action;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
-internal sealed class BuildingMenuComponent : BoardComponent
+internal sealed class BuildingMenuComponent : HangingBoardComponent
 {
     /// <summary>Of the usual size, where others want to see the land meanwhile.</summary>
     private const float SharedScale = 0.75f;

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 /// The emotions of a hero in a row over the player's portrait. A press shows one to the others; a press anywhere else closes the row and does there
 /// what it always does.
 /// </summary>
-internal sealed class EmotionsComponent : BoardComponent
+internal sealed class EmotionsComponent : HangingBoardComponent
 {
     private const float Side = 52;
 

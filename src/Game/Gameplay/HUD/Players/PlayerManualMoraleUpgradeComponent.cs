@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Sells bonuses for the morale that the player has saved up. Each one bought makes the next of its kind dearer.</summary>
-internal sealed class PlayerManualMoraleUpgradeComponent : BoardComponent
+internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 {
     private readonly Player player;
     private readonly TextComponent currentValue = new() { role = TextRole.Button };

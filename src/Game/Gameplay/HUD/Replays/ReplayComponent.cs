@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// The board below a match that is watched again: it leads through the time of the match, and chooses how fast it goes and whose side is
 /// shown. Where there isn't room for all of it everything gets smaller.
 /// </summary>
-internal sealed class ReplayComponent : BoardComponent
+internal sealed class ReplayComponent : HangingBoardComponent
 {
     private const float LeastTimeline = 200;
 

@@ -17,7 +17,7 @@ namespace VL2.Gameplay.HUD;
 /// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Who plays with the
 /// fingers also finds here what others do by keys.
 /// </summary>
-internal sealed class MatchBoard : BoardComponent
+internal sealed class MatchBoard : HangingBoardComponent
 {
     private const float GoalWidth = 56;
 

@@ -11,7 +11,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>The energy of the player's hero, and a button for each skill that it pays for.</summary>
-internal sealed class HeroSkillsComponent : BoardComponent
+internal sealed class HeroSkillsComponent : HangingBoardComponent
 {
     private readonly HUDScreen hud;
     private readonly Player player;
