@@ -52,6 +52,12 @@ public class ListViewComponent : ScrollComponent
         (parent as WindowObject)?.InvalidateLayout();
     }
 
+    /// <summary>Fills in anew what can be seen: the same rows tell something else.</summary>
+    public void Refill()
+    {
+        foreach (var (row, part) in shown) fill(part, row);
+    }
+
     /// <summary>The part that shows a row, if that can be seen.</summary>
     public T? GetRow<T>(int row) where T : WindowComponent => shown.GetValueOrDefault(row) as T;
 

@@ -1,6 +1,7 @@
 using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
@@ -22,6 +23,8 @@ internal sealed class RoadRule : EconomyRule
         ExpectRise(economy.heroLeagues.prizes, prize => prize.place, Message);
         Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
         Expect(IsRising(economy.heroLeagues.leagues), economy.heroLeagues, Message, nameof(HeroLeagues.leagues));
+        Expect(DatabaseManager.GetFiltered<LeagueInfo>().Select(league => league.leagueIndex).Order().SequenceEqual(Enumerable.Range(0, ratings.leagues.Length)),
+            ratings, "Each league has one record in content/data/leagues, and each record a league", nameof(Ratings.leagues));
         foreach (var league in ratings.leagues.Skip(1))
             Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward", nameof(Ratings.road));
         var stars = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.mostStars);

@@ -1,0 +1,31 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.Managers;
+using VL2.Gallery;
+using VL2.Profiles;
+
+namespace VL2.Boards.Scenes;
+
+/// <summary>All leagues: as they stand beside names, and large.</summary>
+internal sealed class LeaguesScene : LayoutWindow
+{
+    [GalleryScene("components/leagues")]
+    public static void Open()
+    {
+        DatabaseManager.LoadIfNeeded();
+        WindowSystem.Show<LeaguesScene>();
+    }
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Gallery|Leagues", ui.Panel(ui.Grid(400, [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(league => league.leagueIndex).Select(Show)])));
+
+    private static LeagueBannerComponent Show(LeagueInfo league)
+    {
+        var banner = new LeagueBannerComponent();
+        banner.SetInfo(league);
+        var small = banner.words.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        foreach (var size in new[] { 48, LeagueBadgeComponent.SmallSize, 24 }) small.Add(new LeagueBadgeComponent(size)).SetInfo(league.leagueIndex);
+        return banner;
+    }
+}

@@ -1,0 +1,24 @@
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Profiles;
+
+/// <summary>The badge of somebody's league, beside their name or above it. Without a league it takes no room.</summary>
+public sealed class LeagueBadgeComponent : ImageComponent
+{
+    /// <summary>Where it stands beside a name.</summary>
+    public const float SmallSize = 30;
+
+    public LeagueBadgeComponent(float size = SmallSize)
+    {
+        this.Size(size, size).Align(Stage.Windows.Align.Center);
+        active = false;
+    }
+
+    public void SetInfo(int leagueIndex)
+    {
+        var league = LeagueInfo.Get(leagueIndex);
+        picture = league?.iconResource ?? default;
+        active = league != null;
+    }
+}

@@ -1,0 +1,31 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Profiles;
+
+/// <summary>A league by itself, large and in its colour: its badge with its name.</summary>
+public sealed class LeagueBannerComponent : PanelComponent
+{
+    private readonly LeagueBadgeComponent badge;
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+
+    public LeagueBannerComponent(float badgeSize = 96) : base(PanelKind.Wood)
+    {
+        (layout, badge) = (new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), new(badgeSize));
+        this.Padding((Theme.gap, 10));
+        Add(badge);
+        words = Add(new Group { layout = new LineLayout(true, 4) }.Align(Stage.Windows.Align.Center));
+        words.Add(title);
+    }
+
+    /// <summary>The name and what stands below it.</summary>
+    public Group words { get; }
+
+    public void SetInfo(LeagueInfo league)
+    {
+        badge.SetInfo(league.leagueIndex);
+        title.SetText(league.title);
+        color = league.color;
+    }
+}
