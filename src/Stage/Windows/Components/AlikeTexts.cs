@@ -13,7 +13,7 @@ public sealed class AlikeTexts
     }
 
     /// <param name="groups">Those of the parts that have come before.</param>
-    internal static void Join(WindowObject part, List<AlikeTexts> groups)
+    public static void Join(WindowObject part, List<AlikeTexts> groups)
     {
         var texts = part.FindAllDown<TextComponent>().Where(text => text is { bestFit: true, alike: null }).ToArray();
         while (groups.Count < texts.Length) groups.Add(new());

@@ -24,7 +24,7 @@ internal sealed class RoadStepComponent : WindowComponent
 
     public void SetInfo(RoadComponent.Step step, int reached)
     {
-        goal.SetValue(step.goal);
+        goal.SetValue(step.number ?? step.goal);
         Show(reward, step.rewards[0]);
         others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => Show(item, step.rewards[index + 1]));
         others.active = step.rewards.Length > 1;

@@ -1,0 +1,57 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>
+/// Rewards side by side along a bar that shows how far the player has come. What is reached can be taken. A long road opens at the next reward, and
+/// has a button at each end as long as something worth seeing lies behind it.
+/// </summary>
+public sealed class RoadComponent : WindowComponent
+{
+    public const float UsualReward = 60;
+
+    private readonly RoadStripComponent strip;
+    private readonly RoadDoorComponent before, behind;
+
+    /// <param name="hasMark">Whether a number on the road says where the player stands.</param>
+    public RoadComponent(float rewardSize = UsualReward, bool hasMark = false)
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        strip = new(rewardSize, hasMark);
+        before = Add(new RoadDoorComponent(strip, NavigationSide.Left, rewardSize));
+        Add(strip.Grow());
+        behind = Add(new RoadDoorComponent(strip, NavigationSide.Right, rewardSize));
+    }
+
+    /// <summary>The number of the step that can be taken, or is to be reached next.</summary>
+    public int next => strip.next;
+
+    /// <param name="steps">Each wants more than the one before.</param>
+    /// <param name="reached">How much the player has.</param>
+    /// <param name="start">How much they had where this road begins.</param>
+    public void SetInfo(Step[] steps, int reached, int start = 0) => strip.SetInfo(steps, reached, start);
+
+    /// <summary>Doors keep their room as long as the road is too long for its place, so nothing moves when they come and go.</summary>
+    protected override void ArrangeParts()
+    {
+        before.active = behind.active = strip.IsLong(size.x);
+        base.ArrangeParts();
+    }
+
+    /// <param name="goal">How much it takes.</param>
+    /// <param name="rewards">The first lies on the road, others below it.</param>
+    public readonly record struct Step(int goal, params Reward[] rewards)
+    {
+        /// <summary>The number that stands at it, if that isn't its goal.</summary>
+        public int? number { get; init; }
+
+        /// <summary>Whether something here can be taken by whoever has so much.</summary>
+        internal bool IsReady(int reached) => reached >= goal && Array.Exists(rewards, reward => reward is { cargo: not null, isTaken: false, isLocked: false });
+    }
+
+    /// <param name="onTake">Hears the part from which the reward flies.</param>
+    /// <param name="isLocked">Only for those who have bought something first.</param>
+    public readonly record struct Reward(CargoTO? cargo, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false);
+}

@@ -1,0 +1,174 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>
+/// The steps of a road over its bar. They share the width. Where that would leave them too little, the road scrolls, and only the steps in view are
+/// there.
+/// </summary>
+internal sealed class RoadStripComponent : ScrollComponent
+{
+    private const float BarHeight = 20, ScrollBarHeight = 14;
+
+    /// <summary>Room before the first step and behind the last one, for the mark.</summary>
+    private readonly float edge;
+
+    private readonly float rewardSize, leastWidth;
+    private readonly ProgressComponent bar = new();
+    private readonly RoadMarkComponent? mark;
+    private readonly Dictionary<int, RoadStepComponent> shown = [];
+    private readonly Stack<RoadStepComponent> spare = [];
+    private readonly List<AlikeTexts> texts = [];
+    private RoadComponent.Step[] steps = [];
+    private int reached;
+    private bool isSettled;
+
+    /// <summary>How far along the bar the player has come, counted in steps.</summary>
+    private float place;
+
+    public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
+    {
+        this.rewardSize = rewardSize;
+        (edge, leastWidth) = hasMark ? (RoadMarkComponent.Width / 2, rewardSize + RoadMarkComponent.Width) : (0, rewardSize + Theme.smallGap);
+        Add(bar);
+        if (hasMark) mark = Add(new RoadMarkComponent());
+    }
+
+    /// <summary>The step that can be taken, or is to be reached next.</summary>
+    public int next { get; private set; }
+
+    protected override bool isLayoutIsland => true;
+
+    private float stepWidth => MathF.Max(leastWidth, (size.x - 2 * edge) / int.Max(1, steps.Length));
+
+    public bool IsLong(float width) => GetLength(leastWidth) > width;
+
+    public void SetInfo(RoadComponent.Step[] steps, int reached, int start)
+    {
+        (this.steps, this.reached) = (steps, reached);
+        bar.AnimateTo((place = FindPlace([start, .. steps.Select(step => step.goal)])) / int.Max(1, steps.Length));
+        mark?.SetValue(reached);
+        var last = next;
+        next = FindNext();
+        foreach (var index in shown.Keys.ToArray())
+            if (index < steps.Length) shown[index].SetInfo(steps[index], reached);
+            else Release(index);
+        if (steps.Length > 0) Make(next); // by which the others are measured
+        if (next != last) Lead(next);
+        InvalidateLayout();
+        (parent as WindowObject)?.InvalidateLayout();
+    }
+
+    /// <summary>Glides until the step is in the middle.</summary>
+    public void Lead(int step) => Reveal(new(GetStart(step), 0, size.x, 0));
+
+    /// <summary>The nearest step behind an edge that is worth a way: the next one, or else what is opened before the player.</summary>
+    public int? FindWorthy(NavigationSide side)
+    {
+        if (steps.Length == 0) return null;
+        var (first, end) = ((offset.x - edge) / stepWidth, (offset.x + size.x - edge) / stepWidth);
+        if (side == NavigationSide.Left) return next + 0.5f < first ? next : null;
+        if (next + 0.5f > end) return next;
+        var worthy = Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length),
+            step => Array.Exists(step.rewards, reward => reward.cargo is { chest: not null } or { hero: not null }));
+        return worthy < 0 ? null : worthy;
+    }
+
+    public CargoTO? GetReward(int step) => steps[step].rewards[0].cargo;
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var width = float.IsPositiveInfinity(available.x) ? GetLength(leastWidth) : available.x;
+        var height = shown.Values.Select(step => step.Measure(new(leastWidth, float.PositiveInfinity)).y).DefaultIfEmpty(rewardSize).Max();
+        return new(width, height + (IsLong(width) ? ScrollBarHeight : 0));
+    }
+
+    /// <summary>The player comes to look at it.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        isSettled = false;
+    }
+
+    protected override void ArrangeParts()
+    {
+        SetContentSize(new(GetLength(stepWidth), size.y));
+        if (!isSettled && steps.Length > 0 && size.x > 0)
+        {
+            isSettled = true;
+            var longest = contentSize.x - size.x;
+            if (longest > 0) normalizedPosition = new(GetStart(next) / longest, 1);
+        }
+        PlaceContent();
+    }
+
+    protected override void PlaceContent()
+    {
+        if (steps.Length == 0 || size.x <= 0) return;
+        var (first, last) = (GetStep(offset.x), GetStep(offset.x + size.x));
+        var start = edge - offset.x;
+        foreach (var index in shown.Keys.ToArray())
+            if (index < first || index > last) Release(index);
+        for (var index = first; index <= last; index++)
+            Make(index).Arrange(new(start + index * stepWidth, 0, stepWidth, size.y));
+        bar.Arrange(new(start, (rewardSize - BarHeight) / 2, steps.Length * stepWidth, BarHeight));
+        mark?.Arrange(new(start + FindMark() - RoadMarkComponent.Width / 2, (rewardSize - RoadMarkComponent.Height) / 2, RoadMarkComponent.Width, RoadMarkComponent.Height));
+    }
+
+    private RoadStepComponent Make(int index)
+    {
+        if (shown.TryGetValue(index, out var part)) return part;
+        if (!spare.TryPop(out part))
+        {
+            part = AddPart(new RoadStepComponent(rewardSize));
+            AlikeTexts.Join(part, texts);
+        }
+        part.active = true;
+        part.SetInfo(steps[index], reached);
+        return shown[index] = part;
+    }
+
+    private void Release(int index)
+    {
+        shown.Remove(index, out var part);
+        part!.active = false;
+        spare.Push(part);
+    }
+
+    private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);
+
+    /// <summary>Where the view begins that has the step in its middle.</summary>
+    private float GetStart(int step) => edge + (step + 0.5f) * stepWidth - size.x / 2;
+
+    private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
+
+    private int FindNext()
+    {
+        var ready = Array.FindIndex(steps, step => step.IsReady(reached));
+        var ahead = Array.FindIndex(steps, step => step.goal > reached);
+        return ready >= 0 ? ready : ahead >= 0 ? ahead : int.Max(0, steps.Length - 1);
+    }
+
+    /// <summary>Each step stands in the middle of its part.</summary>
+    /// <param name="goals">The first is the start.</param>
+    private float FindPlace(int[] goals)
+    {
+        var passed = goals.Count(goal => goal <= reached);
+        if (passed == goals.Length) return steps.Length;
+        if (passed == 0) return 0;
+        var share = (reached - goals[passed - 1]) / (float)(goals[passed] - goals[passed - 1]);
+        return passed == 1 ? share / 2 : passed - 1.5f + share;
+    }
+
+    /// <summary>Between two rewards, so that it hides neither.</summary>
+    private float FindMark()
+    {
+        var gap = MathF.Floor(place + 0.5f); // steps stand at halves
+        var free = MathF.Max(0, (stepWidth - rewardSize - RoadMarkComponent.Width) / 2);
+        var first = gap == 0 ? 0 : gap * stepWidth - free;
+        return float.Clamp(place * stepWidth, first, gap * stepWidth + free);
+    }
+}

@@ -1,0 +1,40 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Rewards;
+
+namespace Game.Tests.Rewards;
+
+public sealed class RoadTests : OnlineTest<PlayedServer>
+{
+    public RoadTests()
+    {
+        Scene.Find("components/road")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+    }
+
+    [Fact]
+    public void ALongRoadOpensAtTheNextRewardAndItsDoorsLeadOnAndBack()
+    {
+        Assert.Contains("\"300\"", driver.Dump());
+        driver.Click("icon/arrow");
+        driver.Settle();
+        Assert.DoesNotContain("\"300\"", driver.Dump());
+        driver.Click("icon/left");
+        driver.Settle();
+        Assert.Contains("\"300\"", driver.Dump());
+    }
+
+    [Fact]
+    public void OnlyStepsInViewAreThereHoweverFarOneGoes()
+    {
+        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        for (var press = 0; press < 3; press++)
+        {
+            Assert.InRange(road.FindAllDown<RewardItemComponent>().Count(item => item.isActiveInTree), 10, 24); // of 60
+            driver.Click("icon/arrow");
+            driver.Settle();
+        }
+        Assert.Contains("\"1,300\"", driver.Dump());
+    }
+}
