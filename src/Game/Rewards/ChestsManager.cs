@@ -4,6 +4,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -53,6 +54,7 @@ public static class ChestsManager
         void End()
         {
             SocialUtils.player.skills.CleanUpNew(SocialUtils.player.binDataRaw);
+            foreach (var entry in entries.Where(entry => entry.kind == Type.Trophy)) ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             Fly(entries.Where(entry => entry.isPlain), source: null, filter); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }

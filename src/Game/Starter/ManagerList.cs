@@ -11,6 +11,7 @@ using VL2.Matches.Replays;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Trophies;
 using VL2.Tutorials;
 using VL2.UI;
 using VL2.User;
@@ -84,6 +85,7 @@ internal static class ManagerList
         ForgottenRewardsManager.Register,
         Counters.Register,
         AwardsManager.Register,
+        ThingsManager.Register,
         HeroRanksManager.Register,
         WelcomeManager.Register,
         FirstGrowth.Register,

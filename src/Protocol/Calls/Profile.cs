@@ -13,7 +13,10 @@ public static partial class Calls
         public static readonly Call<ProfileNameTO, ProfileNameResponseTO> SaveName = new("v/profile/saveName");
         public static readonly Call<SaveAvatarTO, SaveAvatarResponseTO> SaveAvatar = new("v/profile/saveAvatar");
         public static readonly Call<SaveAvatarBorderTO, SaveAvatarBorderResponseTO> SaveBorder = new("v/profile/saveAvatarBorder");
-        public static readonly Call<ProfileSetIntoSlotTO, ModelTO> SetSlot = new("v/profile/things/setIntoSlot") { waitsFor = "trophies" };
+
+        /// <summary>Shows a trophy to others.</summary>
+        public static readonly Call<ProfileSetIntoSlotTO, ModelTO> SetSlot = new("v/profile/things/setIntoSlot");
+
         public static readonly Call<SetLanguageTO, ModelTO> SetLanguage = new("v/profile/updateLang");
 
         /// <summary>What others may see, too.</summary>

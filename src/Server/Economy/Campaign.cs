@@ -1,3 +1,5 @@
+using Server.People;
+
 namespace Server.Economy;
 
 /// <summary>What campaigns bring beside what every match brings.</summary>
@@ -12,6 +14,9 @@ public sealed class Campaign
     /// <summary>The campaigns that aren't open to everybody.</summary>
     public required Gate[] gates;
 
+    /// <summary>For whoever has won all maps of a campaign.</summary>
+    public required Honour[] honours;
+
     public sealed class Star
     {
         public required int gold;
@@ -22,6 +27,14 @@ public sealed class Campaign
     {
         public required int stars;
         public required Reward reward;
+    }
+
+    public sealed class Honour
+    {
+        /// <summary>The number of the campaign.</summary>
+        public required int campaign;
+        public required int difficulty;
+        public required Trophy trophy;
     }
 
     /// <summary>Opens with so many stars of the campaigns before, or for its price.</summary>

@@ -32,8 +32,18 @@ public sealed class Quests
         /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
         public required float perMatch;
 
+        /// <summary>For whoever has done it for so long.</summary>
+        public Honour[] honours = [];
+
         /// <summary>Victories, which the season counts in a chain of its own.</summary>
         internal bool isOfChain => counts is [PlayerStatistic.Key.MultiplayerWins];
+    }
+
+    public sealed class Honour
+    {
+        /// <summary>Of the achievement, from 1.</summary>
+        public required int level;
+        public required Trophy trophy;
     }
 
     public sealed class Season

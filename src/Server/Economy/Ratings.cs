@@ -1,3 +1,5 @@
+using Server.People;
+
 namespace Server.Economy;
 
 /// <summary>Heroes have a rating each. Their sum leads along the road and through the leagues.</summary>
@@ -10,6 +12,8 @@ public sealed class Ratings
 
     /// <summary>The sums at which the leagues begin.</summary>
     public required int[] leagues;
+    /// <summary>For whoever has ever reached a league.</summary>
+    public required Honour[] honours;
     public required Step[] road;
     public required SeasonEnd seasonEnd;
 
@@ -22,6 +26,13 @@ public sealed class Ratings
     {
         public required int from;
         public required int points;
+    }
+
+    public sealed class Honour
+    {
+        /// <summary>From 0.</summary>
+        public required int league;
+        public required Trophy trophy;
     }
 
     public sealed class Step

@@ -17,6 +17,7 @@ internal static class EndpointTable
         { Calls.Profile.SaveName, Names.Save },
         { Calls.Profile.SaveAvatar, LookCalls.SaveAvatar },
         { Calls.Profile.SaveBorder, LookCalls.SaveBorder },
+        { Calls.Profile.SetSlot, TrophyCalls.SetSlot },
         { Calls.Profile.SetLanguage, AccountCalls.SetLanguage },
         { Calls.Profile.SetSharedData, SharedDataCalls.Set },
         { Calls.Profile.Remember, AccountCalls.Remember },

@@ -82,10 +82,14 @@ public sealed class Person
     /// <summary>The emotions that they have won, beside those that everybody begins with.</summary>
     public List<int> emotions = [];
 
+    public List<OwnedTrophy> trophies = [];
+
+    /// <summary>Those that others see first, by their places; 0 for an empty one.</summary>
+    public int[] showcase = new int[3];
+
     // What else belongs to them, by the numbers that the game knows it by. Of some of it there can be several.
     public HashSet<int> avatars = [];
     public HashSet<int> borders = [];
-    public HashSet<int> trophies = [];
     public List<SkinPieces> skinPieces = [];
     public Dictionary<int, int> gear = [];
     public Dictionary<int, int> eventTokens = [];

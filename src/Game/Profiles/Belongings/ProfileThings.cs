@@ -1,18 +1,40 @@
+using VL2.Database.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Trophies, and those of them that everybody sees.</summary>
+/// <summary>The trophies of somebody, and those of them that others see first.</summary>
 public sealed class ProfileThings
 {
-    public ThingsTO data { get; private set; } = new();
+    private const string SeenKey = "Thing.Seen.";
+
+    private ThingsTO data = new();
+
+    /// <summary>How many places the showcase has; 0 before the server has answered.</summary>
+    public int slotCount => data.slots?.Length ?? 0;
+
+    /// <summary>All trophies of the game, in the order of its records.</summary>
+    public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>().OrderBy(info => info.clientId)];
 
     public void SetData(ThingsTO? data) => this.data = data ?? new();
 
-    /// <summary>Null for an empty slot.</summary>
-    public ThingTO? GetFromSlot(int slotId)
-    {
-        var slot = data.slots?.FirstOrDefault(slot => slot.slotId == slotId);
-        return slot == null ? null : data.things?.FirstOrDefault(thing => thing.id == slot.objId);
-    }
+    /// <summary>Null for one that they don't have.</summary>
+    public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
+
+    /// <summary>Null for an empty slot, and for what only a newer game knows.</summary>
+    public ThingInfo? GetFromSlot(int slotId)
+        => data.slots?.FirstOrDefault(slot => slot.slotId == slotId)?.objId is > 0 and var id
+            ? DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == id) : null;
+
+    public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
+
+    /// <summary>Those that the player hasn't been shown yet, the oldest first.</summary>
+    public IEnumerable<ThingInfo> FindNew(BinDataRaw memory)
+        => from info in all
+           let thing = Find(info)
+           where thing != null && memory.Get(SeenKey + thing.id) == 0
+           orderby thing.ms
+           select info;
+
+    public static void SetSeen(BinDataRaw memory, int thingId) => memory.Set(SeenKey + thingId, 1);
 }

@@ -57,7 +57,7 @@ public static class AccountCalls
             heroClientId = person.chosenHero,
             heroes = [.. person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))],
             stat = StatisticRecords.Of(person.statistic),
-            things = Blank.Of<ThingsTO>(),
+            things = TrophyCalls.Show(person),
             socials = Blank.Of<ProfileSocialsTO>(),
             passiveSkills = TreeCalls.Show(turn.economy, person),
         };

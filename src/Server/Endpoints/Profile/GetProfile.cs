@@ -37,6 +37,7 @@ public static class GetProfile
             profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId), .. turn.person.avatars];
             profile.availableAvatarBorders = [.. turn.economy.start.borders, .. turn.person.borders];
         }),
+        (Things, [nameof(Person.trophies), nameof(Person.showcase)], (turn, profile) => profile.things = TrophyCalls.Show(turn.person)),
         (Emotions, [nameof(Person.emotions)], (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)], (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
@@ -62,7 +63,6 @@ public static class GetProfile
         (Analytics, [], (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
 
         // Nothing of these exists yet, and the game hears so.
-        (Things, [], (_, profile) => profile.things = Blank.Of<ThingsTO>()),
         (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),

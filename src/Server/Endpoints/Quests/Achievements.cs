@@ -35,6 +35,7 @@ internal static class Achievements
         if (level >= rules.achievements.matches.Length) throw new Refusal(ErrorCode.ALREADY_HAVE, "All levels were taken before");
         var drop = new QuestRewards(turn).Take(GetLevel(rules, goal, level), rules.achievements.reward);
         levels[goal] = level + 1;
+        turn.Honour();
         return drop;
     }
 

@@ -20,6 +20,8 @@ public static class Granting
     public static bool HasBorder(this Turn turn, int clientId)
         => turn.economy.start.borders.Contains(clientId) || turn.person.borders.Contains(clientId);
 
+    public static bool HasTrophy(this Turn turn, int clientId) => turn.person.trophies.Exists(trophy => trophy.id == clientId);
+
     /// <summary>Whoever has reached something gets it, once.</summary>
     /// <param name="taken">What was taken before, by its number.</param>
     public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)

@@ -82,5 +82,6 @@ internal static class CampaignSettling
         var rewards = turn.economy.campaign.stars[before..battle.difficulty];
         (answer.gold, answer.gems) = (rewards.Sum(star => star.gold), rewards.Sum(star => star.gems));
         turn.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
+        turn.Honour();
     }
 }

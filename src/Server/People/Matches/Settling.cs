@@ -106,6 +106,7 @@ public static class Settling
         person.statistic.Add(match, own, person.season.id, person.GetRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
+        turn.Honour();
     }
 
     /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>

@@ -28,6 +28,7 @@ internal static class DayTurns
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
         turn.LetJoin();
+        turn.Honour();
         turn.Stock();
         new QuestGiver(turn).Renew(day >= nextWeek);
     }

@@ -10,7 +10,7 @@ namespace Tools.Economy.Rules;
 internal sealed class ShownRule : EconomyRule
 {
     /// <summary>Each of these has a record of its own.</summary>
-    private static readonly Type[] known = [Type.Hero, Type.Card, Type.Chest, Type.Avatar, Type.Border];
+    private static readonly Type[] known = [Type.Hero, Type.Card, Type.Chest, Type.Avatar, Type.Border, Type.Trophy];
 
     protected override void Check()
     {

@@ -1,0 +1,58 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Trophies.Scenes;
+
+/// <summary>Trophies of somebody who has won a few, and their showcase.</summary>
+internal static class ThingScenes
+{
+    [GalleryScene("screens/trophies")]
+    public static void Open()
+    {
+        SignIn(1, 3, 5, 8, 10, 13, 15, 16);
+        ThingsScreen.Open(SocialUtils.player);
+    }
+
+    [GalleryScene("screens/trophies/all")]
+    public static void OpenAll()
+    {
+        SignIn([.. Enumerable.Range(1, 20)]);
+        ThingsScreen.Open(SocialUtils.player);
+    }
+
+    /// <summary>Nothing was won yet.</summary>
+    [GalleryScene("screens/trophies/none")]
+    public static void OpenNone()
+    {
+        SignIn();
+        ThingsScreen.Open(SocialUtils.player);
+    }
+
+    [GalleryScene("screens/trophies/new")]
+    public static Node Win(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<NewThingPopupScreen>(screen => screen.OnParametersPass(ProfileThings.all[2], ProfileThings.all[4]));
+        return land;
+    }
+
+    /// <summary>The first of them stand in the showcase.</summary>
+    private static void SignIn(params int[] things)
+    {
+        AccountScenes.SignIn();
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Things,
+            things = new()
+            {
+                things = [.. things.Select(thing => new ThingTO { id = thing, icon = thing, ms = 1_780_000_000_000 })],
+                slots = [.. Enumerable.Range(0, 3).Select(slot => new ThingSlotTO { slotId = slot, objId = slot < 2 ? things.ElementAtOrDefault(slot) : 0 })],
+            },
+        });
+    }
+}

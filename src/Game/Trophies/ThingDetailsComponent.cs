@@ -1,0 +1,35 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Trophies;
+
+/// <summary>The name of a trophy, and its story; or how to win it.</summary>
+internal sealed class ThingDetailsComponent : WindowComponent
+{
+    private readonly ThingPicture picture = new();
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center }, story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+
+    public ThingDetailsComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(picture.Grow().MinHeight(Theme.cardPicture));
+        Add(caption);
+        Add(story);
+        Add(hint);
+    }
+
+    /// <param name="canBeShown">It waits for a place in the showcase.</param>
+    public void SetInfo(ProfileThings things, ThingInfo info, bool canBeShown)
+    {
+        var thing = things.Find(info);
+        picture.SetInfo(info, thing != null);
+        caption.SetText(info.title);
+        story.SetText(thing != null ? info.description : info.wayToWin);
+        hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
+            DateTimeOffset.FromUnixTimeMilliseconds(thing?.ms ?? 0).LocalDateTime.ToString("d", Localization.numbers));
+    }
+}

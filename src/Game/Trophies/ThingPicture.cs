@@ -1,0 +1,41 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Trophies;
+
+/// <summary>A trophy as it stands there. Of one that is still to be won only the outline is seen, and a rare one shines.</summary>
+internal sealed class ThingPicture : WindowComponent
+{
+    private const float ShadowHeight = 0.14f, ShineShare = 0.62f;
+
+    private static readonly Color outline = Theme.outline.WithAlpha(0.3f);
+
+    private ThingInfo? info;
+    private bool isWon;
+
+    public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
+
+    /// <param name="info">None for an empty place.</param>
+    public void SetInfo(ThingInfo? info, bool isWon = true) => (this.info, this.isWon) = (info, isWon);
+
+    protected override void Draw(Painter painter)
+    {
+        if (info == null) return;
+        var side = MathF.Min(size.x, size.y);
+        var place = new Rect((size.x - side) / 2, (size.y - side) / 2, side, side);
+        var picture = painter.pictures.Get(info.GetIconResource(IconSize.Large));
+        if (!isWon)
+        {
+            painter.Draw(picture, place, outline, outline);
+            return;
+        }
+        if (info.isRare) painter.DrawGlow(size / 2, side * ShineShare, Theme.accent);
+        var shadow = new Rect(place.x, place.yMax - side * ShadowHeight * 0.7f, side, side * ShadowHeight);
+        painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);
+        painter.Draw(picture, place, Color.white, Color.white);
+    }
+}

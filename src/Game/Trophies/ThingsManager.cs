@@ -1,0 +1,26 @@
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Trophies;
+
+/// <summary>Hands new trophies over. Several that wait are handed over together.</summary>
+public sealed class ThingsManager() : FollowingManager<ThingsManager>(CallbackEventType.ThingChanged)
+{
+    private bool isWaiting;
+
+    protected override void Refresh()
+    {
+        if (isWaiting || !profile.things.FindNew(profile.binDataRaw).Any()) return;
+        isWaiting = true;
+        PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
+    }
+
+    /// <summary>What came out of a chest meanwhile was seen there.</summary>
+    private void Show()
+    {
+        isWaiting = false;
+        ThingInfo[] news = [.. profile.things.FindNew(profile.binDataRaw)];
+        if (news.Length > 0) WindowSystem.Show<NewThingPopupScreen>(screen => screen.OnParametersPass(news));
+    }
+}

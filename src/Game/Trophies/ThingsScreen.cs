@@ -1,0 +1,62 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Trophies;
+
+/// <summary>All trophies that there are, and which of them somebody has. Their owner picks one and presses a place in the showcase: there it stands.</summary>
+public sealed partial class ThingsScreen : Container
+{
+    private UserProfile profile = SocialUtils.player;
+    private ThingInfo? selected;
+
+    /// <summary>The selected one goes to the next place that is pressed.</summary>
+    private bool isPicked;
+
+    private bool isOwn => profile == SocialUtils.player;
+
+    /// <param name="selected">None for the first one that they have.</param>
+    public static void Open(UserProfile profile, ThingInfo? selected = null)
+        => WindowSystem.Show<ThingsScreen>(screen => screen.OnParametersPass(profile, selected));
+
+    public void OnParametersPass(UserProfile profile, ThingInfo? selected) => (this.profile, this.selected) = (profile, selected);
+
+    public override WindowObject? GetNavigationDefault() => list.GetItem<ThingItemComponent>(Array.IndexOf(ProfileThings.all, selected));
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        selected ??= ProfileThings.all.FirstOrDefault(info => profile.things.Find(info) != null) ?? ProfileThings.all[0];
+        this.Follow(UpdateInfo, CallbackEventType.ThingChanged);
+    }
+
+    private void UpdateInfo()
+    {
+        var all = ProfileThings.all;
+        list.Fill<ThingItemComponent>(all.Length, (item, i) => item.SetInfo(profile.things, all[i], all[i] == selected, () => Select(all[i])));
+        slots.SetInfo(profile, OnSlotChoose, isPicked);
+        details.SetInfo(profile.things, selected!, isPicked);
+    }
+
+    private void Select(ThingInfo info)
+    {
+        (selected, isPicked) = (info, isOwn && profile.things.Find(info) != null);
+        UpdateInfo();
+        if (isPicked) slots.FindUp<ScrollComponent>()?.Reveal(slots.placeOnStage);
+    }
+
+    private void OnSlotChoose(int slot)
+    {
+        if (isPicked) Put(slot);
+        else if (profile.things.GetFromSlot(slot) is { } thing) Select(thing);
+    }
+
+    private void Put(int slot)
+    {
+        isPicked = false;
+        new Claim<ModelTO>(slots) { request = answer => SocialUtils.player.PutThingIntoSlot(slot, selected!.clientId, answer), isQuiet = true }.Start(_ => UpdateInfo());
+    }
+}

@@ -1,0 +1,24 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>What somebody has won, and what of it they show to others.</summary>
+public static class TrophyCalls
+{
+    public static ThingsTO Show(Person person) => new()
+    {
+        things = [.. person.trophies.Select(trophy => new ThingTO { id = trophy.id, icon = trophy.id, ms = trophy.time })],
+        slots = [.. person.showcase.Index().Select(place => new ThingSlotTO { slotId = place.Index, objId = place.Item })],
+    };
+
+    /// <summary>It leaves the place where it has stood, and what has stood here goes back to the others.</summary>
+    public static void SetSlot(Turn turn, ProfileSetIntoSlotTO request)
+    {
+        var showcase = turn.person.showcase;
+        if (request.slotId < 0 || request.slotId >= showcase.Length) throw new Refusal(ErrorCode.NOT_FOUND, "The showcase has no such place");
+        if (turn.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy) throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
+        showcase.AsSpan().Replace(trophy.id, 0);
+        showcase[request.slotId] = trophy.id;
+    }
+}

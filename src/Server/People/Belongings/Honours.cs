@@ -1,0 +1,28 @@
+namespace Server.People;
+
+/// <summary>
+/// Trophies for what stays reached for ever: lands, deeds and leagues. Nobody has to ask for them, and whoever was there before a trophy existed
+/// gets it, too.
+/// </summary>
+internal static class Honours
+{
+    public static void Honour(this Turn turn)
+    {
+        foreach (var trophy in FindEarned(turn))
+            if (!turn.HasTrophy(trophy.id)) turn.Grant([trophy]);
+    }
+
+    private static IEnumerable<Trophy> FindEarned(Turn turn)
+    {
+        var (person, economy) = (turn.person, turn.economy);
+        var lands = from land in economy.campaign.honours
+                    where Conquest.GetAll(turn).Any(conquest => conquest.number == land.campaign && conquest.IsWon(land.difficulty))
+                    select land.trophy;
+        var deeds = from goal in economy.quests.goals.Index()
+                    from deed in goal.Item.honours
+                    where person.quests.achievements.GetValueOrDefault(goal.Index) >= deed.level
+                    select deed.trophy;
+        var best = economy.ratings.GetLeague(person.statistic.total.rating);
+        return [.. lands, .. deeds, .. economy.ratings.honours.Where(league => best >= league.league).Select(league => league.trophy)];
+    }
+}

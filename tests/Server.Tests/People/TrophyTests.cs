@@ -1,0 +1,58 @@
+using Server.People;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+public sealed class TrophyTests
+{
+    private const int GoldenEgg = 1, Signpost = 3, WoodenSword = 5, Lantern = 13;
+
+    private readonly Life life = new();
+
+    private long[] trophies => [.. life.profile.things!.things!.Select(thing => thing.id)];
+
+    private long[] showcase => [.. life.profile.things!.slots!.Select(slot => slot.objId)];
+
+    /// <summary>Also what was reached before there were trophies.</summary>
+    [Fact]
+    public void WhatStaysReachedIsHonouredOnce()
+    {
+        var valley = life.player.server.records.Get<CampaignMapInfo>(campaign => campaign.groupId == 1).Single().maps;
+        life.Change(person => person.campaign.stars = valley.Skip(1).ToDictionary(map => map.mapInfo!.mapId, _ => 1));
+        life.PassDays(1);
+        Assert.Empty(trophies);
+
+        life.Change(person => person.campaign.stars[valley[0].mapInfo!.mapId] = 4);
+        life.Change(person => person.quests.achievements[0] = 1);
+        life.Change(person => person.statistic.total.rating = 450);
+        life.PassDays(1);
+        Assert.Equal([GoldenEgg, WoodenSword, Lantern], trophies);
+
+        life.Change(person => person.campaign.stars = valley.ToDictionary(map => map.mapInfo!.mapId, map => map.mostStars));
+        life.PassDays(1);
+        Assert.Equal([GoldenEgg, WoodenSword, Lantern, Signpost], trophies);
+        var gold = life[Currency.Gold];
+        life.PassDays(1);
+        Assert.Equal((4, gold), (trophies.Length, life[Currency.Gold]));
+    }
+
+    [Fact]
+    public void ATrophyStandsInOnePlaceAndOthersSeeIt()
+    {
+        life.Do(turn => turn.Grant([new Trophy { id = 1 }, new Trophy { id = 2 }]));
+        Put(1, 0);
+        Put(2, 2);
+        Put(1, 2);
+        Assert.Equal([0, 0, 1], showcase);
+        Put(2, 0);
+        var seen = new Life(life).player.Call(Calls.Profile.GetOther, new IdTO { id = life.player.id }).things!;
+        Assert.Equal([2, 0, 1], seen.slots!.Select(slot => slot.objId));
+        Assert.Equal([1, 2], seen.things!.Select(thing => thing.id));
+
+        foreach (var (trophy, place, error) in new[] { (3, 0, ErrorCode.NOT_AVAILABLE), (0, 0, ErrorCode.NOT_AVAILABLE), (1, 3, ErrorCode.NOT_FOUND), (1, -1, ErrorCode.NOT_FOUND) })
+            Assert.Equal(error, life.player.Fail(Calls.Profile.SetSlot, new ProfileSetIntoSlotTO { objId = trophy, slotId = place }));
+    }
+
+    private void Put(long trophy, int place) => life.player.Call(Calls.Profile.SetSlot, new ProfileSetIntoSlotTO { objId = trophy, slotId = place });
+}
