@@ -1,5 +1,4 @@
 using Stage.Sounds;
-using Stage.Windows;
 using VL2.Profiles;
 using VL2.UI;
 
