@@ -88,6 +88,9 @@ public abstract class LocalUser : UserProfile
 
     // What is going on.
     public ProfileChallenges challenges { get; } = new();
+
+    /// <summary>How far they are on the roads of the season.</summary>
+    public SeasonProgressTO season { get; internal set; } = new();
     public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileLiveActivities liveActivities { get; } = new();

@@ -76,7 +76,11 @@ internal static class ProfileAnswer
         {
             if (profile.offers.SetInfo(answer.offers)) profile.RaiseCallback(OffersChanged);
         }),
-        (Mask.Challenges, ChallengesChanged, (profile, answer) => profile.challenges.SetInfo(answer.challenges)),
+        (Mask.Challenges, ChallengesChanged, (profile, answer) =>
+        {
+            profile.challenges.SetInfo(answer.challenges);
+            profile.season = answer.season ?? new();
+        }),
         (Mask.Regimes, RegimesChanged, (profile, answer) => profile.regimes.SetData(answer.regimes)),
     ];
 

@@ -11,6 +11,9 @@ public static partial class Calls
         public static readonly Call<TrophyRoadGetSeasonRewardsStatusRequestTO, TrophyRoadSeasonRewardsStatusTO> GetTaken =
             new("v/trophyRoad/getSeasonRewardsStatus") { onlyReads = true, isPassing = true };
         public static readonly Call<TrophyRoadClaimRewardRequestTO, TrophyRoadClaimRewardTO> Take = new("v/trophyRoad/claimReward");
+
+        /// <summary>All that waits on the roads of the season: that of the rating and the pass.</summary>
+        public static readonly Call<ModelTO, DropItemResponseListTO> TakeAll = new("v/season/rewardAll");
         public static readonly Call<ModelTO, TrophyRoadClaimRewardTO> TakeForRace = new("v/trophyRoad/claimRaceReward");
         public static readonly Call<HeroTrophyRoadClaimRewardRequestTO, HeroTrophyRoadClaimRewardTO> TakeForHero = new("v/hero/trophyRoad/claim");
         public static readonly Call<SeasonHeroRewardTO, DropItemResponseListTO> TakeForSeasonEnd = new("v/hero/getRewardForSeasonEnd");

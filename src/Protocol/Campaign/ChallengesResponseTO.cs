@@ -11,6 +11,10 @@ public sealed class ChallengesResponseTO : ModelTO
         public int seasonId;
         public string? challengeSkin;
         public int pointsOnAd;
+
+        /// <summary>What one victory brings.</summary>
+        public int pointsForVictory;
+
         public StepTO[]? steps;
         public StepTO? postStepReward;
         public PostStepCargoTakenDataTO postStepCargoTaken;

@@ -4,5 +4,9 @@ public sealed class TrophyRoadSeasonRewardsTrackTO : ModelTO
 {
     public long dataVersion;
     public int pointsFireproof;
+
+    /// <summary>What one victory brings.</summary>
+    public int pointsForVictory;
+
     public TrophyRoadSeasonRewardTO[]? seasonRewards;
 }

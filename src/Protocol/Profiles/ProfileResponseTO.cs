@@ -28,6 +28,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public QualificationItemTO[]? qualificationItems;
     public OffersTO? offers;
     public ChallengesTO? challenges;
+    public SeasonProgressTO? season;
     public QuestsTO? quests;
     public PremiumTO? premium;
     public RegimesTO? regimes;

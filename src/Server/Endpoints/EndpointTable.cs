@@ -86,6 +86,7 @@ internal static class EndpointTable
         { Calls.Leagues.GetRoad, TrophyRoadCalls.GetRoad },
         { Calls.Leagues.GetTaken, TrophyRoadCalls.GetTaken },
         { Calls.Leagues.Take, TrophyRoadCalls.Take },
+        { Calls.Leagues.TakeAll, SeasonCalls.TakeAll },
         { Calls.Leagues.TakeForRace, SeasonEndCalls.TakeForRace },
         { Calls.Leagues.TakeForHero, HeroCalls.TakeRoad },
         { Calls.Leagues.TakeForSeasonEnd, SeasonEndCalls.TakeForHero },

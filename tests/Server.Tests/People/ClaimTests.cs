@@ -54,6 +54,24 @@ public sealed class ClaimTests
         Assert.Equal(gold, life[Currency.Gold]);
     }
 
+    /// <summary>Also what only the best rating has reached: a defeat closes nothing.</summary>
+    [Fact]
+    public void OneCallTakesAllThatWaitsOnBothRoads()
+    {
+        life.Win(9);
+        while (life.profile.eloRating >= 100) life.Play(won: false);
+        var (season, gold) = (life.profile.season!, life[Currency.Gold]);
+        Assert.Equal(108, season.bestRating);
+        Assert.Empty(season.roadTaken!.Concat(season.freeTaken!));
+
+        var drop = Assert.Single(life.player.Call(Calls.Leagues.TakeAll).drops!);
+        season = life.profile.season!;
+        Assert.Equal([0, 1, 2, 3], season.roadTaken!);
+        Assert.Equal([0], season.freeTaken!);
+        Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
+        Assert.Empty(life.player.Call(Calls.Leagues.TakeAll).drops!);
+    }
+
     [Fact]
     public void ThePassGivesItsRewardsToThoseWhoHaveIt()
     {

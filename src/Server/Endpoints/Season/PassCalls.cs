@@ -18,6 +18,7 @@ public static class PassCalls
                 id = ChallengesTO.BattlePass,
                 seasonId = season.id,
                 havePass = season.hasPass,
+                pointsForVictory = economy.matches.win.passPoints,
                 steps = [.. levels.Index().Select(level => new ChallengeItemTO.StepTO
                 {
                     points = road.GetPoints(level.Index),

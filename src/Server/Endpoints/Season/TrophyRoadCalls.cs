@@ -25,6 +25,7 @@ public static class TrophyRoadCalls
     {
         dataVersion = GetVersion(server.economy),
         pointsFireproof = server.economy.ratings.defeat.First(loss => loss.points > 0).from,
+        pointsForVictory = server.economy.ratings.win,
         seasonRewards = GetSteps(server.economy),
     };
 

@@ -1,0 +1,13 @@
+namespace VL2.ServerApi;
+
+/// <summary>How far somebody is on the roads of the season, and what they have taken there. Steps count from 0.</summary>
+public sealed class SeasonProgressTO : ModelTO
+{
+    /// <summary>The road of the rating goes by it, so a defeat never closes a step.</summary>
+    public int bestRating;
+    public int[]? roadTaken;
+
+    public bool hasPass;
+    public int[]? freeTaken;
+    public int[]? passTaken;
+}

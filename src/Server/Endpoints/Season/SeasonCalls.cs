@@ -1,0 +1,26 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Both roads of the season together.</summary>
+public static class SeasonCalls
+{
+    /// <summary>As one drop: it is opened as a whole.</summary>
+    public static DropItemResponseListTO TakeAll(Turn turn)
+    {
+        var loot = new Loot(turn);
+        TrophyRoad.TakeAll(turn, loot);
+        new PassRoad(turn).TakeAll(loot);
+        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+    }
+
+    internal static SeasonProgressTO Show(Season season) => new()
+    {
+        bestRating = season.bestRating,
+        roadTaken = [.. season.roadTaken],
+        hasPass = season.hasPass,
+        freeTaken = [.. season.freeTaken],
+        passTaken = [.. season.passTaken],
+    };
+}
