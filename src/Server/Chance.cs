@@ -17,9 +17,11 @@ internal sealed class Chance(Person person) : Random
     protected override double Sample() => (Draw() >> 11) * (1.0 / (1UL << 53));
 
     /// <summary>SplitMix64: its whole state is one number.</summary>
-    private ulong Draw()
+    private ulong Draw() => Mix(person.chance += 0x9E3779B97F4A7C15);
+
+    /// <summary>Makes numbers that look like chance of such as 1, 2 and 3.</summary>
+    public static ulong Mix(ulong mixed)
     {
-        var mixed = person.chance += 0x9E3779B97F4A7C15;
         mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
         mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
         return mixed ^ (mixed >> 31);

@@ -25,6 +25,9 @@ public sealed class GameServer : IDisposable
     public readonly Everybody people;
     public readonly History history;
 
+    /// <summary>Who meets whom in the leagues of heroes.</summary>
+    internal Seats seats => store.seats;
+
     /// <summary>Matches with others.</summary>
     public readonly MatchServer matches;
 

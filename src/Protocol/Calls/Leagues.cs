@@ -17,11 +17,9 @@ public static partial class Calls
         public static readonly Call<ModelTO, TrophyRoadClaimRewardTO> TakeForRace = new("v/trophyRoad/claimRaceReward");
         public static readonly Call<HeroTrophyRoadClaimRewardRequestTO, HeroTrophyRoadClaimRewardTO> TakeForHero = new("v/hero/trophyRoad/claim");
         public static readonly Call<SeasonHeroRewardTO, DropItemResponseListTO> TakeForSeasonEnd = new("v/hero/getRewardForSeasonEnd");
-        public static readonly Call<BattleDropRequestTO, HeroLeagueTO> GetHeroLeague =
-            new("v/hero/league") { onlyReads = true, waitsFor = "hero leagues" };
+        public static readonly Call<BattleDropRequestTO, HeroLeagueTO> GetHeroLeague = new("v/hero/league") { onlyReads = true };
         public static readonly Call<ModelTO, HeroLeaguesDivisionGroupsTO> GetDivisions = new("v/db/heroLeagues") { onlyReads = true };
-        public static readonly Call<HeroLeagueWinStreakRequestTO, ModelTO> BuyWinStreak =
-            new("v/heroLeagues/buyWinStreak") { waitsFor = "hero leagues" };
+        public static readonly Call<HeroLeagueWinStreakRequestTO, ModelTO> BuyWinStreak = new("v/heroLeagues/buyWinStreak");
         public static readonly Call<ModelTO, LeaderboardAwardsTO> GetAwards =
             new("v/db/leagueAwards") { onlyReads = true, waitsFor = "leaderboards" };
         public static readonly Call<LeaderboardSeasonRequestTO?, BoardTO> GetSeasonBoard =

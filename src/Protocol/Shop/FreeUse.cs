@@ -8,4 +8,7 @@ public enum FreeUse
     Gold = 9,
     Cards = 10,
     PassPoints = 19,
+
+    /// <summary>A hero keeps a row of wins that a defeat has ended.</summary>
+    Row = 26,
 }

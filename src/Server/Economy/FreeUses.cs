@@ -1,9 +1,13 @@
+using VL2.ServerApi;
+
 namespace Server.Economy;
 
 /// <summary>Small helps that are free a few times a day.</summary>
 public sealed class FreeUses
 {
     public required Use[] all;
+
+    public Use Find(FreeUse use) => all.First(line => line.codes.Contains((int)use));
 
     public sealed class Use : Row
     {

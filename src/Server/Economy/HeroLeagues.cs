@@ -1,7 +1,9 @@
+using Server.People;
+
 namespace Server.Economy;
 
 /// <summary>Small leagues in which heroes collect tokens for a week.</summary>
-public sealed class HeroLeagues : Row
+public sealed class HeroLeagues
 {
     /// <summary>The ratings of a hero at which they begin.</summary>
     public required int[] leagues;
@@ -16,7 +18,30 @@ public sealed class HeroLeagues : Row
 
     /// <summary>So many wins in a row lift a hero at once.</summary>
     public required int winsToRise;
+    public required Rivals rivals;
+
+    /// <summary>What each league adds to the gold of all places.</summary>
+    public required int leagueGoldPercent;
     public required Prize[] prizes;
+
+    /// <summary>From 0.</summary>
+    public int GetLeague(int rating) => Math.Max(0, Array.FindLastIndex(leagues, from => rating >= from));
+
+    /// <param name="row">Wins in a row, with this one.</param>
+    public int GetRowTokens(int row) => Math.Min(rowTokensMax, Math.Max(0, row - 1) * rowTokens);
+
+    public Reward GetPrize(int league, int place) => GetPrize(league, prizes.First(prize => place <= prize.place));
+
+    public Reward GetPrize(int league, Prize prize)
+        => [.. prize.reward.Select(some => some is Gold ? new Gold { count = some.count + some.count * league * leagueGoldPercent / 100 } : some)];
+
+    /// <summary>Those who take the places that no people have.</summary>
+    public sealed class Rivals
+    {
+        /// <summary>So many plays the most eager one in a week.</summary>
+        public required int matches;
+        public required int winPercent;
+    }
 
     /// <summary>For all places from the one before to this.</summary>
     public sealed class Prize

@@ -18,7 +18,6 @@ public enum Unbuilt
     Events,
     Forge,
     Gear,
-    HeroLeagues,
     Offers,
     Premium,
     Skins,

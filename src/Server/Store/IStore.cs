@@ -8,6 +8,9 @@ public interface IStore : IDisposable
     /// <summary>Something was damaged, so some people may be older again than they were.</summary>
     event Action? Mended;
 
+    /// <summary>The tables of hero leagues.</summary>
+    Seats seats { get; }
+
     byte[]? Read(long person);
 
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>

@@ -13,6 +13,8 @@ public sealed class MemoryStore : IStore
     /// <summary>Never.</summary>
     public event Action? Mended { add { } remove { } }
 
+    public Seats seats { get; } = new(":memory:");
+
     public byte[]? Read(long person)
     {
         lock (access) return documents.GetValueOrDefault(person);
@@ -68,5 +70,5 @@ public sealed class MemoryStore : IStore
     /// <summary>All of them go with the store.</summary>
     public Task ForgetMatches(long person) => Task.CompletedTask;
 
-    public void Dispose() { }
+    public void Dispose() => seats.Dispose();
 }

@@ -34,11 +34,14 @@ public sealed class SqliteStore : IStore
 
     public event Action? Mended;
 
+    public Seats seats { get; }
+
     /// <param name="folder">Belongs to this store alone while it's open.</param>
     public SqliteStore(string folder)
     {
         files = new StoreFiles(folder);
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MostBytesOfMatches);
+        seats = new Seats(Path.Combine(folder, "leagues.db"));
         files.Mend();
         (writer, reader) = (new Database(files.people), new Database(files.people));
         saving = Task.Run(SaveAll);
@@ -76,6 +79,7 @@ public sealed class SqliteStore : IStore
         writer.Dispose();
         reader.Dispose();
         matches.Dispose();
+        seats.Dispose();
         end.Dispose();
     }
 

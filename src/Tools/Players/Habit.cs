@@ -10,7 +10,7 @@ internal abstract class Habit
 {
     public static readonly Habit[] all =
     [
-        new HearNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeQuests(), new OpenChests(), new WalkRoads(),
+        new HearNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeQuests(), new TakePlaces(), new OpenChests(), new WalkRoads(),
         new ImproveHeroes(), new LearnSkills(), new ImproveCards(), new GrowTree(),
         new BuyPass(), new BuyHeroes(), new BuySouls(), new BuyBargains(),
     ];

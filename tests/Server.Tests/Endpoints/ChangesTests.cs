@@ -185,7 +185,7 @@ public sealed partial class ChangesTests
     private string Send(Call call, ModelTO? request, string? press = null, int known = 0)
         => server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request)), press, known: known).Result;
 
-    /// <summary>What only counts down, or up.</summary>
-    [GeneratedRegex("(\"(i|nowTs|\\w*[sS]ec\\w*)\":)\\d+")]
+    /// <summary>What only counts down, or up, or changes with what others do.</summary>
+    [GeneratedRegex("(\"(i|nowTs|position|\\w*[sS]ec\\w*)\":)\\d+")]
     private static partial Regex Seconds();
 }

@@ -40,6 +40,7 @@ public static class AccountCalls
         turn.person.keys.Clear();
         turn.server.matches.SendAway(turn.person.id);
         await turn.server.history.Forget(turn.person.id);
+        turn.server.seats.Forget(turn.person.id);
     }
 
     /// <summary>What everybody may know of somebody.</summary>

@@ -69,7 +69,7 @@ public static class HeroCalls
         {
             gold = turn.person.balance.GetValueOrDefault(Currency.Gold),
             gems = turn.person.balance.GetValueOrDefault(Currency.Gems),
-            item = HeroRecords.Of(turn.server, hero),
+            item = HeroRecords.Of(turn, hero),
         };
     }
 }

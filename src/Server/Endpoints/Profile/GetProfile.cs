@@ -16,7 +16,7 @@ public static class GetProfile
         // This comes with every profile.
         (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)], (_, _) => { }),
         (Resources, [nameof(Person.balance)], (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
-        (Heroes | Energy, [nameof(Person.heroes)], (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))]),
+        (Heroes | Energy, [nameof(Person.heroes)], (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
         (Skills, [nameof(Person.cards)], (turn, profile) =>
         {
             profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];

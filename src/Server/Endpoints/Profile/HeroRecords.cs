@@ -8,6 +8,14 @@ namespace Server.Endpoints;
 /// <summary>Tells the game of somebody's heroes.</summary>
 internal static class HeroRecords
 {
+    /// <summary>To whom the hero belongs.</summary>
+    public static HeroClientTO Of(Turn turn, OwnedHero hero)
+    {
+        var record = Of(turn.server, hero);
+        record.heroLeague = LeagueRecords.OfOwn(turn, hero);
+        return record;
+    }
+
     public static HeroClientTO Of(GameServer server, OwnedHero hero) => new()
     {
         clientId = hero.clientId,

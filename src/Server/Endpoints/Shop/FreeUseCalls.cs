@@ -12,25 +12,34 @@ public static class FreeUseCalls
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
     {
         var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));
-        if (use is not { needs: null, reward: { } reward }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
+        if (use is not { needs: null }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
         if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
         var uses = turn.person.today.freeUses;
         var count = uses.GetValueOrDefault(use.codes[0]);
         if (use.timesADay > 0 && count >= use.timesADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
         uses[use.codes[0]] = count + 1;
-        return new AdVideoResponseTO { drops = [turn.Grant(reward)] };
+        if (use.reward != null) return new AdVideoResponseTO { drops = [turn.Grant(use.reward)] };
+        Help(turn, request);
+        return new AdVideoResponseTO { drops = [] };
     }
 
     /// <summary>What is left of them today. They go by the first of their numbers.</summary>
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
         .. from use in turn.economy.freeUses.all
-           where use is { needs: null, reward: not null }
+           where use.needs == null
            select new ProfileResponseTO.PlacementDataTO
            {
                name = $"{use.codes[0]}",
                countRemaining = use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue,
-               cargoes = Cargoes.Of(turn.economy, use.reward!),
+               cargoes = use.reward == null ? [] : Cargoes.Of(turn.economy, use.reward),
            },
     ];
+
+    /// <summary>For those that are a help themselves.</summary>
+    private static void Help(Turn turn, AdVideoTO request)
+    {
+        if (request.srcId != (int)FreeUse.Row || !int.TryParse(request.viewSource, out var hero)) throw new Refusal(ErrorCode.NOT_FOUND, "This helps nobody");
+        turn.GetHero(hero).row.Keep(request.idx);
+    }
 }

@@ -24,7 +24,7 @@ public static class LeagueTable
                        winStreak = rules.winsToRise,
                        eloFrom = league.Item,
                        eloTo = league.Index + 1 < rules.leagues.Length ? rules.leagues[league.Index + 1] - 1 : int.MaxValue,
-                       rewards = Cargoes.Of(economy, prize.Item.reward),
+                       rewards = Cargoes.Of(economy, rules.GetPrize(league.Index, prize.Item)),
                    },
             ],
         };

@@ -41,6 +41,13 @@ public sealed class OwnedHero
     public HashSet<int> passes = [];
     public Statistic statistic = new();
 
+    /// <summary>Null until the first match of the week.</summary>
+    public LeagueWeek? league;
+
+    /// <summary>Weeks whose prizes wait.</summary>
+    public List<LeagueEnd> leagueEnds = [];
+    public VictoryRow row = new();
+
     /// <summary>From 1. Each part of the road ends with the next rank.</summary>
     public int GetRank(Heroes heroes) => Math.Min(heroes.road.Length, 1 + heroes.road.Count(rank => roadPoints >= rank.steps[^1].points));
 

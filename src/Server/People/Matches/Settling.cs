@@ -31,7 +31,7 @@ public static class Settling
         if ((BattleType)match.matcher is BattleType.Custom or BattleType.Unknown || person.matches.Contains(match.matchId)) return drop;
         var hero = person.FindHero(own.heroClientId)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
-        drop.before = Describe(person, hero);
+        drop.before = Describe(turn, hero);
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
         SeasonEnd.Follow(turn, match.startBattleTime);
@@ -40,21 +40,26 @@ public static class Settling
         var isFought = !isTooShort && !HasOnlyWaited(match, own) && !GivesUpTooOften(turn, match, own);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
         // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
-        if (match.matcher == (int)BattleType.Rating && (own.win ? isFought : !isTooShort || HasLeft(own))) Rate(turn, hero, own.win);
+        var isDecided = own.win ? isFought : !isTooShort || HasLeft(own);
+        if (match.matcher == (int)BattleType.Rating && isDecided) Rate(turn, hero, own.win);
         Note(person, hero, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
         else if (isTooShort && own.win && IsLetDown(turn, match)) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
+        if (!HeroContest.Counts(turn, match)) return drop;
+        if (isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, isFought);
+        drop.heroLeague = LeagueRecords.Of(turn, hero);
         return drop;
     }
 
-    private static StandingTO Describe(Person person, OwnedHero hero) => new()
+    private static StandingTO Describe(Turn turn, OwnedHero hero) => new()
     {
-        experience = person.experience,
-        rating = person.GetRating(),
-        bestRating = person.season.bestRating,
-        passPoints = person.season.passPoints,
+        experience = turn.person.experience,
+        rating = turn.person.GetRating(),
+        bestRating = turn.person.season.bestRating,
+        passPoints = turn.person.season.passPoints,
         heroPoints = hero.roadPoints,
+        heroLeague = LeagueRecords.FindPlace(turn, hero),
     };
 
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>

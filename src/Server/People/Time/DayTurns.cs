@@ -25,6 +25,7 @@ internal static class DayTurns
         person.hasChanged = true;
         var nextWeek = Calendar.GetNextWeek(person.today.number);
         while (person.today.number < day) TurnDay(turn, Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays));
+        HeroContest.EndWeeks(turn);
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
         turn.LetJoin();

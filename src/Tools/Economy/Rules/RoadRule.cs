@@ -22,6 +22,8 @@ internal sealed class RoadRule : EconomyRule
         ExpectRise(economy.events.points.steps, step => step.points, Message);
         ExpectRise(economy.heroLeagues.prizes, prize => prize.place, Message);
         Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
+        Expect(economy.heroLeagues.prizes[^1].place == economy.heroLeagues.places, economy.heroLeagues, "Each place brings something", nameof(HeroLeagues.prizes));
+        Expect(economy.matches.opponents.names.Length >= economy.heroLeagues.places, economy.matches.opponents, "Two rivals in a hero league would have the same name");
         Expect(IsRising(economy.heroLeagues.leagues), economy.heroLeagues, Message, nameof(HeroLeagues.leagues));
         Expect(DatabaseManager.GetFiltered<LeagueInfo>().Select(league => league.leagueIndex).Order().SequenceEqual(Enumerable.Range(0, ratings.leagues.Length)),
             ratings, "Each league has one record in content/data/leagues, and each record a league", nameof(Ratings.leagues));

@@ -1,0 +1,81 @@
+using Server.Store;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace Server.People;
+
+/// <summary>Each hero collects tokens for a week, and takes a place among others of the same kind.</summary>
+internal static class HeroContest
+{
+    /// <summary>Matches with others, if this part of the game is open already.</summary>
+    public static bool Counts(Turn turn, HistoryItem match)
+        => match.matcher != (int)BattleType.Campaign && turn.person.HasOpened(turn.economy, FeatureId.HeroLeagues);
+
+    /// <param name="isFought">Otherwise it brings nothing, but a defeat is one.</param>
+    public static BattleDropTO.HeroLeagueTokenDetailsTO Add(Turn turn, OwnedHero hero, HistoryItem match, bool won, bool isFought)
+    {
+        if (won) hero.row.Win();
+        else hero.row.Lose(match.matchId);
+        if (!isFought) return new();
+        var rules = turn.economy.heroLeagues;
+        var details = new BattleDropTO.HeroLeagueTokenDetailsTO
+        {
+            tokensBase = won ? rules.winTokens : rules.defeatTokens, tokensWinStreak = won ? rules.GetRowTokens(hero.row.wins) : 0,
+        };
+        Collect(turn, hero, details.tokensBase + details.tokensWinStreak, won);
+        if (won && hero.row.wins % rules.winsToRise == 0) Rise(turn, hero);
+        return details;
+    }
+
+    /// <summary>Weeks that are over give their prizes, also to who was away.</summary>
+    public static void EndWeeks(Turn turn)
+    {
+        foreach (var hero in turn.person.heroes)
+        {
+            if (hero.league is not { } league || league.week >= GetWeek(turn)) continue;
+            var end = Calendar.GetBegin(Calendar.GetFirstDay(league.week + 1, turn.economy.heroLeagues.days));
+            var place = GetStandings(turn, hero, end).FindPlace(turn.person.id);
+            hero.leagueEnds.Add(new LeagueEnd { week = league.week, league = league.league, place = place, tokens = league.tokens });
+            hero.league = null;
+        }
+    }
+
+    /// <summary>At the hero's own table, or the one to which they would come.</summary>
+    public static Seat[] GetStandings(Turn turn, OwnedHero hero, long now)
+        => Standings.Get(turn.server, FindTable(turn, hero), now, hero.league == null ? null : Describe(turn.person, hero.league));
+
+    /// <summary>From 0.</summary>
+    public static int GetLeague(Turn turn, OwnedHero hero) => hero.league?.league ?? turn.economy.heroLeagues.GetLeague(hero.eloRating);
+
+    public static int GetWeek(Turn turn) => Calendar.GetSeason(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
+
+    private static void Collect(Turn turn, OwnedHero hero, int tokens, bool won)
+    {
+        var isNew = hero.league == null;
+        var league = hero.league ??= new LeagueWeek { week = GetWeek(turn), league = GetLeague(turn, hero) };
+        (league.tokens, league.since, league.wins) = (league.tokens + tokens, turn.now, league.wins + (won ? 1 : 0));
+        if (isNew) Join(turn, hero, league);
+        else turn.server.seats.Take(FindTable(turn, hero), Describe(turn.person, league));
+    }
+
+    /// <summary>Without waiting for the end of the week. The tokens come along.</summary>
+    private static void Rise(Turn turn, OwnedHero hero)
+    {
+        var league = hero.league!;
+        if (league.league + 1 >= turn.economy.heroLeagues.leagues.Length) return;
+        turn.server.seats.Leave(FindTable(turn, hero), turn.person.id);
+        league.league++;
+        Join(turn, hero, league);
+    }
+
+    private static void Join(Turn turn, OwnedHero hero, LeagueWeek league) => league.table = turn.server.seats.Join(
+        league.week, hero.clientId, league.league, turn.economy.heroLeagues.places, Describe(turn.person, league)).number;
+
+    private static LeagueTable FindTable(Turn turn, OwnedHero hero) => hero.league is { } league
+        ? new(league.week, hero.clientId, league.league, league.table)
+        : turn.server.seats.FindFree(GetWeek(turn), hero.clientId, GetLeague(turn, hero), turn.economy.heroLeagues.places);
+
+    private static Seat Describe(Person person, LeagueWeek league)
+        => new(person.id, league.tokens, league.since, person.name ?? "", person.avatar, person.border, person.GetRating());
+}

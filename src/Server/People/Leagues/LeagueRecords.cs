@@ -1,0 +1,72 @@
+using Server.Economy;
+using Server.Store;
+using VL2.ServerApi;
+using static VL2.ServerApi.HeroLeagueTO;
+
+namespace Server.People;
+
+/// <summary>Tells the game how a hero stands in the league of the week.</summary>
+internal static class LeagueRecords
+{
+    /// <summary>With everybody at the hero's table.</summary>
+    public static HeroLeagueTO Of(Turn turn, OwnedHero hero)
+    {
+        var seats = HeroContest.GetStandings(turn, hero, turn.now);
+        return Show(turn, hero, [.. seats.Index().Select(seat => Show(turn, hero, seat.Item, seat.Index + 1))]);
+    }
+
+    /// <summary>Without the others, for who looks at many heroes at once.</summary>
+    public static HeroLeagueTO OfOwn(Turn turn, OwnedHero hero) => Show(turn, hero, FindPlace(turn, hero) is { } place
+        ? [new() { userId = turn.person.id, heroId = hero.clientId, tokens = place.tokens, position = place.position }]
+        : []);
+
+    /// <summary>None before the first match of the week.</summary>
+    public static StandingTO.LeagueTO? FindPlace(Turn turn, OwnedHero hero) => hero.league is not { } league ? null : new()
+    {
+        leagueId = league.league,
+        position = HeroContest.GetStandings(turn, hero, turn.now).FindPlace(turn.person.id),
+        tokens = league.tokens,
+        winStreak = hero.row.wins,
+    };
+
+    private static HeroLeagueTO Show(Turn turn, OwnedHero hero, ParticipantUserInfoTO[] participants)
+    {
+        var (rules, week) = (turn.economy.heroLeagues, HeroContest.GetWeek(turn));
+        return new()
+        {
+            seasonId = week,
+            leagueId = HeroContest.GetLeague(turn, hero),
+            participants = participants,
+            secondsTimeRemaining = Calendar.GetSecondsUntil(Calendar.GetFirstDay(week + 1, rules.days), turn.now),
+            currentWinStreak = hero.row.wins,
+            saveStreakCounter = hero.row.lost,
+            saveWinStreakCost = turn.economy.freeUses.Find(FreeUse.Row).further!.CountOf<Gems>(),
+            wins = hero.league?.wins ?? 0,
+            previousLeagueInfo = hero.leagueEnds.LastOrDefault() is { } end ? Show(turn.economy, hero, end) : null,
+        };
+    }
+
+    private static ParticipantUserInfoTO Show(Turn turn, OwnedHero hero, Seat seat, int place) => new()
+    {
+        userId = seat.person,
+        name = seat.name,
+        avatarIndex = seat.avatar,
+        avatarBorderIndex = seat.border,
+        leagueRating = seat.rating,
+        leagueIndex = turn.economy.ratings.GetLeague(seat.rating),
+        heroId = hero.clientId,
+        tokens = seat.tokens,
+        position = place,
+    };
+
+    /// <summary>With all prizes that wait for the hero.</summary>
+    private static PreviousLeagueInfoTO Show(EconomyData economy, OwnedHero hero, LeagueEnd end) => new()
+    {
+        seasonId = end.week,
+        leagueId = end.league,
+        tokens = end.tokens,
+        position = end.place,
+        drops = [],
+        cargoes = GiftTable.Sum([.. hero.leagueEnds.SelectMany(waiting => Cargoes.Of(economy, economy.heroLeagues.GetPrize(waiting.league, waiting.place)))]),
+    };
+}

@@ -1,0 +1,54 @@
+using Server.Economy;
+using Server.Store;
+
+namespace Server.People;
+
+/// <summary>
+/// Takes a place that no person has. Nothing runs for them: what they have done until some moment follows from the table and their number, so
+/// everybody sees the same.
+/// </summary>
+internal sealed class Rival(EconomyData economy, LeagueTable table, int number)
+{
+    private const long Hour = 60 * 60 * 1000;
+
+    /// <summary>They sleep at night, which begins some hours after a day turns, and play at any time of the rest.</summary>
+    private const int Wakes = 4, Sleeps = 20;
+
+    /// <summary>Multiples of it are spread evenly between whole numbers, however many there are.</summary>
+    private const double GoldenRatio = 0.6180339887;
+
+    private readonly HeroLeagues rules = economy.heroLeagues;
+    private readonly ulong seed = Chance.Mix((ulong)HashOf(table));
+
+    /// <summary>How they stand at this moment, in milliseconds since 1970.</summary>
+    public Seat Sit(long now)
+    {
+        var (chance, names) = (new Random((int)Chance.Mix(seed + (uint)number)), economy.matches.opponents.names);
+        var border = economy.start.borders[chance.Next(economy.start.borders.Length)];
+        var (tokens, since) = Play(chance, now);
+        return new(-1 - number, tokens, since, names[(seed + (uint)number) % (uint)names.Length], table.hero, border, 0);
+    }
+
+    private (int tokens, long since) Play(Random chance, long now)
+    {
+        var (tokens, since, row, first) = (0, 0L, 0, Calendar.GetFirstDay(table.week, rules.days));
+        // a few are eager, and many only look in
+        var perDay = rules.rivals.matches / (double)rules.days * Math.Pow((number + 1) * GoldenRatio % 1, 1.5);
+        for (var day = 0; day < rules.days; day++)
+        {
+            var mood = chance.Next(6) == 0 ? 0 : 0.6 + 1.2 * chance.NextDouble(); // some days others come first
+            var (matches, morning) = ((int)(perDay * mood + chance.NextDouble()), Calendar.GetBegin(first + day) + Wakes * Hour);
+            for (var match = 0; match < matches; match++)
+            {
+                var time = morning + (long)((match + chance.NextDouble()) / matches * (Sleeps - Wakes) * Hour);
+                if (time > now) return (tokens, since);
+                row = chance.Next(100) < rules.rivals.winPercent ? row + 1 : 0;
+                (tokens, since) = (tokens + (row > 0 ? rules.winTokens + rules.GetRowTokens(row) : rules.defeatTokens), time);
+            }
+        }
+        return (tokens, since);
+    }
+
+    /// <summary>The same after each start of the server.</summary>
+    private static long HashOf(LeagueTable table) => ((table.week * 100L + table.hero) * 100 + table.league) * 100_000 + table.number;
+}

@@ -1,0 +1,22 @@
+using Server.Store;
+
+namespace Server.People;
+
+/// <summary>Who stands where at a table of a hero league.</summary>
+internal static class Standings
+{
+    /// <summary>The first one comes first. Rivals who aren't people have numbers below 0.</summary>
+    /// <param name="now">In milliseconds since 1970.</param>
+    /// <param name="own">As that person's document says it, for which the table is only a mirror.</param>
+    public static Seat[] Get(GameServer server, LeagueTable table, long now, Seat? own = null)
+    {
+        var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();
+        if (own != null) people.Add(own);
+        var free = Math.Max(0, server.economy.heroLeagues.places - people.Count);
+        var rivals = Enumerable.Range(0, free).Select(number => new Rival(server.economy, table, number).Sit(now));
+        return [.. people.Concat(rivals).OrderByDescending(seat => seat.tokens).ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
+    }
+
+    /// <summary>From 1.</summary>
+    public static int FindPlace(this Seat[] seats, long person) => 1 + Array.FindIndex(seats, seat => seat.person == person);
+}

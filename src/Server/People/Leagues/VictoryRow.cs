@@ -1,0 +1,27 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>The wins of a hero one after the other. A defeat ends them, but each row can be kept once.</summary>
+public sealed class VictoryRow
+{
+    /// <summary>A single win is soon won again.</summary>
+    private const int Shortest = 2;
+
+    public int wins;
+    public bool wasKept;
+
+    /// <summary>The match that has just ended a row, and how long that was; 0 if it can't be kept.</summary>
+    public long lostIn;
+    public int lost;
+
+    public void Win() => (wins, lost) = (wins + 1, 0);
+
+    public void Lose(long match) => (wins, wasKept, lostIn, lost) = (0, false, match, wasKept || wins < Shortest ? 0 : wins);
+
+    public void Keep(long match)
+    {
+        if (lost == 0 || match != lostIn) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This match has ended no row that can be kept");
+        (wins, wasKept, lost) = (lost, true, 0);
+    }
+}

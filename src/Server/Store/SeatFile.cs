@@ -1,0 +1,50 @@
+namespace Server.Store;
+
+/// <summary>A connection to a file of those who sit at the tables of hero leagues.</summary>
+internal sealed class SeatFile : SqliteFile
+{
+    private const string At = "week = $1 AND hero = $2 AND league = $3 AND number = $4";
+
+    private static readonly string[] tables =
+    [
+        """
+        CREATE TABLE seats (week INTEGER NOT NULL, hero INTEGER NOT NULL, league INTEGER NOT NULL, number INTEGER NOT NULL, person INTEGER NOT NULL,
+        tokens INTEGER NOT NULL, since INTEGER NOT NULL, name TEXT NOT NULL, avatar INTEGER NOT NULL, border INTEGER NOT NULL, rating INTEGER NOT NULL,
+        PRIMARY KEY (week, hero, league, number, person)) WITHOUT ROWID
+        """,
+        "CREATE INDEX seatsOfPerson ON seats (person)",
+    ];
+
+    public SeatFile(string file, bool isNew) : base(file, tables, isNew)
+        => Run("PRAGMA synchronous = NORMAL"); // all people have their own tokens in their documents as well
+
+    public Seat[] Read(LeagueTable table)
+    {
+        using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating FROM seats WHERE {At}",
+            table.week, table.hero, table.league, table.number);
+        var seats = new List<Seat>();
+        while (rows.Read())
+            seats.Add(new(rows.GetInt64(0), rows.GetInt32(1), rows.GetInt64(2), rows.GetString(3), rows.GetInt32(4), rows.GetInt32(5), rows.GetInt32(6)));
+        return [.. seats];
+    }
+
+    /// <summary>The newest table of a league, or the next one if that is full.</summary>
+    public int FindFree(int week, int hero, int league, int places)
+    {
+        using var rows = Read("SELECT MAX(number) FROM seats WHERE week = $1 AND hero = $2 AND league = $3", week, hero, league);
+        if (!rows.Read() || rows.IsDBNull(0)) return 0;
+        var newest = rows.GetInt32(0);
+        return Read(new(week, hero, league, newest)).Length < places ? newest : newest + 1;
+    }
+
+    public void Take(LeagueTable table, Seat seat)
+        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.hero, table.league, table.number,
+            seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
+
+    public void Leave(LeagueTable table, long person)
+        => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.hero, table.league, table.number, person);
+
+    public void Forget(long person) => Run("DELETE FROM seats WHERE person = $1", person);
+
+    public void ForgetBefore(int week) => Run("DELETE FROM seats WHERE week < $1", week);
+}

@@ -1,0 +1,155 @@
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>Heroes who meet others of their kind for a week.</summary>
+public sealed class HeroLeagueTests
+{
+    private const long Hour = 60 * 60 * 1000;
+
+    private readonly Life life = new();
+
+    private HeroLeagues rules => life.economy.heroLeagues;
+
+    private HeroLeagueTO league => See(life);
+
+    private HeroLeagueTO.ParticipantUserInfoTO? me => league.GetParticipant(life.player.id);
+
+    /// <summary>Whoever has come that far takes part.</summary>
+    private static void Open(Life life) => life.Win(life.economy.start.features.First(feature => feature.name == FeatureId.HeroLeagues).matches - 1);
+
+    private static HeroLeagueTO See(Life life) => life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
+
+    [Fact]
+    public void ARowOfWinsBringsMoreTokensAndLiftsTheHeroWhoKeepsThem()
+    {
+        life.Change(person => person.heroes[0].eloRating = 50);
+        Open(life);
+        Assert.Null(me);
+        life.Play(won: false);
+        var drops = Enumerable.Range(0, 5).Select(_ => life.Play()).ToArray();
+        Assert.Equal([(30, 0), (30, 5), (30, 10), (30, 15), (30, 20)],
+            drops.Select(drop => (drop.heroLeagueTokensDetails!.tokensBase, drop.heroLeagueTokensDetails.tokensWinStreak)));
+        Assert.Equal(drops[3].heroLeague!.leagueId + 1, league.leagueId);
+        Assert.Equal((drops[3].heroLeague!.leagueId, 155, 4),
+            (drops[4].before!.heroLeague!.leagueId, drops[4].before!.heroLeague!.tokens, drops[4].before!.heroLeague!.winStreak));
+        Assert.Equal((205, 5, 5), (me!.tokens, league.wins, league.currentWinStreak));
+        Assert.Equal(rules.places, league.participants!.Length);
+    }
+
+    [Theory]
+    [InlineData(BattleType.Custom, 240)]
+    [InlineData(BattleType.Campaign, 240)]
+    [InlineData(BattleType.Rating, 1)] // and the other has left
+    public void OnlyMatchesWithOthersThatBringSomethingCount(BattleType type, int seconds)
+    {
+        Open(life);
+        life.Play();
+        var before = me!.tokens;
+        life.Settle(new()
+        {
+            matchId = 1000,
+            matcher = (int)type,
+            startBattleTime = life.now - seconds * 1000,
+            endBattleTime = life.now,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true },
+                new() { userInfo = new() { userId = 5 }, heroClientId = 2, status = (int)VL2.Gameplay.Battle.Results.DefeatStatus.Surrender },
+            ],
+        });
+        Assert.Equal(before, me!.tokens);
+    }
+
+    [Fact]
+    public void PeopleOfOneServerMeetUntilTheirTableIsFull()
+    {
+        rules.places = 2;
+        rules.prizes = [new() { place = 2, reward = [new Gold { count = 10 }] }];
+        Life[] people = [life, new(life), new(life)];
+        foreach (var person in people)
+        {
+            Open(person);
+            person.Play(won: false);
+        }
+        Assert.Equal(people[..2].Select(person => person.player.id).Order(), league.participants!.Select(other => other.userId).Order());
+        Assert.Equal([people[2].player.id, -1], See(people[2]).participants!.Select(other => other.userId).Order().Reverse());
+
+        people[1].player.Do(Calls.Profile.Delete);
+        Assert.DoesNotContain(people[1].player.id, league.participants!.Select(other => other.userId));
+    }
+
+    [Fact]
+    public void AWeekBringsItsPrizeOnceAlsoToWhoWasAway()
+    {
+        Open(life);
+        life.Win(3);
+        life.now += 6 * 24 * Hour;
+        var last = me!;
+        life.PassDays(20);
+        var (gold, end) = (life[Currency.Gold], league.previousLeagueInfo!);
+        Assert.Null(me);
+        Assert.Equal(last.tokens, end.tokens);
+        Assert.InRange(end.position, last.position, rules.places);
+        var drop = Assert.Single(life.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
+        Assert.Equal(end.cargoes!.Sum(cargo => cargo.currency.clientId == (int)Currency.Gold ? cargo.currency.count : 0), Life.Count(drop, Currency.Gold));
+        Assert.Empty(life.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
+        Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
+
+        life.PassDays(7); // without a match there is no place
+        Assert.Null(league.previousLeagueInfo);
+    }
+
+    [Fact]
+    public void ADefeatCanBeForgivenOnceInARow()
+    {
+        Open(life);
+        life.Change(person => person.balance[Currency.Gems] = 10);
+        life.Play(won: false);
+        life.Win(3);
+        var first = life.Play(won: false);
+        Assert.Equal((0, 3), (first.heroLeague!.currentWinStreak, first.heroLeague.saveStreakCounter));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Leagues.BuyWinStreak, Keep(match: 1)));
+        life.player.Do(Calls.Leagues.BuyWinStreak, Keep(LastMatch()));
+        Assert.Equal((3, 10 - first.heroLeague.saveWinStreakCost), (league.currentWinStreak, life[Currency.Gems]));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Leagues.BuyWinStreak, Keep(LastMatch())));
+
+        life.Play();
+        Assert.Equal(0, life.Play(won: false).heroLeague!.saveStreakCounter);
+        life.Win(2);
+        life.Play(won: false);
+        life.player.Do(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Row, idx = LastMatch(), viewSource = "1" });
+        Assert.Equal(2, league.currentWinStreak);
+
+        long LastMatch()
+        {
+            long last = 0;
+            life.Change(person => last = person.matches[0]);
+            return last;
+        }
+
+        HeroLeagueWinStreakRequestTO Keep(long match) => new() { heroId = 1, gameId = match };
+    }
+
+    /// <summary>Their week is that of somebody who sleeps at night, and plays a few matches on most days.</summary>
+    [Fact]
+    public void RivalsAreTheSameForEverybodyAndCanBeBeaten()
+    {
+        var begin = Calendar.GetBegin(Calendar.GetFirstDay(9, rules.days));
+        var tables = Enumerable.Range(0, 100).Select(number => new LeagueTable(9, 1, 0, number)).ToArray();
+        var halves = tables.Select(table => Stand(table, 3 * 24 + 12)).ToArray();
+        Assert.Equal(halves[5], Stand(tables[5], 3 * 24 + 12));
+        Assert.Equal(Stand(tables[5], 21), Stand(tables[5], 27));
+        Assert.All(tables.Select(table => Stand(table, 7 * 24)).Zip(halves), week => Assert.True(week.First.Sum(seat => seat.tokens) > week.Second.Sum(seat => seat.tokens)));
+
+        // four matches a day, half of them won, bring about 600
+        var best = tables.Select(table => Stand(table, 7 * 24)[0].tokens).Order().ElementAt(tables.Length / 2);
+        Assert.InRange(best, 450, 600);
+
+        Seat[] Stand(LeagueTable table, int hours) => Standings.Get(life.player.server, table, begin + hours * Hour);
+    }
+}
