@@ -40,8 +40,15 @@ public sealed class GameServer : IDisposable
     /// <summary>Everybody needs a name and a password. Otherwise people are guests, whom their machines know.</summary>
     public bool wantsAccounts { get; init; }
 
+    /// <summary>It belongs to whoever plays at this machine, and runs inside of their game.</summary>
+    public bool isHome { get; init; }
+
     /// <summary>How often somebody may still try a password.</summary>
     internal readonly Tries tries;
+
+    /// <summary>By these people are fetched to other machines.</summary>
+    internal readonly MovingCodes codes;
+    internal readonly Guesses movingGuesses, giftGuesses;
 
     /// <summary>Here matches are played again.</summary>
     internal readonly Workshop referees = new(Environment.ProcessorCount / 4);
@@ -70,9 +77,12 @@ public sealed class GameServer : IDisposable
     {
         loaded = new(() => records ?? MatchRecords.Load());
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
-        (people, history) = (new(store, this.clock), new(store));
+        people = new(store, this.clock);
+        history = new(store, people);
         attendance = new(this.clock);
         tries = new(this.clock, people);
+        codes = new(this.clock);
+        (movingGuesses, giftGuesses) = (new(this.clock, ofPerson: 3, ofAddress: 12), new(this.clock, ofPerson: 10, ofAddress: 50));
         (matches, referee) = (new(this), new(this));
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
@@ -111,6 +121,9 @@ public sealed class GameServer : IDisposable
             return JSON.Serialize(Refuse(path, error));
         }
     }
+
+    /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
+    public bool awaitsFetching => isHome && codes.areAwaited;
 
     /// <summary>What a hero can learn.</summary>
     internal HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));

@@ -22,6 +22,9 @@ public sealed class AuthTO : ModelTO
     /// as hashes.
     /// </summary>
     public bool isPasswordShort;
+
+    /// <summary>Another machine has fetched the player from this one, and they never arrived there.</summary>
+    public bool comesBack;
     public int devKey;
     public string? guid;
     public int sysLang;

@@ -6,6 +6,12 @@ public static class Constants
     /// <summary>In letters.</summary>
     public const int ShortestPassword = 8;
 
+    /// <summary>Of a code by which somebody is fetched to another machine.</summary>
+    public const int PinLength = 6;
+
+    /// <summary>In seconds.</summary>
+    public const int PinLifetime = 300;
+
     // The generation of the calls.
     public const int r2017_09_PLATFORM = -80;
     public const int r2017_10_CHANNEL = -70;

@@ -29,4 +29,16 @@ public static partial class Calls
         public static readonly Call<ModelTO, DropItemResponseTO> RateUs = new("v/profile/rateUsV2") { waitsFor = "ratings of the game" };
         public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
     }
+
+    /// <summary>The way to another machine.</summary>
+    public static class Moving
+    {
+        public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
+        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview") { changesNobody = true };
+        public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
+
+        // Servers of single players ask each other.
+        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
+        public static readonly Call<CompleteTransferResponseTO, LuggageTO> Take = new("v/profile/transfer/take");
+    }
 }

@@ -28,6 +28,6 @@ public static partial class Calls
         public static readonly Call<ModelTO, DropItemResponseTO> TakeFromCinema = new("v/market/claimCinemaReward") { waitsFor = "mines" };
         public static readonly Call<TaskEventTO, TaskEventResponseTO> SendTask = new("v/task/event") { waitsFor = "awards" };
         public static readonly Call<AwardTO, AwardResponseTO> CompleteAward = new("v/award/complete") { waitsFor = "awards" };
-        public static readonly Call<ActivatePromoCodeRequestTO, ActivatePromoCodeResponseTO> RedeemCode = new("v/code/redeem") { waitsFor = "codes" };
+        public static readonly Call<ActivatePromoCodeRequestTO, ActivatePromoCodeResponseTO> RedeemCode = new("v/code/redeem");
     }
 }

@@ -1,4 +1,7 @@
 namespace VL2.ServerApi;
 
-/// <summary>Answer of the activation; carries nothing of its own.</summary>
-public sealed class ActivatePromoCodeResponseTO : ModelTO;
+public sealed class ActivatePromoCodeResponseTO : ModelTO
+{
+    /// <summary>What the code has brought.</summary>
+    public DropItemResponseTO? drop;
+}

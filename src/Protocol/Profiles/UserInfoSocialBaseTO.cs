@@ -11,6 +11,9 @@ public class UserInfoSocialBaseTO : UserInfoBaseTO
     public string? nswitchId;
     public string? psnId;
     public string? facebookId;
+
+    /// <summary>Nobody knows their name any more, since they wanted to be forgotten.</summary>
+    public bool hasLeft;
     public int avatarIndex;
     public int avatarBorderIndex;
 }

@@ -35,15 +35,24 @@ public static class SignIn
     /// <summary>The game makes a secret at its first start. Whoever has it is that guest.</summary>
     private static Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
     {
-        if (request.guid is not { Length: >= 22 and <= LongestText } secret)
-            throw new Refusal(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
-        var key = Key.OfGuest(secret);
+        var key = Key.OfGuest(CheckSecret(request.guid));
+        // ever more guests would fill the disk, but whoever sits at this machine could do that in any case
         if (!IsHere(visitor) && server.people.Find(key) == null) server.tries.TakeNew(visitor.address);
-        return server.people.Admit(key, token);
+        return server.people.Admit(key, token, person =>
+        {
+            if (person.movedAt == 0) return;
+            if (!request.comesBack) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"{person.name} lives on another machine now", "Moved");
+            server.codes.End(person.id); // the other machine could still be about to ask
+            person.movedAt = 0;
+            if (person.name != null && server.people.Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
+        });
     }
 
-    /// <summary>Ever more guests would fill the disk. Whoever sits at this machine could do that in any case.</summary>
-    private static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
+    internal static string CheckSecret(string? secret) => secret is { Length: >= 22 and <= LongestText }
+        ? secret : throw new Refusal(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
+
+    /// <summary>Whether somebody sits at the machine on which the server runs.</summary>
+    internal static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
 
     /// <summary>A name that nobody has yet is given to who asks for it, with their password.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)

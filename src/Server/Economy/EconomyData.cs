@@ -17,6 +17,7 @@ public sealed class EconomyData
     public required Chests chests;
     public required Quests quests;
     public required Gifts gifts;
+    public required Codes codes;
     public required SeasonPass seasonPass;
     public required Ratings ratings;
     public required HeroLeagues heroLeagues;

@@ -23,6 +23,12 @@ internal static class EndpointTable
         { Calls.Profile.Remember, AccountCalls.Remember },
         { Calls.Profile.Delete, AccountCalls.Delete },
 
+        { Calls.Moving.GetCode, MovingCalls.GetCode },
+        { Calls.Moving.Preview, MovingCalls.Preview },
+        { Calls.Moving.Complete, MovingCalls.Complete },
+        { Calls.Moving.Look, MovingCalls.Look },
+        { Calls.Moving.Take, MovingCalls.Take },
+
         { Calls.Heroes.GetAll, HeroTable.Get },
         { Calls.Heroes.GetPrices, HeroTable.GetPrices },
         { Calls.Heroes.Buy, HeroCalls.Buy },
@@ -55,6 +61,7 @@ internal static class EndpointTable
         { Calls.Rewards.TakePlacement, PlacementCalls.Take },
         { Calls.Rewards.TakeDailyBonus, WelcomeGifts.TakeFirst },
         { Calls.Rewards.UseFree, FreeUseCalls.Use },
+        { Calls.Rewards.RedeemCode, GiftCodes.Redeem },
 
         { Calls.Shop.GetProducts, ShopTable.GetProducts },
         { Calls.Shop.GetPurchases, ShopTable.GetOwnProducts },

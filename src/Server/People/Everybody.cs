@@ -39,6 +39,9 @@ public sealed class Everybody
     /// <summary>A copy: what is done to it changes nobody.</summary>
     public Person? Read(long id) => store.Read(id) is { } document ? PersonDocument.Read(document) : null;
 
+    /// <summary>Whether somebody has been here and wanted to be forgotten.</summary>
+    public bool HasLeft(long id) => store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
+
     /// <summary>What the game remembers for somebody.</summary>
     public string ReadMemory(Person person) => person.memory ?? store.ReadMemory(person.id) ?? "";
 
@@ -96,6 +99,23 @@ public sealed class Everybody
             return Task.FromResult("");
         });
         return new Admission(id, restoredFrom: restoredFrom);
+    }
+
+    /// <summary>
+    /// Somebody comes from another server with all they have, and keeps their number, unless somebody here has it. If they have lived here before, what
+    /// they had then is over.
+    /// </summary>
+    /// <param name="key">By which they will be found.</param>
+    public async Task Receive(Person person, string key)
+    {
+        using var place = await queues.Enter(person.id);
+        var earlier = Read(person.id);
+        if (earlier is { movedAt: 0 }) (person.id, earlier) = (FindFreeId(), null);
+        else present.Take(person.id);
+        person.letters = earlier?.letters ?? person.letters;
+        person.keys = [key];
+        if (person.name != null && Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
+        await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));
     }
 
     /// <summary>Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it.</summary>

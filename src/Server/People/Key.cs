@@ -7,7 +7,7 @@ namespace Server.People;
 public static class Key
 {
     private const int Latest = 8;
-    private const string Token = "token/", Name = "name/", Account = "account/", Place = "place/";
+    private const string Token = "token/", Name = "name/", Guest = "guest/", Account = "account/", Place = "place/";
 
     public static string OfToken(string? token) => Token + Hash(token);
 
@@ -18,7 +18,10 @@ public static class Key
 
     public static bool IsName(string key) => key.StartsWith(Name, StringComparison.Ordinal);
 
-    public static string OfGuest(string secret) => "guest/" + Hash(secret);
+    public static string OfGuest(string secret) => Guest + Hash(secret);
+
+    /// <summary>Each machine of a guest has one.</summary>
+    public static bool IsGuest(string key) => key.StartsWith(Guest, StringComparison.Ordinal);
 
     public static string OfAccount(string name) => Account + name.Trim().ToLowerInvariant();
 

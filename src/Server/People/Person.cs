@@ -50,6 +50,9 @@ public sealed class Person
     /// <summary>This document is an older one, from before the store was damaged, and the person doesn't know it yet.</summary>
     public bool isRestored;
 
+    /// <summary>When another machine has fetched them, by their own clock. 0 as long as they live here.</summary>
+    public long movedAt;
+
     /// <summary>When they came, in milliseconds since 1970.</summary>
     public long joined;
     public int renamings;
@@ -115,6 +118,9 @@ public sealed class Person
 
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
+
+    /// <summary>Codes that they have redeemed.</summary>
+    public HashSet<string> codesTaken = [];
     public Season season = new();
     public News news = new();
 

@@ -20,5 +20,20 @@ internal sealed partial class PersonDocument : JsonSerializerContext
 
     public static Person Read(byte[] document) => JsonSerializer.Deserialize(document, readable.Person)!;
 
+    /// <summary>Says it without reading all of them.</summary>
+    public static bool HasNoKeys(byte[] document)
+    {
+        var reader = new Utf8JsonReader(document);
+        while (reader.Read())
+            if (reader.CurrentDepth == 1 && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                var isFound = reader.ValueTextEquals(nameof(People.Person.keys));
+                reader.Read();
+                if (isFound) return reader.Read() && reader.TokenType == JsonTokenType.EndArray;
+                reader.Skip();
+            }
+        return false;
+    }
+
     public static byte[] Write(Person person) => JsonSerializer.SerializeToUtf8Bytes(person, readable.Person);
 }

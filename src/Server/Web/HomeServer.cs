@@ -36,7 +36,7 @@ public sealed class HomeServer : IDisposable
     /// <param name="port">Where it listens; if another program does so already, somewhere else.</param>
     public HomeServer(string folder, int port = ServerOptions.DefaultPort)
     {
-        options = new ServerOptions { folder = folder, port = port };
+        options = new ServerOptions { folder = folder, port = port, isHome = true };
         openFile = Path.Combine(folder, "open");
         running = Task.Run(Run);
     }
@@ -120,7 +120,7 @@ public sealed class HomeServer : IDisposable
         {
             try
             {
-                server.SetOpen(isOpen);
+                server.SetOpen(isOpen || server.awaitsFetching);
                 waited = 0;
                 await Wait(look);
             }

@@ -32,7 +32,7 @@ public sealed class RunningServer : IDisposable
             var store = new SqliteStore(options.folder);
             try
             {
-                return new GameServer(store, economy: await economy) { wantsAccounts = options.wantsAccounts };
+                return new GameServer(store, economy: await economy) { wantsAccounts = options.wantsAccounts, isHome = options.isHome };
             }
             catch
             {
@@ -91,6 +91,9 @@ public sealed class RunningServer : IDisposable
             throw;
         }
     }
+
+    /// <inheritdoc cref="GameServer.awaitsFetching"/>
+    public bool awaitsFetching => heart.Result.awaitsFetching;
 
     public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
 

@@ -36,6 +36,9 @@ public sealed record ServerOptions
     /// <summary>That before this one. Null if it runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 
+    /// <summary>It runs inside of a game.</summary>
+    public bool isHome { get; init; }
+
     public bool wantsHelp { get; private init; }
 
     /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>

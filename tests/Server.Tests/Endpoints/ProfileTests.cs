@@ -113,4 +113,19 @@ public sealed class ProfileTests
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, life.player.Fail(Calls.Profile.Get, new ProfileRequestTO()));
         Assert.Null(life.player.server.people.Read(life.player.id)!.name);
     }
+
+    /// <summary>Their name stands in matches that others keep.</summary>
+    [Fact]
+    public async Task NobodyFindsTheNameOfWhoIsDeletedInOldMatches()
+    {
+        var ann = new Life();
+        var bob = new Player(ann.player.server);
+        HistoryListTO.HistoryItem.Player[] players = [new() { userInfo = new() { userId = ann.player.id, name = "Ann" } }, new() { userInfo = new() { userId = bob.id, name = "Bob" } }];
+        var game = new GameHistoryTO { match = new() { connectedPlayers = [new() { user = new() { id = ann.player.id, name = "Ann" } }] } };
+        await bob.server.history.Add(new() { matchId = 7, players = players }, game);
+        ann.player.Call(Calls.Profile.Delete);
+        var match = bob.Call(Calls.Matches.GetHistory, new IdTO { id = bob.id }).list!.Single();
+        Assert.Equal([(null, true), ("Bob", false)], match.players!.Select(player => (player.userInfo!.name, player.userInfo.hasLeft)));
+        Assert.Equal("", bob.Call(Calls.Matches.GetCommands, new IdTO { id = 7 }).match!.connectedPlayers[0].user.name);
+    }
 }

@@ -46,12 +46,15 @@ internal sealed class Guest(string host, int port, string? secret = null)
         return hasBegun;
     }
 
-    private async Task<TAnswer> Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+    public async Task<TAnswer> Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+        => (await Ask(call, request)).data!;
+
+    public async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, $"http://{host}:{port}/{call.path}");
         message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
         if (token != null) message.Headers.Add("token", token);
         using var answer = await calls.SendAsync(message);
-        return JSON.Deserialize<ResponseData<TAnswer>>(await answer.Content.ReadAsStringAsync())!.data!;
+        return JSON.Deserialize<ResponseData<TAnswer>>(await answer.Content.ReadAsStringAsync())!;
     }
 }

@@ -17,6 +17,7 @@ internal static class ValueReaders
         [typeof(uint)] = Whole<uint>(),
         [typeof(long)] = Whole<long>(),
         [typeof(float)] = Decimal(),
+        [typeof(DateOnly)] = (node => DateOnly.TryParseExact(node.text, "yyyy-MM-dd", out var day) ? day : null, "a day such as \"2027-03-31\""),
         [typeof(PictureId)] = (node => node.kind == Text ? new PictureId(node.text) : null, "the path of a picture"),
         [typeof(SoundId)] = (node => node.kind == Text ? new SoundId(node.text) : null, "the name of a sound"),
         [typeof(LocalizationKey)] = (node => node.kind == Text ? new LocalizationKey(node.text) : null, "the key of a text"),

@@ -8,7 +8,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
-public sealed class History(IStore store)
+public sealed class History(IStore store, Everybody everybody)
 {
     /// <summary>A full disk keeps nobody from what a match has brought.</summary>
     public async Task Add(HistoryItem match, GameHistoryTO game)
@@ -25,13 +25,30 @@ public sealed class History(IStore store)
     }
 
     /// <summary>The last ones, the newest first.</summary>
-    public HistoryItem[] Of(long person) => Array.ConvertAll(store.ReadMatches(person), match => Unpack<HistoryItem>(match.header));
+    public HistoryItem[] Of(long person) => Array.ConvertAll(store.ReadMatches(person), ReadHeader);
 
-    public HistoryItem? Find(long matchId) => store.FindMatch(matchId) is { } match ? Unpack<HistoryItem>(match.header) : null;
+    public HistoryItem? Find(long matchId) => store.FindMatch(matchId) is { } match ? ReadHeader(match) : null;
 
-    public GameHistoryTO? FindGame(long matchId) => store.FindMatch(matchId) is { } match ? Unpack<GameHistoryTO>(match.game) : null;
+    public GameHistoryTO? FindGame(long matchId)
+    {
+        if (store.FindMatch(matchId) is not { } match) return null;
+        var game = Unpack<GameHistoryTO>(match.game);
+        foreach (var player in game.match?.connectedPlayers ?? [])
+            if (everybody.HasLeft(player.user.id)) player.user = player.user with { name = "", avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
+        return game;
+    }
 
     public Task Forget(long person) => store.ForgetMatches(person);
+
+    /// <summary>Others keep their matches with somebody who has left, but not who that was.</summary>
+    private HistoryItem ReadHeader(RecordedMatch match)
+    {
+        var header = Unpack<HistoryItem>(match.header);
+        foreach (var player in header.players ?? [])
+            if (player.userInfo is { userId: > 0 } user && everybody.HasLeft(user.userId))
+                player.userInfo = new() { userId = user.userId, leagueIndex = user.leagueIndex, hasLeft = true };
+        return header;
+    }
 
     private static byte[] Pack<T>(T record)
     {

@@ -15,6 +15,8 @@ internal static class Calendar
         return Math.Max(1, 1 + (int)Math.Floor((local - turn - first).TotalDays));
     }
 
+    public static int GetDay(DateOnly date) => 1 + date.DayNumber - DateOnly.FromDateTime(first).DayNumber;
+
     /// <summary>The day with which the next week begins.</summary>
     public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
 

@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using VL2.ServerApi;
+
+namespace Server.Accounts;
+
+/// <summary>
+/// Short codes by which people are fetched to another machine. Only the latest of each person holds, for a few minutes, and none outlasts the server.
+/// </summary>
+internal sealed class MovingCodes(Clock clock)
+{
+    private const long Lifetime = Constants.PinLifetime * 1000L;
+
+    /// <summary>Each looks only like itself, and whoever has Russian keys finds the letters as well.</summary>
+    private const string Signs = "0123456789ACEHKMPTXY";
+
+    /// <summary>What people read or write instead, and the signs that they mean.</summary>
+    private const string Alike = "OILZSGBАСЕНКМРТХУОЗВ", Meant = "0112568ACEHKMPTXY038";
+
+    private readonly Dictionary<string, Entry> codes = [];
+
+    /// <summary>Whether somebody can still come with one.</summary>
+    public bool areAwaited
+    {
+        get
+        {
+            lock (codes) return codes.Values.Any(entry => entry.end > clock.Now());
+        }
+    }
+
+    public string Make(long person)
+    {
+        lock (codes)
+        {
+            foreach (var (old, entry) in codes)
+                if (entry.person == person || entry.end <= clock.Now()) codes.Remove(old);
+            string code;
+            do code = RandomNumberGenerator.GetString(Signs, Constants.PinLength);
+            while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.Now() + Lifetime)));
+            return code;
+        }
+    }
+
+    public Entry? Find(string code)
+    {
+        lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.end > clock.Now() ? entry : null;
+    }
+
+    /// <summary>Whose it is. The answer to somebody who uses it can get lost, so it holds as long as the code.</summary>
+    public long? FindOwner(string? ticket)
+    {
+        lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.end > clock.Now())?.person;
+    }
+
+    public void End(long person)
+    {
+        lock (codes)
+            foreach (var (code, entry) in codes)
+                if (entry.person == person) codes.Remove(code);
+    }
+
+    private static string Tidy(string code)
+        => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit).Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
+
+    /// <param name="ticket">Nobody can guess it.</param>
+    /// <param name="end">In milliseconds since 1970.</param>
+    internal sealed record Entry(long person, string ticket, long end);
+}

@@ -1,0 +1,38 @@
+using System.Text;
+using VL2.ServerApi;
+
+namespace Server.Accounts;
+
+/// <summary>The server inside of the game on another machine.</summary>
+internal static class OtherServer
+{
+    private const int LongestAnswer = 4 << 20, Tries = 3;
+
+    private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false })
+    {
+        Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = LongestAnswer,
+    };
+
+    /// <summary>Each of these calls can be repeated.</summary>
+    /// <exception cref="Refusal">Also if nobody answers.</exception>
+    public static async Task<TAnswer> Ask<TRequest, TAnswer>(string address, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var server) || server.Scheme is not ("http" or "https")) throw Silence();
+        var text = JSON.Serialize(new RequestData<ModelTO>(request));
+        for (var left = Tries; ; left--)
+            try
+            {
+                using var question = new StringContent(text, Encoding.UTF8, "application/json");
+                using var reply = await client.PostAsync(new Uri(server, call.path), question);
+                var answer = JSON.Deserialize<ResponseData<TAnswer>>(await reply.Content.ReadAsStringAsync());
+                if (answer?.error is { } error) throw new Refusal(error.code, error.text ?? "", error.key);
+                return answer is { data: { } data } ? data : throw Silence();
+            }
+            catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+            {
+                if (left == 1) throw Silence();
+            }
+    }
+
+    private static Refusal Silence() => new(ErrorCode.NOT_FOUND, "Nobody answers there", "NobodyThere");
+}

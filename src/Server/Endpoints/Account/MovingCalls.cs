@@ -1,0 +1,110 @@
+using Server.Accounts;
+using Server.People;
+using VL2;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>
+/// How somebody gets to another machine. On a server for many that signs in as them. Those who have a server of their own inside of the game move from
+/// one to the other with all they have.
+/// </summary>
+public static class MovingCalls
+{
+    public static GetPinResponseTO GetCode(Turn turn)
+    {
+        if (turn.server.wantsAccounts) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", "UsePassword");
+        return new() { code = turn.server.codes.Make(turn.person.id) };
+    }
+
+    public static async Task<ProfileLinkResponseTO> Preview(Turn turn, Visitor visitor, PrepareConnectByPinRequestTO request)
+    {
+        if (request.server == null) return Find(turn.server, turn.person.id, visitor, request.code);
+        CheckIsHome(turn.server, visitor);
+        return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
+    }
+
+    /// <summary>For another server, which asks for its own player.</summary>
+    public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
+    {
+        if (!server.isHome) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody leaves this server with what they have won here", "StaysOnServer");
+        if (request.version != $"{ProductInfo.VERSION}") throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
+        return Task.FromResult(Find(server, person: 0, visitor, request.code));
+    }
+
+    /// <summary>From now on the secret is theirs. Whoever asks again, since the answer was lost, finds it done.</summary>
+    public static async Task<ModelTO> Complete(GameServer server, Visitor visitor, CompleteTransferResponseTO request)
+    {
+        var key = Key.OfGuest(SignIn.CheckSecret(request.guid));
+        if (server.people.Find(key) != null) return new();
+        if (request.server == null)
+        {
+            var owner = server.codes.FindOwner(request.code) ?? throw TooLate();
+            await server.people.Change(owner, null, person =>
+            {
+                Key.AddLatest(person.keys, key, Key.IsGuest);
+                return Task.FromResult("");
+            });
+            return new();
+        }
+        CheckIsHome(server, visitor);
+        var luggage = await OtherServer.Ask(request.server, Calls.Moving.Take, new() { code = request.code });
+        await server.people.Receive(Unpack(server, luggage), key);
+        return new();
+    }
+
+    /// <summary>
+    /// Gives somebody to the server of another machine. Here they only sleep from now on: should they never arrive there, their own machine can wake
+    /// them again.
+    /// </summary>
+    public static async Task<LuggageTO> Take(GameServer server, Visitor _, CompleteTransferResponseTO request)
+    {
+        var owner = server.isHome ? server.codes.FindOwner(request.code) : null;
+        var luggage = new LuggageTO();
+        await server.people.Change(owner ?? throw TooLate(), null, person =>
+        {
+            luggage = Luggage.Pack(server.people, server.Begin(person).person);
+            person.movedAt = person.clock.now;
+            person.keys.RemoveAll(key => Key.IsToken(key) || Key.IsName(key));
+            return Task.FromResult("");
+        });
+        server.matches.SendAway(owner.Value);
+        return luggage;
+    }
+
+    private static ProfileLinkResponseTO Find(GameServer server, long person, Visitor visitor, string? code)
+    {
+        var found = server.movingGuesses.Find(person, visitor.address, () => server.codes.Find(code ?? ""));
+        if (found?.person == person) throw new Refusal(ErrorCode.VALIDATION, "This code is for the other machine", "OwnCode");
+        return new()
+        {
+            profiles = found != null && server.people.Read(found.person) is { } owner
+                ? [new() { userId = owner.id, name = owner.name, exp = owner.experience, rating = owner.GetRating() }] : [],
+            ticket = found?.ticket,
+            triesLeft = server.movingGuesses.CountLeft(person, visitor.address),
+        };
+    }
+
+    /// <summary>Nobody brings people from outside to a server for many, nor sends this one to others.</summary>
+    private static void CheckIsHome(GameServer server, Visitor visitor)
+    {
+        if (!server.isHome || !SignIn.IsHere(visitor))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", "StaysOnServer");
+    }
+
+    /// <summary>Whoever could never play here is better off where they are.</summary>
+    private static Person Unpack(GameServer server, LuggageTO luggage)
+    {
+        try
+        {
+            GetProfile.Get(server.Begin(Luggage.Unpack(luggage)), new());
+            return Luggage.Unpack(luggage);
+        }
+        catch (Exception error)
+        {
+            throw new Refusal(ErrorCode.VALIDATION, $"What has come can't be read: {error.Message}", "BadLuggage");
+        }
+    }
+
+    private static Refusal TooLate() => new(ErrorCode.NOT_FOUND, "The code has run out", "CodeOver");
+}

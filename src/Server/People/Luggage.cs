@@ -1,0 +1,28 @@
+using System.Text;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Packs all that a server keeps of somebody for that of another machine. What proves who they are stays, and so do their letters.</summary>
+internal static class Luggage
+{
+    public static LuggageTO Pack(Everybody people, Person person) => new()
+    {
+        document = Encoding.UTF8.GetString(PersonDocument.Write(Strip(PersonDocument.Read(PersonDocument.Write(person))))),
+        memory = people.ReadMemory(person),
+    };
+
+    public static Person Unpack(LuggageTO luggage)
+    {
+        var person = Strip(PersonDocument.Read(Encoding.UTF8.GetBytes(luggage.document!)));
+        person.memory = luggage.memory ?? "";
+        return person;
+    }
+
+    private static Person Strip(Person person)
+    {
+        (person.keys, person.password, person.answers, person.letters) = ([], null, new(), new());
+        (person.movedAt, person.isRestored) = (0, false);
+        return person;
+    }
+}

@@ -1,0 +1,42 @@
+using Server.Tests.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.Endpoints;
+
+public sealed class GiftCodeTests
+{
+    private readonly Life life = new();
+
+    [Fact]
+    public void ACodeBringsItsRewardOnceHoweverItIsWritten()
+    {
+        life.economy.codes.codes = [new() { text = "LostGoose", reward = [new Server.People.Gold { count = 70 }] }];
+        var before = life[Currency.Gold];
+        Assert.Equal(70, Life.Count(Redeem("lost goose").drop!, Currency.Gold));
+        Assert.Equal(ErrorCode.PROMO_CODE_ALREADY_ACTIVATED, Fail("LOST-GOOSE"));
+        Assert.Equal(before + 70, life[Currency.Gold]);
+    }
+
+    [Fact]
+    public void ACodeCountsUntilTheEndOfItsLastDay()
+    {
+        var today = DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeMilliseconds(life.now).LocalDateTime);
+        life.economy.codes.codes = [new() { text = "A", until = today, reward = [] }, new() { text = "B", until = today.AddDays(-1), reward = [] }];
+        Redeem("A");
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Fail("B"));
+    }
+
+    [Fact]
+    public void NobodyCanGuessForLong()
+    {
+        life.economy.codes.codes = [new() { text = "A", reward = [] }];
+        for (var i = 0; i < 10; i++) Assert.Equal(ErrorCode.PROMO_CODE_INVALID, Fail("wrong"));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Fail("A"));
+        life.PassDays(1);
+        Redeem("A");
+    }
+
+    private ActivatePromoCodeResponseTO Redeem(string text) => life.player.Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = text });
+
+    private ErrorCode Fail(string text) => life.player.Fail(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = text });
+}
