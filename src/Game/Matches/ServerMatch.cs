@@ -34,6 +34,7 @@ public static class ServerMatch
         foreach (var entry in item.players ?? [])
         {
             if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is not { } player) continue;
+            player.hasLeft = entry.userInfo?.hasLeft == true;
             (player.win, player.defeat) = (entry.win, (DefeatStatus)entry.status);
             player.position = match.hasPlaces && (entry.win || entry.status != 0) ? entry.position : 0;
             (player.rating, player.ratingChange) = (entry.heroScoreTotal, entry.heroScore);

@@ -9,8 +9,14 @@ namespace VL2.Online;
 /// <summary>Signs the player in without asking them anything: the server knows them by their device, or by their last sign-in.</summary>
 public static class DeviceSignIn
 {
-    private const string SecretKey = "duid";
+    private const string SecretKey = "duid", FetchedKey = "duid.";
     private const int SecretLength = 32;
+
+    /// <summary>The secret of somebody who came from another machine has nothing to do with that of this one.</summary>
+    private static string fetchedKey => FetchedKey + (ChosenServer.address is { } server ? MovedServer.GetFirstAddress(server) : "here");
+
+    /// <summary>Another machine has fetched the player, and they haven't arrived: the next sign-in brings them back.</summary>
+    public static bool comesBack { get; set; }
 
     /// <summary>
     /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
@@ -18,9 +24,22 @@ public static class DeviceSignIn
     /// </summary>
     public static string GetDeviceID()
     {
+        if (PlayerPrefs.GetString(fetchedKey, null) is { Length: > 0 } fetched) return fetched;
         if (ChosenServer.address is not { } server) return GetSecret();
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetSecret()), Encoding.UTF8.GetBytes(MovedServer.GetFirstAddress(server))));
     }
+
+    /// <summary>From now on the chosen server knows this machine by another secret, as somebody else.</summary>
+    public static void SetDeviceID(string secret)
+    {
+        PlayerPrefs.SetString(fetchedKey, secret);
+        PlayerPrefs.Save();
+    }
+
+    public static string MakeSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
+
+    /// <summary>Whether something remembered is such a secret. With it whoever plays here would be lost.</summary>
+    public static bool IsSecret(string key) => key.StartsWith(SecretKey, StringComparison.Ordinal);
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)
     {
@@ -31,7 +50,8 @@ public static class DeviceSignIn
         }
         else
         {
-            NetworkManager.AuthGuest(GetDeviceID(), callback);
+            NetworkManager.AuthGuest(GetDeviceID(), callback, comesBack);
+            comesBack = false;
         }
     }
 
@@ -39,7 +59,7 @@ public static class DeviceSignIn
     {
         if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;
         if (PlayerPrefs.GetString(SecretKey, null) is { Length: > 0 } known) return known;
-        var secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
+        var secret = MakeSecret();
         PlayerPrefs.SetString(SecretKey, secret);
         PlayerPrefs.Save(); // the server is about to make a player for it
         return secret;

@@ -12,8 +12,9 @@ public sealed partial class NetworkManager
     private const int LongestSalt = 16;
 
     /// <param name="guid">The player's secret. Whoever knows it is this player.</param>
-    public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback)
-        => Auth(new() { authType = (byte)AuthTO.AuthType.GUEST, guid = guid, duid = guid }, callback);
+    /// <param name="comesBack">Another machine has fetched them, and they never arrived there.</param>
+    public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback, bool comesBack = false)
+        => Auth(new() { authType = (byte)AuthTO.AuthType.GUEST, guid = guid, duid = guid, comesBack = comesBack }, callback);
 
     /// <summary>For servers that know their players by names of their own choice.</summary>
     public static void Auth(string email, string password, Action<ResponseData<AuthResponseTO>>? callback)

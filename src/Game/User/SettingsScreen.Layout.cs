@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Accounts;
 using VL2.Online;
 using VL2.UI.Components;
 
@@ -10,6 +11,7 @@ public sealed partial class SettingsScreen
     {
         var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
             .Tab("Keys|Title", new KeysComponent(ui));
+        if (!hideOtherSettings) tabs.Tab("Account|Title", () => new AccountComponent(ui));
         if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new PasswordComponent(ui));
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }

@@ -8,7 +8,7 @@ namespace VL2.User;
 /// <summary>Lets the player set the game. Every change counts at once and is saved.</summary>
 public sealed partial class SettingsScreen : Container
 {
-    public const int KeysTab = 2, PasswordTab = 3;
+    public const int KeysTab = 2, AccountTab = 3, PasswordTab = 4;
 
     private Settings tempSettings = new();
     private bool hideOtherSettings;

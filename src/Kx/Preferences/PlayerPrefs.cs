@@ -57,7 +57,8 @@ public static class PlayerPrefs
     /// <summary>Whether there was such a key.</summary>
     public static bool DeleteKey(string key) => Store.Delete(key);
 
-    public static void DeleteAll() => Store.DeleteAll();
+    /// <param name="isKept">Those that stay.</param>
+    public static void DeleteAll(Predicate<string>? isKept = null) => Store.DeleteAll(isKept);
 
     /// <summary>Saves on another thread. While an earlier save still runs, the changes wait for the next.</summary>
     public static void Save() => Store.Save();

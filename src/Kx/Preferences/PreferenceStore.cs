@@ -47,9 +47,10 @@ public sealed partial class PreferenceStore
         return true;
     }
 
-    public void DeleteAll()
+    public void DeleteAll(Predicate<string>? isKept = null)
     {
-        foreach (var key in entries.Keys.ToArray()) Delete(key);
+        foreach (var key in entries.Keys.ToArray())
+            if (isKept?.Invoke(key) != true) Delete(key);
     }
 
     public void Save()

@@ -1,7 +1,6 @@
 using Game.Tests.Online;
 using KX;
 using Stage.Input;
-using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
@@ -10,40 +9,14 @@ using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.Starter;
 using VL2.UI.Popups;
 using VL2.User;
-using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Accounts;
 
 /// <summary>The start of the game as the player sees it, with a real server.</summary>
-public sealed class SignInTests : IDisposable
+public sealed class SignInTests : StartTest
 {
-    private readonly Driver driver = new();
-    private readonly OwnGameServer server = new();
-
-    public SignInTests()
-    {
-        GameContent.LoadTexts();
-        PlayerPrefs.DeleteAll();
-        Registry.instance.Destroy();
-        HttpSender.Use(server);
-        HttpSender.clock = new DriverClock();
-    }
-
-    private static LocalProfile profile => SocialUtils.player;
-
-    public void Dispose()
-    {
-        NoNetwork.Use();
-        HttpSender.clock = TimeProvider.System;
-        driver.stage.root.DestroyNow();
-        Registry.instance.Destroy();
-        PlayerPrefs.DeleteAll();
-        FirstName.wish = null;
-    }
-
     [Fact]
     public void WhoStartsAgainIsStillThemselves()
     {
@@ -353,12 +326,6 @@ public sealed class SignInTests : IDisposable
         driver.Click("Enter");
     }
 
-    private void Start()
-    {
-        driver.stage.root.Add(new SplashLoader(server, () => WindowSystem.Show<FirstScreen>()));
-        driver.Run(1);
-    }
-
     private void Rename(string name)
     {
         var screen = WindowSystem.Show<UsernameScreen>()!;
@@ -367,19 +334,5 @@ public sealed class SignInTests : IDisposable
         driver.Type(name);
         driver.Key(Key.Enter);
         driver.Run(0.5f);
-    }
-
-    private void Restart()
-    {
-        GameManager.FullRestart();
-        driver.WaitUntil(() => !WindowSystem.IsOpen<FirstScreen>());
-        WaitForMenu();
-    }
-
-    private void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
-
-    private sealed class FirstScreen : LayoutWindow
-    {
-        protected override void BuildLayout(Ui ui) { }
     }
 }

@@ -1,5 +1,3 @@
-using System.Net;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -38,8 +36,7 @@ public sealed class OpenServerComponent : WindowComponent
         if (guests.active) guests.SetText("Guests|Here", GuestsManager.instance.Describe());
         if (way.active == door.value) return;
         way.active = door.value;
-        var port = server.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : 0;
-        way.SetText("Server|Way", string.Join(Localization.Get("Server|Or"), NetworkAddresses.Find().Select(address => new IPEndPoint(address, port))));
+        way.SetText("Server|Way", NetworkAddresses.Describe(server));
     }
 
     /// <summary>Whoever is there would have to go.</summary>

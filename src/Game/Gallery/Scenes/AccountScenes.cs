@@ -1,3 +1,5 @@
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
@@ -62,6 +64,27 @@ internal static class AccountScenes
     {
         SignIn();
         ProfilePopupScreen.Open(SocialUtils.player.serverUserId);
+    }
+
+    [GalleryScene("screens/account/code")]
+    public static void Code() => WindowSystem.Show<PromoCodeScreen>();
+
+    [GalleryScene("screens/account/leave")]
+    public static Node Leave(Pictures _)
+    {
+        var machine = new Hosting();
+        WindowSystem.Show<GetPinScreen>()!.SetPin("7KX4PM");
+        return machine;
+    }
+
+    [GalleryScene("screens/account/fetch")]
+    public static void Fetch() => WindowSystem.Show<ConnectByPinScreen>();
+
+    [GalleryScene("screens/account/delete")]
+    public static void Delete()
+    {
+        SignIn();
+        Farewell.Ask();
     }
 
     /// <summary>So many matches, as the server tells it.</summary>

@@ -30,6 +30,13 @@ internal static class SettingsScenes
     [GalleryScene("screens/settings/keys")]
     public static void OpenKeys() => Open(SettingsScreen.KeysTab);
 
+    [GalleryScene("screens/settings/account")]
+    public static void OpenAccount()
+    {
+        AccountScenes.SignIn();
+        Open(SettingsScreen.AccountTab);
+    }
+
     [GalleryScene("screens/settings/password")]
     public static void OpenPassword()
     {

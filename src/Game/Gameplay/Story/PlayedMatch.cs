@@ -102,6 +102,9 @@ public sealed class PlayedMatch
         public long userId;
         public string name = "";
 
+        /// <summary>They wanted to be forgotten.</summary>
+        public bool hasLeft;
+
         /// <summary>None in matches on this machine.</summary>
         public FighterLook? look;
         public Matching.PlayerSeat playerInfo;
@@ -152,7 +155,7 @@ public sealed class PlayedMatch
         }
 
         /// <summary>Their own, or that of their hero.</summary>
-        public string GetName() => name.Length > 0 ? name : Localization.Get(FindHero().GetTitle());
+        public string GetName() => hasLeft ? Localization.Get("Name|Left") : name.Length > 0 ? name : Localization.Get(FindHero().GetTitle());
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
 

@@ -35,6 +35,20 @@ public sealed partial class NetworkManager
     public static void SetLanguage(int language, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
+    /// <summary>A code by which another machine can fetch the player.</summary>
+    public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
+        => Call(Calls.Moving.GetCode, callback);
+
+    /// <summary>Who stands behind a code.</summary>
+    /// <param name="server">Where it was made; null if that is the server on which the player is.</param>
+    public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
+        => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
+
+    /// <summary>Fetches them. From then on whoever has the secret is them.</summary>
+    /// <param name="ticket">What the code has brought.</param>
+    public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
+        => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
+
     /// <param name="password">Needed where the player has one.</param>
     public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
         => Call(Calls.Profile.Delete, password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);

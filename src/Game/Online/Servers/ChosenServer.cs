@@ -43,6 +43,9 @@ public static class ChosenServer
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
+    /// <summary>Whether something remembered leads the player to those servers on which they have been.</summary>
+    public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
+
     /// <summary>Null if it is no address of a server. Whoever writes only a name means a server nearby.</summary>
     public static Uri? Read(string text)
     {

@@ -1,12 +1,20 @@
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using Stage.Texts;
 
 namespace VL2.Online;
 
 /// <summary>By these others in the network reach this machine.</summary>
 internal static class NetworkAddresses
 {
+    /// <summary>What others have to write to reach the server on this machine.</summary>
+    public static string Describe(IOwnServer server)
+    {
+        var port = server.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : 0;
+        return string.Join(Localization.Get("Server|Or"), Find().Select(address => new IPEndPoint(address, port)));
+    }
+
     /// <summary>The short ones first. Of the long ones there are often many, which all lead here.</summary>
     public static IEnumerable<IPAddress> Find()
     {

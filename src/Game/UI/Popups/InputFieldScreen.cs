@@ -14,11 +14,13 @@ public sealed partial class InputFieldScreen : Container
     private string text = "";
     private string placeHolder = "";
     private string written = "";
+    private bool isSecret;
     private Action<string, Action>? onValidate;
 
     /// <param name="written">What the player can change, or replace by writing at once.</param>
-    public void OnParametersPass(string text, string placeHolder, string written = "")
-        => (this.text, this.placeHolder, this.written) = (text, placeHolder, written);
+    /// <param name="isSecret">Nobody who looks on can read it.</param>
+    public void OnParametersPass(string text, string placeHolder, string written = "", bool isSecret = false)
+        => (this.text, this.placeHolder, this.written, this.isSecret) = (text, placeHolder, written, isSecret);
 
     /// <summary>The callback gets the entered text, and an action to call when that is accepted.</summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
@@ -34,7 +36,7 @@ public sealed partial class InputFieldScreen : Container
         okButton = Get<ButtonComponent>(Tag.Tag5)!;
         textComponent.SetValue(text);
         inputFieldComponent.SetPlaceholder(placeHolder);
-        inputFieldComponent.text = written;
+        (inputFieldComponent.text, inputFieldComponent.isSecret) = (written, isSecret);
         cancelButton.SetText("Common|Cancel");
         cancelButton.SetCallback(() => Hide());
         okButton.SetText("Common|Ok");

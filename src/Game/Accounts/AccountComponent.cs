@@ -1,0 +1,57 @@
+using System.Globalization;
+using KX.Content;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.UI.Popups;
+using static VL2.Profiles.CallbackEventType;
+
+namespace VL2.Accounts;
+
+/// <summary>Who plays, and what they can do with all that they have: take it along, add to it by a code, or leave it for good.</summary>
+public sealed class AccountComponent : WindowComponent
+{
+    private const float NarrowestCard = 220, NarrowestHalf = 400;
+
+    private readonly UserInfoComponent player = new();
+    private readonly ButtonComponent number;
+
+    public AccountComponent(Ui ui)
+    {
+        number = ui.Button(default, "icon/copy");
+        number.SetCallback(CopyNumber);
+        var farewell = ui.Button("Account|Delete");
+        farewell.SetCallback(Farewell.Ask);
+        Add(ui.Panel(ui.Column(
+            ui.Columns(NarrowestHalf, player, number.Align(Align.End, Align.Center)),
+            ui.Columns(NarrowestCard,
+                Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
+                Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
+                Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>())),
+            farewell.Align(Align.End))));
+        this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
+
+        ButtonComponent Card(PictureId picture, LocalizationKey title, Action open)
+        {
+            var card = ui.Card(picture, title);
+            card.SetCallback(open);
+            return card;
+        }
+    }
+
+    private static string writtenNumber => SocialUtils.player.serverUserId.ToString(CultureInfo.InvariantCulture);
+
+    private void Refresh()
+    {
+        player.SetInfo(SocialUtils.player);
+        number.SetText("Account|Number", writtenNumber);
+    }
+
+    private static void CopyNumber()
+    {
+        Clipboard.text = writtenNumber;
+        WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Account|Copied"));
+    }
+}

@@ -1,0 +1,53 @@
+using Stage.Windows;
+using VL2.Online;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Accounts;
+
+/// <summary>Takes a code that the player has heard or read somewhere, and brings what it is good for.</summary>
+public sealed partial class PromoCodeScreen : Container
+{
+    public PromoCodeScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
+
+    public override WindowObject GetNavigationDefault() => inputField;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        inputField.Changed += _ => AllowRedeeming();
+        inputField.Submitted += () => activateButton.OnClick();
+        activateButton.SetCallback(Redeem);
+        AllowRedeeming();
+    }
+
+    /// <summary>The player can write at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowSystem.Select(inputField);
+    }
+
+    private void Redeem() => new Claim<ActivatePromoCodeResponseTO>(activateButton)
+    {
+        request = answer => NetworkManager.ActivatePromoCode(inputField.text, answer),
+        drops = data => [data.drop],
+        explain = Refuse,
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) Hide();
+    });
+
+    private void Refuse(Error error)
+    {
+        errorText.SetText(error.GetLocalizationKey());
+        (errorText.active, inputField.color) = (true, Theme.badInk);
+    }
+
+    private void AllowRedeeming()
+    {
+        (errorText.active, inputField.color) = (false, Theme.ink);
+        activateButton.SetEnabledState(inputField.text.Trim() != "");
+    }
+}

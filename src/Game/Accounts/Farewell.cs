@@ -1,0 +1,42 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.UI.Popups;
+
+namespace VL2.Accounts;
+
+/// <summary>Lets the player be forgotten, when they have read what goes with them.</summary>
+internal static class Farewell
+{
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Farewell|Question", text = "Farewell|Warning", buttonOk = "Farewell|Delete", buttonCancel = "Common|Cancel",
+    };
+
+    public static void Ask()
+    {
+        if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+        {
+            popup.textParameters = [SocialUtils.player.userName];
+            popup.OnParametersPass(question, ChosenServer.access == null ? () => Delete() : AskPassword);
+        });
+    }
+
+    /// <summary>A stolen machine isn't enough to delete what belongs to a name.</summary>
+    private static void AskPassword() => WindowSystem.Show<InputFieldScreen>(prompt =>
+    {
+        prompt.OnParametersPass(Localization.Get("Farewell|Password"), Localization.Get("Login|Password"), isSecret: true);
+        prompt.SetCallback((password, _) => Delete(password));
+    });
+
+    private static void Delete(string? password = null)
+    {
+        WindowSystem.ShowLoader();
+        NetworkManager.DeleteAccount(answer => WindowSystem.HideLoader(() =>
+        {
+            if (answer.error == null) FirstDay.Begin();
+            else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, answer.error.GetLocalizationKey()));
+        }), password);
+    }
+}

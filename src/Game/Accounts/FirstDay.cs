@@ -1,0 +1,27 @@
+using KX;
+using VL2.Managers;
+using VL2.Online;
+
+namespace VL2.Accounts;
+
+/// <summary>Lets the game begin as it did when it was started for the first time.</summary>
+internal static class FirstDay
+{
+    /// <summary>Whoever was on the server of others goes home, where somebody else lives. Their things stay as they are.</summary>
+    public static void Begin()
+    {
+        if (ChosenServer.address == null) GameManager.FullRestart(Forget);
+        else
+        {
+            ChosenServer.address = null;
+            GameManager.FullRestart();
+        }
+    }
+
+    /// <summary>All but the way to those who live on other servers.</summary>
+    private static void Forget()
+    {
+        PlayerPrefs.DeleteAll(key => DeviceSignIn.IsSecret(key) || ChosenServer.IsWay(key));
+        PlayerPrefs.Save();
+    }
+}

@@ -1,0 +1,27 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+using VL2.UI.Components;
+
+namespace VL2.Accounts;
+
+public sealed partial class ConnectByPinScreen
+{
+    private const float Width = 620;
+
+    private InputFieldComponent code = null!, address = null!;
+    private TextComponent fault = null!;
+    private ButtonComponent next = null!;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var cancel = new BackButtonComponent().MinWidth(Theme.buttonWidth); // the back key cancels too
+        cancel.SetIcon(default);
+        cancel.SetText("Common|Cancel");
+        (code, address) = (ui.InputField("Account|Pin", Constants.PinLength + 1), ui.InputField("Account|PinAddress"));
+        (fault, next) = (ui.Text(), ui.NextButton("Account|Search"));
+        fault.color = Theme.badInk;
+        ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, fault, ui.Centered(cancel, next));
+    }
+}

@@ -1,0 +1,104 @@
+using KX.Content;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Accounts;
+
+/// <summary>
+/// Fetches the player from another machine by the code that it shows. On a server for many this machine signs in as them. Between two machines with
+/// servers of their own they move with all they have, so where the other one is has to be said as well.
+/// </summary>
+public sealed partial class ConnectByPinScreen : Container
+{
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Account|Found", text = "Account|FoundText", buttonOk = "Account|Come", buttonCancel = "Common|Cancel",
+    };
+
+    /// <summary>Who asks again after a lost answer does so with the same one, and finds it done.</summary>
+    private readonly string secret = DeviceSignIn.MakeSecret();
+
+    public ConnectByPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
+
+    private string? server => address.active ? ChosenServer.Read(address.text)?.ToString() : null;
+
+    /// <summary>Who has a password needs no code.</summary>
+    public static void Open()
+    {
+        if (ChosenServer.access != null) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Errors|UsePassword"));
+        else WindowSystem.Show<ConnectByPinScreen>();
+    }
+
+    public override WindowObject GetNavigationDefault() => code;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        address.active = ChosenServer.address == null;
+        code.Changed += _ => AllowSearch();
+        address.Changed += _ => AllowSearch();
+        code.Submitted += () => WindowSystem.Select(address.active ? address : next);
+        address.Submitted += () => next.OnClick();
+        next.SetCallback(Search);
+        AllowSearch();
+    }
+
+    /// <summary>The player can write at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowSystem.Select(code);
+    }
+
+    private void AllowSearch()
+    {
+        fault.active = false;
+        next.SetEnabledState(code.text.Count(char.IsLetterOrDigit) == Constants.PinLength && (!address.active || server != null));
+    }
+
+    private void Search()
+    {
+        WindowSystem.ShowLoader();
+        NetworkManager.PrepareConnectByPin(code.text, server, answer => WindowSystem.HideLoader(() =>
+        {
+            if (answer.error is { } error) Refuse(error.GetLocalizationKey());
+            else if (answer.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, ticket);
+            else if (answer.data is { triesLeft: > 0 and var left }) Refuse("Account|WrongPin", left);
+            else Refuse("Account|NoTries");
+        }));
+    }
+
+    private void Ask(ProfileLinkResponseTO.Profile found, string ticket) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        var player = SocialUtils.player;
+        popup.textParameters = [found.name, Levels.GetLevelFromExperience(found.exp), found.rating, player.userName, player.level];
+        popup.OnParametersPass(question, () => Fetch(ticket));
+    });
+
+    private void Fetch(string ticket)
+    {
+        WindowSystem.ShowLoader();
+        NetworkManager.CompleteConnectByPin(ticket, server, secret, answer =>
+        {
+            if (answer.error is { } error) WindowSystem.HideLoader(() => Refuse(error.GetLocalizationKey()));
+            else NetworkManager.DeleteAccount(_ => Enter()); // nobody would ever find whoever has played here
+        });
+    }
+
+    private void Enter()
+    {
+        DeviceSignIn.SetDeviceID(secret);
+        GameManager.FullRestart();
+    }
+
+    private void Refuse(LocalizationKey text, params object[] parameters)
+    {
+        fault.SetText(text, parameters);
+        fault.active = true;
+    }
+}

@@ -1,0 +1,65 @@
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Accounts;
+
+/// <summary>Shows the code by which another machine can fetch the player, and a new one when its time is over.</summary>
+public sealed partial class GetPinScreen : Container
+{
+    private double end = double.PositiveInfinity;
+
+    public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
+
+    /// <summary>Who has a password needs no code.</summary>
+    public static void Open()
+    {
+        if (ChosenServer.access != null && ChosenServer.address is { } server)
+            WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Account|UsePassword", server.Authority, ChosenServer.userName));
+        else WindowSystem.Show<GetPinScreen>();
+    }
+
+    public override WindowObject GetNavigationDefault() => Get<ButtonComponent>()!;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var isHome = ChosenServer.address == null;
+        Get<TextComponent>(Tag.Tag1)!.SetText(isHome ? "Account|LeaveHome" : "Account|LeaveServer", ChosenServer.address?.Authority);
+        address.active = isHome;
+        Get<ButtonComponent>()!.SetCallback(() => Hide());
+        Load();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        timeLeft.SetValue((float)((end - Frame.RealTime) / Constants.PinLifetime));
+        if (Frame.RealTime >= end) Load();
+    }
+
+    private void Load()
+    {
+        end = double.PositiveInfinity;
+        loading.Load(onEnd => NetworkManager.GetPin(answer =>
+        {
+            if (answer.data?.code is { } pin) SetPin(pin);
+            onEnd(answer.data != null);
+        }));
+    }
+
+    /// <summary>In two halves, which are easier to keep in mind.</summary>
+    internal void SetPin(string pin)
+    {
+        loading.SetFilled();
+        code.SetValue($"{Spread(pin[..(pin.Length / 2)])}  {Spread(pin[(pin.Length / 2)..])}");
+        if (ChosenServer.own is { } server) address.SetText("Account|Address", NetworkAddresses.Describe(server));
+        end = Frame.RealTime + Constants.PinLifetime;
+
+        static string Spread(string signs) => string.Join('\u2009', signs.ToCharArray());
+    }
+}

@@ -1,0 +1,118 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+using VL2.User;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>What players do with all that they have.</summary>
+public sealed class AccountTests : StartTest
+{
+    [Fact]
+    public void WhoWritesTheCodeOfTheirOtherMachineIsThemselvesThere()
+    {
+        ChosenServer.address = new("http://castle");
+        var owner = Enter();
+        string? pin = null;
+        NetworkManager.GetPin(answer => pin = answer.data!.code);
+        driver.WaitUntil(() => pin != null);
+
+        PlayerPrefs.DeleteAll(); // as it is on the other machine
+        ChosenServer.address = new("http://castle");
+        Restart();
+        Assert.NotEqual(owner, profile.serverUserId);
+        OpenAccount();
+        Open("Bring me here");
+        driver.Settle();
+        driver.Type("wrong1");
+        driver.Click("Find me");
+        driver.WaitUntil(() => driver.Dump().Contains("Tries left today: 2"));
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Open("Bring me here");
+        driver.Settle();
+        driver.Type(pin!);
+        driver.Click("Find me");
+        driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
+        driver.Settle();
+        driver.Click("Come here");
+        WaitForRestart();
+        Assert.Equal(owner, profile.serverUserId);
+    }
+
+    [Fact]
+    public void WhoIsDeletedBeginsAnew()
+    {
+        var id = Enter();
+        var name = profile.userName;
+        PlayerPrefs.SetBool("Something learned", true);
+        OpenAccount();
+        driver.Click("Delete everything");
+        driver.Settle();
+        Assert.Contains(name, driver.Dump());
+        driver.Click("Delete");
+        WaitForRestart();
+        Assert.NotEqual(id, profile.serverUserId);
+        Assert.False(PlayerPrefs.HasKey("Something learned"));
+    }
+
+    /// <summary>Another machine has fetched the player, or has begun to.</summary>
+    [Theory]
+    [InlineData("Go on here", true)]
+    [InlineData("Begin anew", false)]
+    public void WhoHasMovedIsAskedWhereTheyLive(string answer, bool isHere)
+    {
+        var id = Enter();
+        server.Change(id, person => person.movedAt = 1);
+        VL2.Managers.GameManager.FullRestart();
+        driver.WaitUntil(WindowSystem.IsOpen<RequestPopupScreen>);
+        driver.Settle();
+        driver.Click(answer);
+        WaitForMenu();
+        driver.Run(0.5f);
+        Assert.Equal(isHere, id == profile.serverUserId);
+    }
+
+    [Fact]
+    public void ARightWordBringsAPresentAndAWrongOneIsSaidKindly()
+    {
+        Enter();
+        OpenAccount();
+        Open("Redeem a code");
+        driver.Settle();
+        driver.Type("lost duck");
+        driver.Key(Key.Enter);
+        driver.WaitUntil(() => driver.Dump().Contains("This code opens no chest of ours"));
+        driver.Settle();
+        WindowSystem.Current!.Get<Stage.Windows.Components.InputFieldComponent>()!.text = "lost goose";
+        driver.Click("Redeem");
+        driver.WaitUntil(() => driver.Dump().Contains("Satchel"));
+    }
+
+    private long Enter()
+    {
+        Start();
+        WaitForMenu();
+        driver.Run(0.5f);
+        return profile.serverUserId;
+    }
+
+    private void Open(string card) => driver.ClickAt(driver.Find(card).placeOnStage.center);
+
+    private void OpenAccount()
+    {
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.AccountTab));
+        driver.Settle();
+    }
+
+    private void WaitForRestart()
+    {
+        driver.WaitUntil(() => !WindowSystem.IsOpen<SettingsScreen>());
+        WaitForMenu();
+        driver.Run(0.5f);
+    }
+}

@@ -1,0 +1,59 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Starter;
+using Registry = VL2.Managers.Managers;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>The start of the game as the player sees it, with a real server.</summary>
+public abstract class StartTest : IDisposable
+{
+    protected readonly Driver driver = new();
+    protected readonly OwnGameServer server = new();
+
+    protected StartTest()
+    {
+        GameContent.LoadTexts();
+        PlayerPrefs.DeleteAll();
+        Registry.instance.Destroy();
+        HttpSender.Use(server);
+        HttpSender.clock = new DriverClock();
+    }
+
+    protected static LocalProfile profile => SocialUtils.player;
+
+    public void Dispose()
+    {
+        NoNetwork.Use();
+        HttpSender.clock = TimeProvider.System;
+        driver.stage.root.DestroyNow();
+        Registry.instance.Destroy();
+        PlayerPrefs.DeleteAll();
+        FirstName.wish = null;
+    }
+
+    protected void Start()
+    {
+        driver.stage.root.Add(new SplashLoader(server, () => WindowSystem.Show<FirstScreen>()));
+        driver.Run(1);
+    }
+
+    protected void Restart()
+    {
+        GameManager.FullRestart();
+        driver.WaitUntil(() => !WindowSystem.IsOpen<FirstScreen>());
+        WaitForMenu();
+    }
+
+    protected void WaitForMenu() => driver.WaitUntil(WindowSystem.IsOpen<FirstScreen>);
+
+    protected sealed class FirstScreen : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+    }
+}
