@@ -1,9 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.Online;
-using VL2.ServerApi;
 using VL2.UI.Popups;
 using VL2.User;
 

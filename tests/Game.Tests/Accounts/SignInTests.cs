@@ -1,4 +1,3 @@
-using Game.Tests.Online;
 using KX;
 using Stage.Input;
 using Stage.Windows;

@@ -38,9 +38,15 @@ public static class AccountCalls
             giveBack();
         }
         turn.person.keys.Clear();
-        turn.server.matches.SendAway(turn.person.id);
+        turn.server.LeaveOthers(turn.person.id);
         await turn.server.history.Forget(turn.person.id);
-        turn.server.seats.Forget(turn.person.id);
+    }
+
+    /// <summary>Whoever lives here no longer is in nobody's way.</summary>
+    internal static void LeaveOthers(this GameServer server, long person)
+    {
+        server.matches.SendAway(person);
+        server.seats.Forget(person);
     }
 
     /// <summary>What everybody may know of somebody.</summary>

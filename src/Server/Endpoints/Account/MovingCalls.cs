@@ -68,7 +68,7 @@ public static class MovingCalls
             person.keys.RemoveAll(key => Key.IsToken(key) || Key.IsName(key));
             return Task.FromResult("");
         });
-        server.matches.SendAway(owner.Value);
+        server.LeaveOthers(owner.Value);
         return luggage;
     }
 
