@@ -8,6 +8,9 @@ public sealed class Countdown(params IEnumerable<double> times)
     /// <summary>The server sends whole seconds, so its own times end a little later. Only then does it have something new to tell.</summary>
     private const double Grace = 1.5;
 
+    /// <summary>Perhaps it couldn't answer. Then it's asked again soon, and later again and again.</summary>
+    private const double SecondTry = 5, LaterTries = 60;
+
     private readonly double[] times = [.. times.Where(time => time > 0)];
     private double age;
 
@@ -22,10 +25,18 @@ public sealed class Countdown(params IEnumerable<double> times)
         foreach (var time in times)
         {
             if (GetSeconds(time, before) != GetSeconds(time, age)) ticked |= Ticked.Second;
-            if (before < time + Grace && time + Grace <= age) ticked |= Ticked.End;
+            if (CountTries(time, before) != CountTries(time, age)) ticked |= Ticked.End;
         }
         return ticked;
     }
+
+    /// <summary>Until an answer brings other times, and another countdown with them.</summary>
+    private static int CountTries(double time, double age) => (age - time - Grace) switch
+    {
+        < 0 => 0,
+        < SecondTry => 1,
+        var late => 2 + (int)((late - SecondTry) / LaterTries),
+    };
 
     private static long GetSeconds(double time, double age) => (long)double.Ceiling(double.Max(time - age, 0));
 }
@@ -39,6 +50,6 @@ public enum Ticked
     /// <summary>Shown seconds are others now.</summary>
     Second = 1,
 
-    /// <summary>A time has run out, and the server knows what comes next.</summary>
+    /// <summary>A time has run out, and the server knows what comes next. Said again as long as it hasn't answered.</summary>
     End = 2,
 }

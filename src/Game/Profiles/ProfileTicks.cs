@@ -12,7 +12,7 @@ internal sealed class ProfileTicks(LocalUser profile)
     private static readonly (Func<LocalUser, float, Ticked> tick, CallbackEventType? second, Mask sections)[] countdowns =
     [
         ((profile, time) => profile.offers.UpdateTick(time), null, Mask.Offers),
-        ((profile, time) => profile.challenges.UpdateTick(time), null, Mask.Challenges),
+        ((profile, time) => profile.challenges.UpdateTick(time), null, Mask.Full),
         ((profile, time) => profile.premium.UpdateTick(time), PremiumTimeChanged, Mask.Premium | Mask.Quests),
         ((profile, time) => profile.shop.UpdateTick(time), ShopTimeChanged, Mask.UpdateShop),
         ((profile, time) => profile.customRules.UpdateTick(time), CustomRulesTimeChanged, Mask.CustomRules),

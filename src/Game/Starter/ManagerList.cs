@@ -12,6 +12,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Trophies;
+using VL2.Seasons;
 using VL2.Tutorials;
 using VL2.UI;
 using VL2.User;
@@ -88,6 +89,8 @@ internal static class ManagerList
         ThingsManager.Register,
         HeroRanksManager.Register,
         WelcomeManager.Register,
+        LeaguesManager.Register,
+        SeasonEndManager.Register,
         FirstGrowth.Register,
 
         // The mouse.

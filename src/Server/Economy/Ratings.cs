@@ -49,7 +49,7 @@ public sealed class Ratings
         /// <summary>They get a piece of gold for so many points.</summary>
         public required int pointsPerGold;
 
-        /// <summary>For the highest league that somebody has fought their way into, from the first one on.</summary>
-        public required Reward[] leagues;
+        /// <summary>For whoever has reached a league in the season that ends.</summary>
+        public required Honour[] honours;
     }
 }

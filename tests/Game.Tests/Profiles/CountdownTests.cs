@@ -14,6 +14,14 @@ public class CountdownTests
         Assert.Equal(0, time.GetSeconds(2.5));
     }
 
+    /// <summary>It may have been away just then.</summary>
+    [Fact]
+    public void AServerThatDoesNotAnswerIsAskedAgainAfterAMomentAndThenEachMinute()
+    {
+        var time = new Countdown(10);
+        Assert.Equal([12, 17, 77, 137], Enumerable.Range(1, 150).Where(_ => time.Tick(1).HasFlag(Ticked.End)));
+    }
+
     [Fact]
     public void WhatWasOverWhenItCameIsNoReasonToAskAgain()
     {

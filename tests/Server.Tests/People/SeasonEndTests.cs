@@ -23,7 +23,7 @@ public sealed class SeasonEndTests
         Assert.Equal((3, 240, 1, 47), (end.season, end.rating, end.leagueId, end.goldForParticipation));
         Assert.Equal(gold + 47 + Count(end.cargoes!, Currency.Gold), life[Currency.Gold]);
         Assert.Equal(gems + Count(end.cargoes!, Currency.Gems), life[Currency.Gems]);
-        Assert.Equal(1, Assert.Single(end.cargoes!, cargo => (Type)cargo.type == Type.Trophy).trophy!.icon);
+        Assert.Equal(16, Assert.Single(end.cargoes!, cargo => (Type)cargo.type == Type.Trophy).trophy!.icon);
         Assert.Empty(profile.drops!);
         Assert.Equal((5, 0), (profile.challenges!.items![0].seasonId, profile.challenges.items[0].points));
         Assert.Equal(2, profile.activeDays);
@@ -64,15 +64,23 @@ public sealed class SeasonEndTests
         Assert.Equal([10, 1], profile.stat!.seasons!.Select(season => season.total.gameCount));
     }
 
-    /// <summary>Eight heroes begin high up, and that is nothing to boast of.</summary>
-    [Fact]
-    public void OnlyLeaguesThatWereFoughtForBringATrophy()
+    /// <summary>Each comes once. Who has only looked in gets what they could have taken, and no honours.</summary>
+    [Theory]
+    [InlineData(0, 400)]
+    [InlineData(1, 400, 16)]
+    [InlineData(1, 750, 16, 17)]
+    public void WhoeverHasFoughtIsHonouredForTheirLeague(int matches, int rating, params int[] trophies)
     {
-        life.Win(50);
-        Confirm(EndSeason().season);
-        life.Change(person => person.season.firstRating = person.season.bestRating = person.heroes[0].eloRating = 400);
-        life.Play();
-        Assert.DoesNotContain(EndSeason().cargoes!, cargo => (Type)cargo.type == Type.Trophy);
+        for (var season = 0; season < 2; season++)
+        {
+            for (var match = 0; match < matches; match++) life.Play(won: false);
+            life.Change(person => person.season.bestRating = rating);
+            life.PassDays(28);
+            var end = life.profile.seasonCompletion!;
+            Assert.Equal(season == 0 ? trophies : [], end.cargoes!.Where(cargo => (Type)cargo.type == Type.Trophy).Select(cargo => cargo.trophy!.icon));
+            Assert.True(Sum(end) > 0);
+            Confirm(end.season);
+        }
     }
 
     /// <summary>
@@ -127,12 +135,6 @@ public sealed class SeasonEndTests
     private static int Count(CargoTO[] cargoes, Currency currency) => Life.Count(new() { slots = cargoes }, currency);
 
     private static int Sum(SeasonCompletionTO end) => end.goldForParticipation + Count(end.cargoes!, Currency.Gold);
-
-    private SeasonCompletionTO EndSeason()
-    {
-        life.PassDays(28);
-        return life.profile.seasonCompletion!;
-    }
 
     private void Confirm(int season, Life? other = null)
         => (other ?? life).player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = season });

@@ -19,6 +19,13 @@ public sealed record Gain(PictureId picture, int amount, string title)
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != Type.ChallengePoint).Select(entry => Of(entry.resource));
 
+    /// <summary>When it is much at once: all cards together, and all souls. Whoever has earned so much knows what it is good for.</summary>
+    public static IEnumerable<Gain> Sum(params DropItemResponseTO[] drops)
+        => DropEntry.Of(drops).GroupBy(entry => entry.kind is Type.Card or Type.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
+            .Select(group => group.ToArray() is [var only] ? only.resource
+                : GameResourcesManager.Get(CraftManager.MakeCargo(group.Key.kind, 0, group.Sum(entry => entry.count))))
+            .Select(resource => Of(resource) with { isRare = resource.type == Type.Trophy, lesson = null });
+
     public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
 
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle())

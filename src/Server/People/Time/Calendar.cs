@@ -31,5 +31,6 @@ internal static class Calendar
         return new DateTimeOffset(local, TimeZoneInfo.Local.GetUtcOffset(local)).ToUnixTimeMilliseconds();
     }
 
-    public static int GetSecondsUntil(int day, long now) => (int)Math.Max(0, (GetBegin(day) - now) / 1000);
+    /// <summary>0 only when it has begun: games don't wait for what is over.</summary>
+    public static int GetSecondsUntil(int day, long now) => (int)Math.Max(0, (GetBegin(day) - now + 999) / 1000);
 }

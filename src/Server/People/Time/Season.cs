@@ -5,9 +5,6 @@ public sealed class Season
 {
     public int id;
 
-    /// <summary>Where the heroes stood when it began. Only what lies beyond was fought for.</summary>
-    public int firstRating;
-
     /// <summary>What was reached on the road stays so, even if the next matches are lost.</summary>
     public int bestRating;
     public HashSet<int> roadTaken = [];

@@ -13,9 +13,10 @@ internal static class SeasonEnd
         var (person, season, untold) = (turn.person, turn.person.season, turn.person.seasonEnd);
         var rating = Math.Max(season.bestRating, person.GetRating());
         var league = turn.economy.ratings.GetLeague(rating);
-        var rest = CreditRest(turn, league);
+        var hasPlayed = person.statistic.seasons.Exists(played => played.id == season.id);
+        var rest = Credit(turn, hasPlayed ? league : -1);
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (rest.Length > 0 || person.statistic.seasons.Exists(played => played.id == season.id))
+        if (rest.Length > 0 || hasPlayed)
             person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
@@ -25,7 +26,7 @@ internal static class SeasonEnd
                 heroSeasonRatingRecalculations = falls,
                 cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. rest]),
             };
-        person.season = new Season { id = next, firstRating = person.GetRating(), bestRating = person.GetRating() };
+        person.season = new Season { id = next, bestRating = person.GetRating() };
     }
 
     /// <summary>What is settled after the turn counts for the new season, and whoever was fighting meanwhile is told so.</summary>
@@ -35,13 +36,15 @@ internal static class SeasonEnd
         if (person.seasonEnd is { } end && matchBegin < Calendar.GetBegin(Calendar.GetFirstDay(person.season.id, days))) end.hasMatchMovedOn = true;
     }
 
-    private static CargoTO[] CreditRest(Turn turn, int league)
+    /// <param name="league">Below 0 for who was there and didn't fight.</param>
+    private static CargoTO[] Credit(Turn turn, int league)
     {
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
         new PassRoad(turn).TakeAll(loot);
-        if (league > turn.economy.ratings.GetLeague(turn.person.season.firstRating)) loot.Add(turn.economy.ratings.seasonEnd.leagues[league]);
+        foreach (var honour in turn.economy.ratings.seasonEnd.honours)
+            if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
         return [.. loot.ToRecord().slots!.Where(cargo => (Type)cargo.type != Type.ChallengePoint)]; // the pass for which these counted is over
     }
 

@@ -1,0 +1,29 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Seasons;
+
+/// <summary>The badge of a league that was reached, as large as the window allows. Its name stands below.</summary>
+internal sealed class LeagueMedalComponent : WindowComponent
+{
+    private const float Largest = 190, ShareOfHeight = 0.24f;
+
+    /// <param name="above">What there is to celebrate.</param>
+    /// <param name="below">What else there is to say.</param>
+    public LeagueMedalComponent(LeagueInfo? league, string above, string below)
+    {
+        layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
+        Write(TextRole.Title, above);
+        var size = MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
+        if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Stage.Windows.Align.Center));
+        if (league != null) Write(TextRole.BigNumber, Stage.Texts.Localization.Get(league.title));
+        Write(TextRole.Button, below);
+    }
+
+    private void Write(TextRole role, string text)
+        => Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetValue(text);
+}

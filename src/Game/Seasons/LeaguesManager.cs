@@ -1,0 +1,39 @@
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Seasons;
+
+/// <summary>
+/// Celebrates each league that somebody has fought their way into for the first time ever. In later seasons the window at the end says how far they
+/// have come.
+/// </summary>
+public sealed class LeaguesManager() : FollowingManager<LeaguesManager>(CallbackEventType.LeagueChanged)
+{
+    private const string ToldKey = "Leagues.Told";
+
+    private bool isWaiting;
+
+    /// <summary>How many leagues the player knows, from the first on; 0 if nobody has ever told them of any.</summary>
+    private int told
+    {
+        get => (int)profile.binDataRaw.Get(ToldKey);
+        set => profile.binDataRaw.Set(ToldKey, value);
+    }
+
+    protected override void Refresh()
+    {
+        if (told == 0) told = profile.bestLeagueIndex + 1; // also for those who were there before
+        if (isWaiting || profile.bestLeagueIndex < told) return;
+        isWaiting = true;
+        PopupQueue.Add(PopupQueue.Urgency.Reward, Celebrate);
+    }
+
+    private void Celebrate()
+    {
+        isWaiting = false;
+        if (profile.bestLeagueIndex < told) return;
+        told = profile.bestLeagueIndex + 1;
+        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(profile.bestLeagueIndex));
+    }
+}

@@ -1,0 +1,31 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI.Components;
+
+namespace VL2.Seasons;
+
+public sealed partial class NewLeaguePopupScreen
+{
+    private const float SheetWidth = 640;
+
+    private ButtonComponent nextButton = null!;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var info = LeagueInfo.Get(league);
+        ui.Module(new BackgroundCloseable());
+        ui.Root(new LightComponent()).Shine(info?.color ?? Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        ui.Root(ui.Column(
+            new LeagueMedalComponent(info, Localization.Get("NewLeague|Title"), ""),
+            ui.Scroll(ui.Stack(ui.Panel(ui.Column(new SeasonNoteComponent("icon/coins", "NewLeague|Gold"), new SeasonNoteComponent("icon/chest", "NewLeague|Chest")))
+                .Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Centered(nextButton = ui.NextButton("Common|Ok")))
+            .Margin(Theme.screenMargin));
+    }
+}

@@ -1,0 +1,21 @@
+using VL2.UI;
+
+namespace VL2.Seasons;
+
+/// <summary>A league, and what it brings.</summary>
+public sealed partial class NewLeaguePopupScreen : Container
+{
+    private int league;
+
+    /// <param name="league">From 0.</param>
+    public void OnParametersPass(int league) => this.league = league;
+
+    /// <summary>A press may still be meant for the menu.</summary>
+    protected override float showTime => 0.4f;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        nextButton.SetCallback(() => Hide());
+    }
+}

@@ -1,0 +1,50 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Seasons.Scenes;
+
+/// <summary>What there is to celebrate, as it lies over the main menu.</summary>
+internal static class SeasonScenes
+{
+    [GalleryScene("screens/season-end")]
+    public static Node EndSeason(Pictures pictures) => End(pictures, new()
+    {
+        season = 3,
+        leagueId = 4,
+        rating = 812,
+        goldForParticipation = 103,
+        heroSeasonRatingRecalculations = [new() { heroId = 1, achievedRating = 462, recalculatedRating = 50 }],
+        cargoes =
+        [
+            GiftTable.Make(Currency.Gold, 1240), GiftTable.Make(Currency.Gems, 32), GiftTable.Make(Currency.Runes, 15),
+            .. Enumerable.Range(1, 9).Select(card => GiftTable.Make(Type.Card, card, 3 * card)),
+            .. Enumerable.Range(1, 5).Select(hero => GiftTable.Make(Type.Soul, hero, 4 * hero)),
+            GiftTable.Make(Type.Emotion, 11, 1), GiftTable.Make(Type.Trophy, 17, 1),
+        ],
+        hasMatchMovedOn = true,
+    });
+
+    /// <summary>Somebody who had little time for it.</summary>
+    [GalleryScene("screens/season-end/short")]
+    public static Node EndShortSeason(Pictures pictures) => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftTable.Make(Currency.Gold, 32)] });
+
+    [GalleryScene("screens/new-league")]
+    public static Node ReachLeague(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(3));
+        return menu;
+    }
+
+    private static Node End(Pictures pictures, SeasonCompletionTO end)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end));
+        return menu;
+    }
+}

@@ -1,0 +1,63 @@
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
+using VL2.UI;
+
+namespace VL2.Seasons;
+
+/// <summary>
+/// Tells players at home how a season has ended, and brings them what was credited. The server repeats it until it hears that they have seen it.
+/// </summary>
+public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(CallbackEventType.HeroesSeasonCompletionChanged)
+{
+    private SeasonCompletionTO? waiting;
+    private int seen;
+
+    /// <summary>All that has come with it, as one drop.</summary>
+    internal static DropItemResponseTO GetCredit(SeasonCompletionTO end)
+        => new() { slots = CraftManager.SumCargo([GiftTable.Make(Currency.Gold, end.goldForParticipation), .. end.cargoes ?? []]) };
+
+    protected override void Refresh()
+    {
+        var end = profile.seasonCompletion;
+        if (end != null && end.season == seen) Confirm(seen); // that has got lost
+        else if (end?.season != waiting?.season)
+        {
+            if (waiting != null) Count(waiting, Counters.Give);
+            if (end != null) Take(end);
+            if (waiting == null) PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
+            waiting = end;
+        }
+    }
+
+    /// <summary>Its window also hands over new trophies, and counters climb when the player has seen it.</summary>
+    private void Take(SeasonCompletionTO end)
+    {
+        Count(end, Counters.Keep);
+        foreach (var trophy in (end.cargoes ?? []).Select(CraftManager.GetGift).OfType<Trophy>()) ProfileThings.SetSeen(profile.binDataRaw, trophy.icon);
+    }
+
+    private void Show()
+    {
+        if (waiting is not { } end) return; // they have seen it on another machine
+        (waiting, seen) = (null, end.season);
+        WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end), _ =>
+        {
+            Confirm(end.season);
+            Count(end, Counters.Give);
+            CraftManager.ShowEffect(GetCounted(end).Select(entry => entry.cargo), source: null);
+        });
+    }
+
+    private static void Confirm(int season) => NetworkManager.GetPreviousSeasonReward(season);
+
+    private static void Count(SeasonCompletionTO end, Action<ResourceEffectItem, int> count)
+    {
+        foreach (var entry in GetCounted(end)) count(CraftManager.GetCounter(entry.cargo), entry.count);
+    }
+
+    private static IEnumerable<DropEntry> GetCounted(SeasonCompletionTO end) => DropEntry.Of([GetCredit(end)]).Where(entry => entry.isPlain);
+}

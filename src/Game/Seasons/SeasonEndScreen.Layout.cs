@@ -1,0 +1,52 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI.Components;
+
+namespace VL2.Seasons;
+
+public sealed partial class SeasonEndScreen
+{
+    private const float MedalWidth = 360, SheetWidth = 760;
+
+    /// <summary>Beside a medal there is room for them in several rows.</summary>
+    private readonly GainsComponent gains = new() { layout = new FlowLayout(Theme.gap) };
+    private readonly LightComponent light = new();
+    private LeagueMedalComponent medal = null!;
+    private ButtonComponent nextButton = null!;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var league = LeagueInfo.Get(end.leagueId);
+        medal = new LeagueMedalComponent(league, Localization.Get("SeasonEnd|Title", end.season), Localization.Get("SeasonEnd|Rating", end.rating));
+        nextButton = ui.NextButton();
+        nextButton.SetText("SeasonEnd|GoOn", next);
+        ui.Module(new BackgroundCloseable());
+        ui.Root(light).Shine(league?.color ?? Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        ui.Root(ui.Column(
+            ui.Centered(
+                medal.MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
+                new ScrollComponent(ui.Stack(ui.Column(ui.Panel(gains), ui.Panel(ui.Column([.. DescribeNext()]))).Align(Align.Stretch, Align.Center))).Width(SheetWidth))
+                .Grow(),
+            ui.Centered(nextButton))
+            .Margin(Theme.screenMargin));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        light.Follow(light.ToLocal(medal.placeOnStage.center));
+    }
+
+    private IEnumerable<WindowObject> DescribeNext()
+    {
+        if (end.heroSeasonRatingRecalculations is [var first, ..]) yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
+        yield return new SeasonNoteComponent("icon/treasure", "SeasonEnd|Next");
+        if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
+    }
+}

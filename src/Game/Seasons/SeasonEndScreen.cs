@@ -1,0 +1,34 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Seasons;
+
+/// <summary>A season is over: how far the player has come, what they get for it, and how the next one begins.</summary>
+public sealed partial class SeasonEndScreen : Container
+{
+    private SeasonCompletionTO end = null!;
+
+    public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
+
+    /// <summary>A press may still be meant for the menu.</summary>
+    protected override float showTime => 0.4f;
+
+    /// <summary>Whoever was away for long has missed some.</summary>
+    private int next => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? end.season + 1;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        foreach (var gain in Gain.Sum(SeasonEndManager.GetCredit(end))) gains.AddGain(new GainComponent(gain));
+        nextButton.SetCallback(() => Hide());
+    }
+
+    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
+    }
+}

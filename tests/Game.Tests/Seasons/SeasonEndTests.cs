@@ -1,0 +1,82 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.Seasons;
+using VL2.ServerApi;
+
+namespace Game.Tests.Seasons;
+
+/// <summary>What there is to celebrate at home.</summary>
+public sealed class SeasonEndTests : NewcomerTest
+{
+    public SeasonEndTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        SeasonEndManager.instance.InitializeAfterAuth(null);
+        LeaguesManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+    }
+
+    private static int countedGold => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+
+    public override void Dispose()
+    {
+        SeasonEndManager.instance.Destroy();
+        LeaguesManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ASeasonsEndWaitsForTheEndOfAMatchAndIsToldOnce()
+    {
+        Hear(person => person.season.bestRating = 260);
+        var gold = countedGold;
+        var match = WindowSystem.Show<Match>()!;
+        server.ahead = TimeSpan.FromDays(28);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        Assert.Same(match, WindowSystem.Current);
+        match.Hide();
+        driver.Run(4);
+        Assert.Contains("Iron Horseshoe", driver.Dump());
+        Assert.Contains($"\"+{player.resources.gold - gold:#,0}\"", driver.Dump());
+        Assert.Equal(gold, countedGold);
+
+        driver.Click(WindowSystem.Current!.FindAllDown<ButtonComponent>().Single(button => button.isWay));
+        driver.Run(3);
+        Assert.Equal(player.resources.gold, countedGold);
+        Hear(person => person.renamings++);
+        Assert.Null(player.seasonCompletion);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>What somebody had reached before the game began to celebrate is none.</summary>
+    [Fact]
+    public void EachLeagueIsCelebratedOnce()
+    {
+        Hear(person => person.statistic.total.rating = 90);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        Hear(person => person.statistic.total.rating = 460);
+        Assert.Contains("Bronze Bell", driver.Dump());
+        driver.Click("OK");
+        driver.Run(1);
+        Hear(person => person.statistic.total.rating = 500);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    private void Hear(Action<Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+
+    private sealed class Match : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
+    }
+}
