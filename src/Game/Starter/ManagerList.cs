@@ -68,8 +68,9 @@ internal static class ManagerList
         HeroesManager.Register,
         DeckWishes.Register,
 
-        // Rewards for the rating.
+        // Rewards for the rating, and for all that counts in a season.
         TrophyRoadManager.Register,
+        SeasonPassManager.Register,
 
         // The campaign; and friends, leagues, skins.
         CampaignManager.Register,

@@ -2,6 +2,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
@@ -16,11 +17,19 @@ internal static class FinishedMatch
 
     private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
 
-    public static MatchEnd Answer(bool isVictory, int experience)
+    /// <param name="league">The hero's place before the match, and with it; none for who has none.</param>
+    public static MatchEnd Answer(bool isVictory, int experience, (int before, int after)? league = null)
     {
         var answer = new MatchEnd();
         answer.Hear(new BattleDropTO
         {
+            heroId = 1,
+            before = new()
+            {
+                experience = SocialUtils.player.experience, rating = 110, bestRating = 110, passPoints = 70, heroPoints = 20,
+                heroLeague = league is { before: > 0 and var place } ? new() { position = place, tokens = 400 - 20 * place } : null,
+            },
+            heroLeague = league is { after: var reached } ? DescribeLeague(reached) : null,
             experience = experience,
             bonus =
             [
@@ -40,6 +49,15 @@ internal static class FinishedMatch
         });
         return answer;
     }
+
+    private static HeroLeagueTO DescribeLeague(int ownPlace) => new()
+    {
+        participants = [.. Enumerable.Range(1, 30).Select(place => new HeroLeagueTO.ParticipantUserInfoTO
+        {
+            userId = place == ownPlace ? SocialUtils.player.serverUserId : place % 3 == 0 ? place : -place, position = place, tokens = 415 - 20 * place,
+            name = place == ownPlace ? "Ann" : names[1 + place % (names.Length - 1)], avatarIndex = 1 + place % 6, avatarBorderIndex = 1 + place % 3,
+        })],
+    };
 
     /// <summary>As people who meet on a server, and a computer player among them.</summary>
     public static PlayedMatch Name(PlayedMatch match)

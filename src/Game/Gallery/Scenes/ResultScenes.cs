@@ -60,23 +60,13 @@ internal static class ResultScenes
         return Show(pictures, Name(Describe("valley/goose-green", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 
-    /// <summary>Quests have moved, and the next hero comes.</summary>
-    [GalleryScene("screens/result/server/quests")]
-    public static Node MoveQuests(Pictures pictures)
-    {
-        MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
-        TrophyRoadManager.instance.SetSteps(
-        [
-            new() { rating = 25, reward = new() { rewardId = 1, items = [new() { type = (int)Type.Currency, currency = new(Currency.Gold, 32) }] } },
-        ]);
-        var land = Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
-        TrophyRoadManager.instance.SetSteps([]); // as it is in all other scenes
-        WindowSystem.Find<CompletedMatchScreen>()!.Get<EndMatchResultsComponent>()!.TellQuests([MakeQuest(1, 3, 3), MakeQuest(6, 16, 24)]);
-        return land;
+    /// <summary>Somebody who plays every day: each battle leads them on everywhere.</summary>
+    [GalleryScene("screens/result/server/climb")]
+    public static Node Climb(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 5));
 
-        static QuestsResponseTO.QuestTO MakeQuest(int clientId, int progress, int goal)
-            => new() { id = clientId, clientId = clientId, progress = progress, maxProgress = goal };
-    }
+    /// <summary>A defeat takes nothing away that was reached.</summary>
+    [GalleryScene("screens/result/server/lost")]
+    public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
 
     [GalleryScene("screens/result/server/level")]
     public static Node ReachALevel(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 5000));
@@ -111,6 +101,22 @@ internal static class ResultScenes
         (match.players[2].rating, match.players[2].ratingChange) = (1240, -12);
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
+    }
+
+    private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league)
+    {
+        GrownPlayer.SignIn();
+        TrophyRoadManager.instance.SetSteps([MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))]);
+        SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
+        var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)), server: Answer(isVictory, experience: 50, league));
+        TrophyRoadManager.instance.SetSteps([]); // as they are in all other scenes
+        SeasonPassManager.instance.SetData(new());
+        return land;
+
+        static TrophyRoadSeasonRewardTO MakeStep(int id, int rating, CurrencyTO reward)
+            => new() { rating = rating, reward = new() { rewardId = id, items = [MakeCargo(reward)] } };
+
+        static CargoTO MakeCargo(CurrencyTO currency) => new() { type = (int)Type.Currency, currency = currency };
     }
 
     private static Node Show(Pictures pictures, PlayedMatch match, Victory? victory = null, MatchEnd? server = null)

@@ -52,9 +52,16 @@ internal sealed class Aftermath(GameplayScreen screen)
         PlayEnd();
         before = BeforeMatch.Read(); // from now on the profile can count the match
         TellServer();
-        if (answers != null) TrophyRoadManager.RequestData(); // the end window shows how near the next reward is
+        if (answers != null) RequestRoads();
         if (campaign != null) CampaignManager.PrepareLand(screen.gameplay.pictures, campaign.battle.campaign);
         battle.Quit(forced: false, withTimeout: true);
+    }
+
+    /// <summary>The end window shows how near the next rewards are.</summary>
+    private static void RequestRoads()
+    {
+        TrophyRoadManager.RequestData();
+        SeasonPassManager.RequestData();
     }
 
     /// <summary>The match stands still.</summary>

@@ -28,6 +28,9 @@ public sealed partial class CompletedMatchScreen
     /// <summary>Of all but the headline and the sheet.</summary>
     private const float RestHeight = 160;
 
+    /// <summary>The headline is as high as that anyway.</summary>
+    private const float LeastFaces = 64;
+
     /// <summary>Of the sheet after a match on this machine.</summary>
     private const float UsualSheetHeight = 130;
 
@@ -61,7 +64,7 @@ public sealed partial class CompletedMatchScreen
         if (isBeside) place.Width(match.players.Length > 2 ? NarrowSheetWidth : SheetWidth).MinHeight(0);
         else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
         podium.active = !hasSheet || WindowSystem.screen.height >= LeastHeightForPodium;
-        var height = podium.active || Get<StoryBoard>() != null ? 0 : room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight);
+        var height = podium.active || Get<StoryBoard>() != null ? 0 : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
         Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
     }
 

@@ -5,13 +5,10 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
-using VL2.Features;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
-using VL2.Quests;
-using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
 
@@ -104,16 +101,10 @@ public sealed partial class CompletedMatchScreen : Container
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
-        results.Tell(drop, before);
+        results.Tell(drop, before.nextHero);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
-        if (campaign != null) TellQuests(); // the answer has brought the fresh profile
-        else MatchesManager.RefreshProfile(TellQuests);
-    }
-
-    private void TellQuests()
-    {
-        if (isOnScreen && FeaturesManager.IsAvailable(FeatureId.Quests)) Get<EndMatchResultsComponent>()!.TellQuests(QuestsManager.GetService().GetMoved());
+        if (campaign == null) MatchesManager.RefreshProfile(); // else the answer has brought it
     }
 
     private void TellMilestone()

@@ -5,7 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
-using VL2.Quests;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -14,22 +14,23 @@ namespace VL2.Matches;
 /// <summary>A sheet with all that a match has brought, and advice for who has lost it. Without any of it there is no sheet.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
-    private const float HintIcon = 34, LeastWidth = 420, QuestWidth = 380;
-    private const int MostQuests = 2;
+    private const float HintIcon = 34, LeastWidth = 420, Gap = 12, ScaleStep = 0.02f, LeastScale = 0.4f;
 
-    /// <summary>Of the sheet with nothing but gains, with quests below them, and of each row that the beaten can find there.</summary>
-    private const float GainsHeight = 130, HeightWithQuests = GainsHeight + 48, RowHeight = ComfortComponent.Height + 8;
+    /// <summary>Of the sheet with nothing but gains, and of each row that the beaten can find there.</summary>
+    private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
 
     /// <summary>Below this there is one row below the gains, or the heroes would have to shrink.</summary>
     private const float LeastHeightForRows = 800;
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
-    private readonly GainsComponent gains = new(), quests = new();
+    private readonly GainsComponent gains = new() { layout = new FlowLayout(Gap) };
     private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer;
+
+    /// <summary>What the player can do now, the most important first.</summary>
+    private readonly List<WindowComponent> offers = [];
     private bool hasAdvice;
-    private ComfortComponent? comfort;
 
     /// <param name="advice">None for who needs none.</param>
     /// <param name="isAwaited">The server will tell more.</param>
@@ -39,17 +40,16 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
         Add(waiting).SetText("Gain|Counting");
         Add(gains);
-        Add(quests);
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
         (this.isAwaited, hasAdvice, this.isOffer) = (isAwaited, advice != null, isOffer);
-        (waiting.active, gains.active, quests.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
+        (waiting.active, gains.active, this.advice.active) = (isAwaited, false, hasAdvice);
         active = isAwaited || hasAdvice;
         this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start);
     }
 
     /// <summary>As high as it can become once the server has told everything.</summary>
-    public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : HeightWithQuests;
+    public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : GainsHeight;
 
     private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
 
@@ -59,21 +59,22 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>Where the window is too low for all of it, everything gets smaller.</summary>
     public override void Arrange(Rect place)
     {
-        scale = Vector2.one * MathF.Min(1, place.height / MathF.Max(1, Measure(new(place.width, float.PositiveInfinity)).y));
-        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
+        var smaller = 1f; // the smaller it is, the more stands side by side
+        while (smaller > LeastScale && Measure(new(place.width / smaller, float.PositiveInfinity)).y * smaller > place.height) smaller -= ScaleStep;
+        scale = Vector2.one * smaller;
+        base.Arrange(place with { width = place.width / smaller, height = place.height / smaller });
     }
 
-    public void Tell(BattleDropTO drop, BeforeMatch before)
+    /// <summary>What is in the player's pockets comes first, then the roads on which they have come further, and at last the climb.</summary>
+    public void Tell(BattleDropTO drop, NextHero? nextHero)
     {
-        if (drop.experience > 0) Begin().AddGain(new PlayerProgressComponent(before.experience, drop.experience, before.nextHero));
         Tell(Gain.Of(drop.bonus ?? []));
-        if (drop.heroProgress.tokensBase is not 0 and var points && before.road?.GetNextRank() is { } rank and > 0)
-            Begin().AddGain(new RankProgressComponent(before.road, rank, points));
-        if (drop.ratingProgress.totalCups is not 0 and var cups) TellRating(before.rating, cups);
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
+        if (drop.before is { } before) TellRoads(drop, before, nextHero);
+        if (LeagueClimb.Find(drop) is { } climb) Begin().AddGain(new LeagueGainComponent(climb));
         waiting.SetText("Gain|Nothing"); // it was left at once, or the player has attacked nobody
         waiting.active = !gains.active;
-        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) comfort = AddPart(new ComfortComponent());
+        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent());
         ChooseRows();
     }
 
@@ -96,37 +97,42 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }
 
-    /// <param name="moved">Those on which the player has come further, the most important first. Of those that ask for the same, one is enough.</param>
-    public void TellQuests(IEnumerable<QuestsResponseTO.QuestTO> moved)
+    /// <summary>Something that the player can do about this match. What is offered first stays where not all finds room.</summary>
+    public void Offer(WindowComponent row)
     {
-        foreach (var quest in moved.DistinctBy(quest => quest.clientId).Take(MostQuests))
-        {
-            var row = new QuestProgressComponent().Width(QuestWidth);
-            row.MakeBrief();
-            row.SetInfo(quest);
-            quests.AddGain(row);
-        }
+        offers.Add(AddPart(row));
+        active = true;
         ChooseRows();
     }
 
     /// <summary>Where not all find room, the most important stay.</summary>
     public void ChooseRows()
     {
-        WindowComponent?[] rows = [isOffer ? advice : null, comfort, hasAdvice && !isOffer ? advice : null, quests.Children.Count > 0 ? quests : null];
+        WindowComponent?[] rows = [isOffer ? advice : null, .. offers, hasAdvice && !isOffer ? advice : null];
         foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < mostRows;
     }
 
     /// <summary>The player has no time for it.</summary>
-    public void CountAtOnce()
+    public void CountAtOnce() => gains.CountAtOnce();
+
+    private void TellRoads(BattleDropTO drop, StandingTO before, NextHero? nextHero)
     {
-        gains.CountAtOnce();
-        quests.CountAtOnce();
+        if (drop.experience > 0) Begin().AddGain(new LevelGainComponent(before.experience, drop.experience, nextHero));
+        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.tokensBase);
+        if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
+            Begin().AddGain(new RankGainComponent(hero, rank, before.heroPoints, steps));
+        var best = int.Max(before.bestRating, before.rating + drop.ratingProgress.totalCups);
+        if (drop.ratingProgress.totalCups > 0) TellRoad(TrophyRoadManager.instance, drop.ratingProgress.totalCups, before.bestRating, best);
+        var points = drop.battlePassProgress.GetTotalTokens();
+        TellRoad(SeasonPassManager.instance, points, before.passPoints, before.passPoints + points);
     }
 
-    private void TellRating(int before, int change)
+    /// <param name="gained">What the match has changed. Only what counts on the road leads on.</param>
+    private void TellRoad(IRewardRoad road, int gained, int before, int after)
     {
-        if (TrophyRoadManager.GetNextRewards(before, untaken: true) is { } step) Begin().AddGain(new TrophyRoadComponent(before, change, step));
-        else Tell([new("icon/cup", change, $"{Localization.Get("Gain|Rating")} {int.Max(0, before + change)}")]);
+        if (gained == 0) return;
+        if (road.FindNext(before) is { } step) Begin().AddGain(new RewardGainComponent(gained, road, step, before, after));
+        else Tell([new(road.sign, gained, Localization.Get(road.title))]);
     }
 
     private GainsComponent Begin()

@@ -32,7 +32,10 @@ public sealed class HeroTrophyRoad
     public HeroTrophyRoadStep? GetNextStep() => steps.FirstOrDefault(step => !step.isReached);
 
     /// <summary>The rank to which the road leads now; 0 once the hero has the last one.</summary>
-    public int GetNextRank() => ranks.SkipLast(1).FirstOrDefault(rank => !rank.isComplete)?.rank + 1 ?? 0;
+    public int GetNextRank() => GetNextRank(points);
+
+    /// <summary>That to which it has led with so many points.</summary>
+    public int GetNextRank(int points) => ranks.SkipLast(1).FirstOrDefault(rank => rank.steps.Any(step => step.points > points))?.rank + 1 ?? 0;
 
     /// <summary>From 0 to 1, how far so many points lead from the rank before to this one.</summary>
     public float GetProgress(int rank, int points)

@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 /// <summary>What a victory has brought. It hops for joy, with a chime and a few stars.</summary>
 internal sealed class TrophyComponent : ImageComponent
 {
-    private static readonly Spray stars = new("effect/star")
+    public static readonly Spray stars = new("effect/star")
     {
         burst = 12, life = (0.5f, 0.9f), speed = (90, 210), scale = (0.6f, 1.1f), spin = (-200, 200),
         gravity = new(0, 260), colorOverLife = new(new(0, Color.white), new(0.6f, Color.white), new(1, Color.clear)),

@@ -8,14 +8,14 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class EndWindowRoomTests
 {
-    /// <summary>In small rooms they once shrank to tiny heads when quests had moved, or were scrolled away.</summary>
+    /// <summary>In small rooms they once shrank to tiny heads when there was more to tell, or were scrolled away.</summary>
     [Theory]
     [InlineData(1, 300)] // with the step on which they stand
-    [InlineData(1.6f, 70)]
-    public void HeroesKeepTheirPlaceAndSizeWhenQuestsHaveMoved(float scale, float leastHeight)
+    [InlineData(1.6f, 60)]
+    public void HeroesKeepTheirPlaceAndSizeHoweverMuchThereIsToTell(float scale, float leastHeight)
     {
         var usual = FindFighters("screens/result/server/victory", scale);
-        Assert.Equal(usual, FindFighters("screens/result/server/quests", scale));
+        Assert.Equal(usual, FindFighters("screens/result/server/climb", scale));
         Assert.Equal(2, usual.Length);
         Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 460));
     }

@@ -14,7 +14,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
 {
     private static readonly BattleDropTO spoils = new()
     {
-        experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftTable.Make(Currency.Gold, 20)] }],
+        before = new(), experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftTable.Make(Currency.Gold, 20)] }],
     };
 
     private readonly ServerMatch match;
@@ -59,8 +59,8 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Contains("The scribes are still counting", match.driver.Dump());
         match.Answer(MessageName.onBattleDrop, spoils);
         match.Run(0.7f);
-        Assert.Contains("+50", match.driver.Dump());
-        Assert.DoesNotContain("A chest!", match.driver.Dump());
+        Assert.Contains("Gold", match.driver.Dump());
+        Assert.DoesNotContain("+50", match.driver.Dump());
         match.driver.ClickAt(new(20, 300));
         match.driver.Run();
         Assert.Contains("A chest!", match.driver.Dump());
