@@ -9,7 +9,7 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace VL2.Seasons.Scenes;
 
 /// <summary>What there is to celebrate, as it lies over the main menu.</summary>
-internal static class SeasonScenes
+internal static class CelebrationScenes
 {
     [GalleryScene("screens/season-end")]
     public static Node EndSeason(Pictures pictures) => End(pictures, new()
