@@ -19,7 +19,10 @@ public static partial class Calls
         public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero =
             new("v/match/buyRaiseBattleHero") { waitsFor = "raising a hero for a match" };
         public static readonly Call<IdTO, HistoryListTO> GetHistory = new("v/history/get") { onlyReads = true };
-        public static readonly Call<ModelTO, HistoryListTO> GetBest = new("v/history/getBest") { onlyReads = true, waitsFor = "leaderboards" };
+
+        /// <summary>Those of the last week in which the highest ratings were beaten.</summary>
+        public static readonly Call<ModelTO, HistoryListTO> GetBest = new("v/history/getBest") { onlyReads = true };
+
         public static readonly Call<IdTO, HistoryListTO.HistoryItem> GetOne = new("v/history/getById") { onlyReads = true };
         public static readonly Call<IdTO, GameHistoryTO> GetCommands = new("v/history/game") { onlyReads = true };
     }

@@ -1,4 +1,6 @@
 using Server.People;
+using VL2.Managers.Multiplayer;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
 
@@ -19,6 +21,14 @@ public sealed class Ratings
 
     /// <summary>From 0.</summary>
     public int GetLeague(int sum) => Math.Max(0, Array.FindLastIndex(leagues, from => sum >= from));
+
+    /// <summary>The highest rating that was beaten in a match. Computer players have none, only a league: there they stand at the beginning.</summary>
+    public int? FindBeaten(HistoryItem match)
+    {
+        if (match.matcher == (int)BattleType.Custom || !Array.Exists(match.players!, player => player.win)) return null;
+        return match.players!.Where(player => !player.win)
+            .Max(player => player.userInfo!.userId > 0 ? player.userInfo.leagueRating : leagues[player.userInfo.leagueIndex]);
+    }
 
     public int GetLoss(int rating) => defeat.Last(loss => rating >= loss.from).points;
 

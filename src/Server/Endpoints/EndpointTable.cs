@@ -106,6 +106,7 @@ internal static class EndpointTable
         { Calls.Matches.FindLine, MatchCalls.FindLine },
         { Calls.Matches.ChooseServer, MatchCalls.Choose },
         { Calls.Matches.GetHistory, HistoryCalls.Get },
+        { Calls.Matches.GetBest, HistoryCalls.GetBest },
         { Calls.Matches.GetOne, HistoryCalls.GetOne },
         { Calls.Matches.GetCommands, HistoryCalls.GetGame },
     };

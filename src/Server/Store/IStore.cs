@@ -33,6 +33,9 @@ public interface IStore : IDisposable
     /// <summary>The last ones that somebody has played, the newest first.</summary>
     RecordedMatch[] ReadMatches(long person);
 
+    /// <summary>The best ones that have ended since then. Whoever has beaten the highest rating comes first.</summary>
+    RecordedMatch[] ReadBestMatches(long since);
+
     /// <summary>The person has left.</summary>
     Task ForgetMatches(long person);
 }

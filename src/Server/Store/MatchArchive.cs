@@ -13,5 +13,7 @@ internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 
     public RecordedMatch[] FindOf(long person) => matches.Use(file => file.FindOf(person));
 
+    public RecordedMatch[] FindBest(long since) => matches.Use(file => file.FindBest(since));
+
     public void Dispose() => matches.Dispose();
 }

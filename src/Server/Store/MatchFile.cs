@@ -1,8 +1,13 @@
 namespace Server.Store;
 
-/// <summary>A connection to a file of matches. Each is there once, and goes with the last person who remembers it.</summary>
-internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tables, isNew)
+/// <summary>
+/// A connection to a file of matches. Each is there once, and goes with the last person who remembers it. The best ones of the week are remembered by
+/// everybody.
+/// </summary>
+internal sealed class MatchFile : SqliteFile
 {
+    private const long Everybody = 0;
+
     private static readonly string[] tables =
     [
         "CREATE TABLE matches (number INTEGER PRIMARY KEY, id INTEGER NOT NULL UNIQUE, header BLOB NOT NULL, game BLOB NOT NULL, sum INTEGER NOT NULL)",
@@ -13,6 +18,16 @@ internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tabl
         BEGIN DELETE FROM matches WHERE number = OLD.number; END
         """,
     ];
+
+    /// <summary>Older files don't have it.</summary>
+    private const string Victories = """
+        CREATE TABLE IF NOT EXISTS victories (number INTEGER PRIMARY KEY, time INTEGER NOT NULL, rating INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS victoriesByRating ON victories (rating, number);
+        CREATE INDEX IF NOT EXISTS victoriesByTime ON victories (time);
+        CREATE TRIGGER IF NOT EXISTS forgottenVictory AFTER DELETE ON matches BEGIN DELETE FROM victories WHERE number = OLD.number; END
+        """;
+
+    public MatchFile(string file, bool isNew) : base(file, tables, isNew) => Run(Victories);
 
     /// <param name="mostBytes">When the file holds more, the oldest matches go.</param>
     public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>
@@ -27,6 +42,7 @@ internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tabl
                 AND number <= (SELECT number FROM memories WHERE person = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
                 """, person, RecordedMatch.Remembered);
         }
+        if (match.beatenRating is { } rating) AddVictory(match.time, rating);
         while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
     });
 
@@ -36,11 +52,28 @@ internal sealed class MatchFile(string file, bool isNew) : SqliteFile(file, tabl
     public RecordedMatch[] FindOf(long person)
         => [.. ReadAll("SELECT id, header, game, sum FROM memories JOIN matches USING (number) WHERE person = $1 ORDER BY number DESC", person)];
 
+    public RecordedMatch[] FindBest(long since) =>
+    [
+        .. ReadAll("""
+            SELECT id, header, game, sum FROM memories JOIN matches USING (number) JOIN victories USING (number)
+            WHERE person = 0 AND time >= $1 ORDER BY rating DESC, number DESC
+            """, since),
+    ];
+
     public void Forget(long person) => Run("DELETE FROM memories WHERE person = $1", person);
 
-    private IEnumerable<RecordedMatch> ReadAll(string command, long id)
+    private void AddVictory(long time, int rating)
     {
-        using var rows = Read(command, id);
+        Run("DELETE FROM victories WHERE time < $1", time - RecordedMatch.bestMilliseconds);
+        Run("INSERT INTO victories SELECT MAX(number), $1, $2 FROM matches", time, rating);
+        Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", Everybody);
+        Run("DELETE FROM memories WHERE person = $1 AND number NOT IN (SELECT number FROM victories ORDER BY rating DESC, number DESC LIMIT $2)",
+            Everybody, RecordedMatch.Remembered);
+    }
+
+    private IEnumerable<RecordedMatch> ReadAll(string command, long value)
+    {
+        using var rows = Read(command, value);
         while (rows.Read())
         {
             var match = new RecordedMatch(rows.GetInt64(0), [], rows.GetFieldValue<byte[]>(1), rows.GetFieldValue<byte[]>(2));

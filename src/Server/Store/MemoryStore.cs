@@ -67,6 +67,12 @@ public sealed class MemoryStore : IStore
         lock (access) return [.. matches.Where(match => match.people.Contains(person)).Take(RecordedMatch.Remembered)];
     }
 
+    public RecordedMatch[] ReadBestMatches(long since)
+    {
+        lock (access)
+            return [.. matches.Where(match => match.time >= since && match.beatenRating != null).OrderByDescending(match => match.beatenRating).Take(RecordedMatch.Remembered)];
+    }
+
     /// <summary>All of them go with the store.</summary>
     public Task ForgetMatches(long person) => Task.CompletedTask;
 

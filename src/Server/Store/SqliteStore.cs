@@ -68,6 +68,8 @@ public sealed class SqliteStore : IStore
 
     public RecordedMatch[] ReadMatches(long person) => matches.FindOf(person);
 
+    public RecordedMatch[] ReadBestMatches(long since) => matches.FindBest(since);
+
     public Task ForgetMatches(long person) => matches.Forget(person);
 
     /// <summary>Saves what has been begun.</summary>

@@ -36,6 +36,7 @@ public sealed class SettlementTests
         var own = Assert.Single(passerBy.player.Call(Calls.Matches.GetHistory, new IdTO { id = ann.player.id }).list!);
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call(Calls.Matches.GetOne, new IdTO { id = match.roomId })));
+        Assert.Equal(match.roomId, Assert.Single(passerBy.player.Call(Calls.Matches.GetBest).list!).matchId);
         var script = passerBy.player.Call(Calls.Matches.GetCommands, new IdTO { id = match.roomId }).ToScript();
         var replay = new Battle(SeededMatch.records.Create(script) with { mode = Battle.Mode.Replay });
         replay.Load();

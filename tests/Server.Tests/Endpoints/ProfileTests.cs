@@ -103,6 +103,29 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void OthersSeeHowFarSomebodyHasComeButNothingOfWhatIsTheirs()
+    {
+        const int Secret = 4_242_424;
+        var life = new Life();
+        life.Win(3);
+        life.PassDays(2);
+        life.Change(person =>
+        {
+            foreach (var currency in person.balance.Keys) person.balance[currency] = Secret;
+            (person.glyphs, person.language, person.renamings, person.memory, person.premiumUntil) = (Secret, Secret, Secret, $"{Secret}", Secret);
+            person.keys.Add($"name:{Secret}");
+            person.articlesTaken.Add(Secret);
+            var hero = person.heroes[0];
+            (hero.souls, hero.passes, hero.skins, hero.roadTaken) = (Secret, [Secret], [Secret], [Secret]);
+        });
+        var seen = new Player(life.player.server).Call(Calls.Profile.GetOther, new IdTO { id = life.player.id });
+        Assert.DoesNotContain($"{Secret}", JSON.Serialize(seen));
+        Assert.All(seen.heroes!, hero => Assert.Null(hero.trophyRoad)); // it tells what was paid for
+        Assert.Equal([life.profile.leagueRating, life.profile.leagueRating, life.profile.leagueRating], seen.stat!.ratingDays!.TakeLast(3));
+        Assert.Equal((3, 3), (seen.stat.seasons!.Single().total.victoryCount, seen.heroes![0].stat!.total!.total.victoryCount));
+    }
+
+    [Fact]
     public void WhoeverIsDeletedIsGone()
     {
         var life = new Life();

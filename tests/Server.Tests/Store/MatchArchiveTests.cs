@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Server.Store;
 
 namespace Server.Tests.Store;
@@ -19,6 +20,45 @@ public sealed class MatchArchiveTests
         Assert.Equal((1, null), (archive.Find(1)?.id, archive.Find(2)));
         await archive.Forget(Bob);
         Assert.Null(archive.Find(1));
+    }
+
+    [Fact]
+    public async Task TheBestOfTheWeekStayWhoeverForgetsThem()
+    {
+        const int Day = 86_400_000;
+        using var folder = new TestFolder();
+        using var archive = new MatchArchive(folder["matches.db"], long.MaxValue);
+        await archive.Add(Create(1, Ann) with { time = 1 * Day, beatenRating = 5000 });
+        await archive.Add(Create(2, Ann) with { time = 5 * Day, beatenRating = 1000 });
+        await archive.Add(Create(3, Ann) with { time = 6 * Day, beatenRating = 2000 });
+        await archive.Add(Create(4, Ann) with { time = 6 * Day });
+        await archive.Forget(Ann);
+        Assert.Equal([1, 3, 2], archive.FindBest(since: 0).Select(match => (int)match.id));
+        Assert.Equal([3, 2], archive.FindBest(since: 2 * Day).Select(match => (int)match.id));
+        Assert.Null(archive.Find(4));
+
+        for (var id = 5; id < 5 + RecordedMatch.Remembered; id++) await archive.Add(Create(id, Bob) with { time = 9 * Day, beatenRating = 1500 });
+        var best = archive.FindBest(since: 0);
+        Assert.Equal((RecordedMatch.Remembered, 3, null), (best.Length, (int)best[0].id, archive.Find(2)));
+    }
+
+    [Fact]
+    public async Task AFileFromBeforeTheBestWereKeptIsReadOn()
+    {
+        using var folder = new TestFolder();
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));
+        using (var file = new SqliteConnection($"Data Source={folder["matches.db"]};Pooling=False"))
+        {
+            file.Open();
+            using var command = file.CreateCommand();
+            command.CommandText = "DROP TRIGGER forgottenVictory; DROP TABLE victories";
+            command.ExecuteNonQuery();
+        }
+        using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue))
+        {
+            await archive.Add(Create(2, Ann) with { beatenRating = 100 });
+            Assert.Equal((2, 1), (archive.FindOf(Ann).Length, archive.FindBest(since: 0).Length));
+        }
     }
 
     [Fact]

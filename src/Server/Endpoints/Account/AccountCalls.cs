@@ -49,7 +49,7 @@ public static class AccountCalls
         server.seats.Forget(person);
     }
 
-    /// <summary>What everybody may know of somebody.</summary>
+    /// <summary>What everybody may know of somebody: how far they have come, but not what they own or what they have paid for.</summary>
     public static UserProfileResponseTO Get(Turn turn, IdTO request)
     {
         var person = turn.FindOther(request.id);
@@ -62,11 +62,11 @@ public static class AccountCalls
             avatarBorderIndex = person.border,
             sharedData = person.sharedData ?? "",
             heroClientId = person.chosenHero,
-            heroes = [.. person.heroes.Select(hero => HeroRecords.Of(turn.server, hero))],
-            stat = StatisticRecords.Of(person.statistic),
+            heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(turn.economy, hero))],
+            stat = StatisticRecords.Of(person),
             things = TrophyCalls.Show(person),
             socials = Blank.Of<ProfileSocialsTO>(),
-            passiveSkills = TreeCalls.Show(turn.economy, person),
+            passiveSkills = new() { skills = person.tree.levels },
         };
         StatisticRecords.FillLeague(turn.economy, person, profile);
         TreeCalls.FillTier(turn.economy, person, profile);

@@ -29,7 +29,7 @@ public static class GetProfile
             TreeCalls.FillTier(turn.economy, turn.person, profile);
         }),
         (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
-            (turn, profile) => profile.stat = StatisticRecords.Of(turn)),
+            (turn, profile) => profile.stat = StatisticRecords.Of(turn.person)),
         (League, [nameof(Person.heroes), nameof(Person.statistic)], (turn, profile) => StatisticRecords.FillLeague(turn.economy, turn.person, profile)),
         (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes), nameof(Person.avatars), nameof(Person.borders)], (turn, profile) =>
         {

@@ -35,14 +35,28 @@ internal static class HeroRecords
         availableSkinHeroIndexes = [0, .. hero.skins],
         availableSkinUnitIndexes = [0, .. hero.unitSkins],
         availableSkinBuildingIndexes = [0, .. hero.buildingSkins],
-        // earlier seasons have a call of their own
-        stat = StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] }),
+        stat = GetStatistic(hero),
         items = [],
         daily = Blank.Of<BattleDailyTO>(),
         trophyRoad = GetRoad(server.economy, hero),
         inventory = Blank.Of<HeroInventoryTO>(),
         heroLeague = Blank.Of<HeroLeagueTO>(),
     };
+
+    /// <summary>As everybody may see them.</summary>
+    public static HeroClientTO OfOther(EconomyData economy, OwnedHero hero) => new()
+    {
+        clientId = hero.clientId,
+        level = hero.level,
+        rank = hero.GetRank(economy.heroes),
+        rating = hero.rating,
+        eloRating = hero.eloRating,
+        stat = GetStatistic(hero),
+    };
+
+    /// <summary>Earlier seasons have a call of their own.</summary>
+    private static StatisticTO GetStatistic(OwnedHero hero)
+        => StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] });
 
     private static HeroTrophyRoadTO GetRoad(EconomyData economy, OwnedHero hero) => new()
     {

@@ -9,11 +9,11 @@ namespace Server.Endpoints;
 /// <summary>Tells the game how somebody has fought.</summary>
 internal static class StatisticRecords
 {
-    public static StatisticTO Of(Turn turn)
+    public static StatisticTO Of(Person person)
     {
-        var statistic = Of(turn.person.statistic);
-        statistic.ratingDays = [.. turn.person.ratingDays, turn.person.GetRating()];
-        statistic.ratingDayTs = Calendar.GetBegin(turn.person.today.number - turn.person.ratingDays.Count);
+        var statistic = Of(person.statistic);
+        statistic.ratingDays = [.. person.ratingDays, person.GetRating()];
+        statistic.ratingDayTs = Calendar.GetBegin(person.today.number - person.ratingDays.Count);
         return statistic;
     }
 

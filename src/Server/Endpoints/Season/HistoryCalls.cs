@@ -8,6 +8,8 @@ public static class HistoryCalls
 {
     public static HistoryListTO Get(Turn turn, IdTO request) => new() { list = turn.server.history.Of(turn.FindOther(request.id).id) };
 
+    public static HistoryListTO GetBest(Turn turn) => new() { list = turn.server.history.GetBest(turn.now) };
+
     public static HistoryItem GetOne(Turn turn, IdTO request) => turn.server.history.Find(request.id) ?? throw Forgotten();
 
     public static GameHistoryTO GetGame(Turn turn, IdTO request) => turn.server.history.FindGame(request.id) ?? throw Forgotten();

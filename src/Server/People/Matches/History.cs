@@ -11,12 +11,13 @@ namespace Server.People;
 public sealed class History(IStore store, Everybody everybody)
 {
     /// <summary>A full disk keeps nobody from what a match has brought.</summary>
-    public async Task Add(HistoryItem match, GameHistoryTO game)
+    /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
+    public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0)];
         try
         {
-            await store.Write(new RecordedMatch(match.matchId, people, Pack(match), Pack(game)));
+            await store.Write(new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating });
         }
         catch (Exception error)
         {
@@ -26,6 +27,9 @@ public sealed class History(IStore store, Everybody everybody)
 
     /// <summary>The last ones, the newest first.</summary>
     public HistoryItem[] Of(long person) => Array.ConvertAll(store.ReadMatches(person), ReadHeader);
+
+    /// <summary>Those of the last week in which the highest ratings were beaten.</summary>
+    public HistoryItem[] GetBest(long now) => Array.ConvertAll(store.ReadBestMatches(now - RecordedMatch.bestMilliseconds), ReadHeader);
 
     public HistoryItem? Find(long matchId) => store.FindMatch(matchId) is { } match ? ReadHeader(match) : null;
 
