@@ -43,10 +43,13 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
+    /// <summary>Somebody else who has come here.</summary>
+    public long Invite() => server.Value.people.Admit("friend", "friend's token").GetAwaiter().GetResult().id;
+
     /// <summary>Lets somebody else send a letter.</summary>
     public void Send(long receiver, Letter letter)
     {
-        var friend = server.Value.people.Admit("friend", "friend's token").GetAwaiter().GetResult().id;
+        var friend = Invite();
         server.Value.people.Change(friend, null, person =>
         {
             new Turn(server.Value, person).Send(receiver, letter);

@@ -8,6 +8,7 @@ using VL2.Database;
 using VL2.Heroes;
 using VL2.Library;
 using VL2.Matches;
+using VL2.Matches.Replays;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -80,6 +81,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));
+
+    public override void ShowBattles(long userId, string name) => ReplaysScreen.Open(pictures, userId, name);
 
     protected override void Select(int page) => menu.Select(page);
 

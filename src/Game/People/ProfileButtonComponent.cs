@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay;
 using VL2.Profiles;
 using VL2.Rewards;
 using static VL2.Profiles.CallbackEventType;
@@ -27,7 +28,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         level = AddNumber(rank, "icon/star", ResourceType.Experience);
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
         this.Align(Stage.Windows.Align.Center);
-        SetCallback(() => ProfilePopupScreen.Open(SocialUtils.player.serverUserId));
+        SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 

@@ -1,28 +1,41 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using Stage.Windows.Modules;
 using VL2.Profiles;
+using VL2.Trophies;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.People;
 
 public sealed partial class ProfilePopupScreen
 {
-    private const float Width = 900;
+    private const float NarrowestColumn = 350;
 
+    private readonly Countryside village = new();
     private readonly UserInfoComponent person = new();
-    private TextComponent gone = null!;
+    private readonly LeagueBannerComponent league = new(badgeSize: 76);
+    private readonly ThingsSlotsComponent trophies = new();
+    private readonly RatingChartComponent rating = new();
+    private readonly HeroesComponent heroes = new();
+    private readonly SeasonsComponent seasons = new();
+    private PageComponent page = null!;
+    private LoadingComponent loading = null!;
+    private Group content = null!;
+    private PanelComponent gone = null!;
+    private ButtonComponent battles = null!, knowledge = null!;
 
     /// <summary>Leads to the player's own name and look.</summary>
     private ButtonComponent look = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        gone = ui.Text("Profile|Gone", TextRole.Heading);
+        gone = ui.Panel(ui.Text("Profile|GoneText")).Align(Align.Center);
         gone.active = false;
-        look = ui.Button(default, "icon/brush").Align(Align.End, Align.Start);
-        ui.Popup(Width, ui.Row(new LoadingComponent(ui.Column(person, gone)).Grow(), look, new BackButtonComponent().Align(Align.End, Align.Start)));
-        ui.Module(new BackgroundCloseable());
+        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person), league, trophies), heroes, ui.Column(rating, seasons));
+        loading = new(ui.Stack(content, gone));
+        page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
+            .Corner(battles = ui.Button("Profile|Battles", "icon/replay")).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
+            .Corner(look = ui.Button("Profile|Change", "icon/brush"));
     }
 }

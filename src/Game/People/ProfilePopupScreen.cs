@@ -1,66 +1,108 @@
+using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Gameplay;
+using VL2.Learning;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
-using VL2.UI.Components;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
 
-/// <summary>Who somebody is: the player, or anybody else whom they have met.</summary>
+/// <summary>Who somebody is, whether the player or anybody else: a visit to their village.</summary>
 public sealed partial class ProfilePopupScreen : Container
 {
     private long userId;
     private UserProfile? profile;
 
-    /// <summary>Computer players have no profile.</summary>
-    public static bool CanOpen(long userId) => userId > 0 || userId == SocialUtils.player.serverUserId;
+    private bool isOwn => profile == SocialUtils.player;
+
+    /// <summary>Computer players have no profile, nor have the guests at this machine.</summary>
+    public static bool CanOpen(long userId) => IsOwn(userId) || (userId > Sofa.Room && PeopleHere.GetPlace(userId) == 0);
 
     public static void Open(long userId)
     {
         if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
     }
 
-    public void OnParametersPass(long userId) => (this.userId, profile) = (userId, userId == SocialUtils.player.serverUserId ? SocialUtils.player : null);
+    public void OnParametersPass(long userId) => (this.userId, profile) = (userId, IsOwn(userId) ? SocialUtils.player : null);
 
     public void OnParametersPass(UserProfile profile) => (userId, this.profile) = (profile.serverUserId, profile);
 
     public override void OnInit()
     {
         base.OnInit();
-        look.active = profile == SocialUtils.player;
+        battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, profile.userName));
+        knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
-        if (look.active) this.Follow(() => person.SetInfo(profile!), NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
-        if (profile != null) Show(profile);
-        else Get<LoadingComponent>()!.Load(Fetch);
+        heroes.Changed += ShowSeasons;
+        battles.active = knowledge.active = look.active = false;
+        if (isOwn) this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged, ThingChanged);
+        else if (profile != null) Show();
+        else loading.Load(Fetch);
     }
+
+    private static bool IsOwn(long userId) => PeopleHere.IsHere(userId) && PeopleHere.GetPlace(userId) == 0;
 
     private void Fetch(Action<bool> onEnd) => NetworkManager.LoadUserInfo(userId, answer =>
     {
         if (IsDestroyed) return;
-        if (answer.error?.code == ErrorCode.NOT_FOUND) ShowNobody();
+        var hasLeft = answer.error?.code == ErrorCode.NOT_FOUND;
+        if (hasLeft) ShowNobody();
         else if (answer.data is { } data)
         {
-            var other = new UserProfile();
-            other.SetInfo(data);
-            Show(other);
+            profile = new();
+            profile.SetInfo(data);
+            Show();
         }
-        onEnd(answer.error == null || answer.error.code == ErrorCode.NOT_FOUND);
+        onEnd(answer.error == null || hasLeft);
     });
 
-    private void Show(UserProfile profile)
+    private void Show()
     {
-        this.profile = profile;
+        village.SetOwner(profile!.level, profile.GetHeroItem()?.info?.skin?.defaultSkin?.color ?? Theme.accent);
         person.SetInfo(profile);
-        Get<LoadingComponent>()!.SetFilled();
+        if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
+        trophies.active = profile.things.slotCount > 0;
+        trophies.SetInfo(profile);
+        rating.SetInfo(profile);
+        heroes.SetInfo(profile);
+        ShowSeasons();
+        (battles.active, knowledge.active, look.active) = (HomeScreen.current != null, true, isOwn);
+        loading.SetFilled();
     }
 
     /// <summary>They have deleted their profile, and can still stand in old lists.</summary>
     private void ShowNobody()
     {
-        (person.active, gone.active) = (false, true);
-        Get<LoadingComponent>()!.SetFilled();
+        page.title.SetText("Profile|Gone");
+        (content.active, gone.active) = (false, true);
+        loading.SetFilled();
     }
+
+    private void ShowSeasons()
+    {
+        var name = Localization.Get(heroes.chosen?.info!.GetTitle() ?? (LocalizationKey)"Profile|AllHeroes");
+        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), FindSeason);
+    }
+
+    private SeasonStatistic? FindSeason(int id)
+    {
+        var statistic = heroes.chosen?.statistic ?? profile!.stat;
+        if (id == 0) return statistic.total;
+        var season = Array.Find(statistic.seasons, season => season.id == id);
+        if (season == null) FetchSeason(id);
+        return season;
+    }
+
+    /// <summary>What heroes have done in earlier seasons comes only when somebody asks for it.</summary>
+    private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
+    {
+        if (IsDestroyed || answer.data?.heroes is not { } told) return;
+        foreach (var hero in profile.heroes) hero.statistic.AddSeason(told.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
+        ShowSeasons();
+    });
 }

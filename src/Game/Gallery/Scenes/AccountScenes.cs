@@ -5,7 +5,6 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Online;
-using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -57,13 +56,6 @@ internal static class AccountScenes
     {
         SignIn();
         WindowSystem.Show<CustomizationScreen>();
-    }
-
-    [GalleryScene("screens/profile/own")]
-    public static void Profile()
-    {
-        SignIn();
-        ProfilePopupScreen.Open(SocialUtils.player.serverUserId);
     }
 
     [GalleryScene("screens/account/code")]

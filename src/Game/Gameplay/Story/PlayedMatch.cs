@@ -54,6 +54,11 @@ public sealed class PlayedMatch
         }
     }
 
+    /// <summary>How it has ended for somebody else.</summary>
+    public LocalStatus GetOutcome(Player player)
+        => player.win ? LocalStatus.Victory
+            : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
+
     /// <summary>Whether several people have played it at this machine.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 

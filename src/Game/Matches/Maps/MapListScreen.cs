@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Gameplay;
 using VL2.Matches.Replays;
 using VL2.UI;
 
@@ -18,7 +19,7 @@ public sealed partial class MapListScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(ShowReplays);
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
         var maps = MapOrder.all.ToArray();
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
@@ -26,7 +27,4 @@ public sealed partial class MapListScreen : Container
             card.SetCallback(() => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, maps[index])));
         });
     }
-
-    private void ShowReplays()
-        => WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplayStorage.LoadHeaders()));
 }

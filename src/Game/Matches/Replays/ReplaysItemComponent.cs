@@ -52,7 +52,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
         end.Add(rating);
     }
 
-    public void SetMatch(Pictures pictures, PlayedMatch match)
+    /// <param name="watched">Whose match it is, if not that of the people here.</param>
+    public void SetMatch(Pictures pictures, PlayedMatch match, PlayedMatch.Player? watched = null)
     {
         var map = match.FindMap();
         picture.active = map != null;
@@ -64,7 +65,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         number.SetMatch(match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
         sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
-        ShowOutcome(match);
+        ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetValue(interactable ? DescribeType(match) : Localization.Get("Replay|OtherRules"));
         type.color = interactable ? null : Theme.badInk;
@@ -82,18 +83,18 @@ public sealed class ReplaysItemComponent : ButtonComponent
         });
     }
 
-    private void ShowOutcome(PlayedMatch match)
+    private void ShowOutcome(PlayedMatch match, PlayedMatch.Player? watched)
     {
-        var (text, color) = match.outcome switch
+        var (text, color) = (watched == null ? match.outcome : match.GetOutcome(watched)) switch
         {
             LocalStatus.Victory => ("Match|Victory", Theme.goodInk),
             LocalStatus.Defeat => ("Match|Defeat", Theme.badInk),
             LocalStatus.Draw => ("Match|Draw", Theme.paleInk),
             _ => ("Replay|Undecided", Theme.paleInk),
         };
-        outcome.SetValue(Winners.Describe(match) ?? Localization.Get(text));
+        outcome.SetValue((watched == null ? Winners.Describe(match) : null) ?? Localization.Get(text));
         outcome.color = color;
-        var change = match.type == BattleType.Rating ? match.me?.ratingChange ?? 0 : 0;
+        var change = match.type == BattleType.Rating ? (watched ?? match.me)?.ratingChange ?? 0 : 0;
         rating.active = change != 0;
         rating.SetValue(change, "{0:+#;\u2212#}");
         rating.color = change > 0 ? Theme.goodInk : Theme.badInk;

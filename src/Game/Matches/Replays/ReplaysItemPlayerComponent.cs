@@ -3,11 +3,12 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
+using VL2.People;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>One of those who have fought in a match.</summary>
-internal sealed class ReplaysItemPlayerComponent : WindowComponent
+/// <summary>One of those who have fought in a match. A press leads to their profile.</summary>
+internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 {
     private const float PortraitSize = 52, NameWidth = 92;
 
@@ -19,15 +20,22 @@ internal sealed class ReplaysItemPlayerComponent : WindowComponent
 
     public ReplaysItemPlayerComponent()
     {
-        layout = new LineLayout(true, 2);
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
         Add(username.Width(NameWidth));
     }
+
+    public override string description => $"button \"{username.text}\"";
+
+    /// <summary>Who has no profile is a part of the row.</summary>
+    public override bool takesPointer => interactable;
 
     public void SetInfo(PlayedMatch match, PlayedMatch.Player player)
     {
         portrait.SetSide(match, player);
         username.SetValue(match.GetName(player));
+        SetEnabledState(ProfilePopupScreen.CanOpen(player.userId));
+        SetCallback(() => ProfilePopupScreen.Open(player.userId));
     }
 
     protected override void Update(float elapsed)

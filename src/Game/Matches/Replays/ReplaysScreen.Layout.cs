@@ -8,23 +8,27 @@ namespace VL2.Matches.Replays;
 
 public sealed partial class ReplaysScreen
 {
-    private const float MostWidth = 1100, NothingWidth = 600;
+    private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 320;
 
     /// <summary>Of the longest link to a match.</summary>
     private const int MostLetters = 40;
 
+    /// <summary>Whose matches: of the one for whom the list was opened, or the best of all.</summary>
+    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
+
     /// <summary>Says that the server hasn't told its matches.</summary>
     private Group missing = null!;
+    private TextComponent nothing = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         const float row = ReplaysItemComponent.Height;
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
-        var nothing = ui.Text("Replay|None", TextRole.Heading, Tag.Tag1);
+        nothing = ui.Text(default, TextRole.Heading);
         nothing.textAlign = TextAlign.Center;
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
-            ui.Row(ui.InputField("Replay|Number", MostLetters).Grow().Align(Align.Center), ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),
+            ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", MostLetters).Grow().Align(Align.Center), ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),
             missing.MaxWidth(MostWidth),
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does

@@ -1,7 +1,9 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Online;
@@ -10,25 +12,46 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>Past matches, to watch one of them again. Others are found by their numbers.</summary>
+/// <summary>Past matches, to watch one of them again: those of the player or of somebody else, and the best ones of the week. Others are found by their numbers.</summary>
 public sealed partial class ReplaysScreen : Container
 {
+    private readonly ReplayList best = new(ServerReplayStorage.LoadBest, isRanked: true);
     private Pictures pictures = null!;
-    private List<Task<PlayedMatch[]>> loading = [];
-    private PlayedMatch[] matches = [];
+    private ReplayList own = null!;
+
+    /// <summary>Whose matches they are, if it isn't the player.</summary>
+    private (long userId, string name)? other;
     private Task<MatchScript?>? loadingMatch;
     private InputFieldComponent field = null!;
     private ButtonComponent search = null!;
 
+    private ReplayList shown => choice.currentIndex == 1 ? best : own;
+
+    /// <summary>The last matches of somebody.</summary>
+    public static void Open(Pictures pictures, long userId, string name = "")
+    {
+        if (PeopleHere.IsHere(userId)) WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplayStorage.LoadHeaders(userId)));
+        else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
+    }
+
     /// <param name="sources">Each adds its matches as soon as it knows them. That of a server can be cancelled.</param>
-    public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources) => (this.pictures, loading) = (pictures, [.. sources]);
+    public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
+    {
+        (this.pictures, own) = (pictures, new(() => ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
+        own.Add(sources);
+    }
+
+    public void OnParametersPass(Pictures pictures, long userId, string name)
+    {
+        (this.pictures, other, own) = (pictures, (userId, name), new(() => ServerReplayStorage.LoadHeaders(userId)));
+        own.AskServer();
+    }
 
     public override WindowObject? GetNavigationDefault() => Get<ReplaysItemComponent>();
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<TextComponent>(Tag.Tag1)!.active = false;
         (field, search) = (Get<InputFieldComponent>()!, Get<ButtonComponent>(Tag.Tag2)!);
         field.Changed += text =>
         {
@@ -36,14 +59,21 @@ public sealed partial class ReplaysScreen : Container
         };
         field.Submitted += Search;
         search.SetCallback(Search);
-        missing.active = false;
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(AskServerAgain);
+        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() =>
+        {
+            shown.AskServer();
+            Refresh();
+        });
+        choice.SetItems([other is var (_, name) ? name : Localization.Get("Replay|Yours"), Localization.Get("Replay|Best")]);
+        choice.SetSilently(0);
+        choice.SetCallback(_ => Choose());
+        Refresh();
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        foreach (var source in loading.FindAll(source => source.IsCompleted)) Add(source);
+        if (shown.Update()) Refresh();
         if (loadingMatch is not { IsCompleted: true } loaded) return;
         loadingMatch = null;
         if (loaded.GetAwaiter().GetResult() is { } script)
@@ -51,24 +81,29 @@ public sealed partial class ReplaysScreen : Container
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
 
-    private void Add(Task<PlayedMatch[]> source)
+    private void Choose()
     {
-        loading.Remove(source);
-        if (source.IsCanceled) missing.active = true;
-        else matches = [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];
-        Get<TextComponent>(Tag.Tag1)!.active = loading.Count == 0 && matches.Length == 0 && !missing.active;
+        if (shown == best && best.isEmpty) best.AskServer();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var (list, matches) = (shown, shown.matches);
+        missing.active = list.isMissing;
+        nothing.active = list.isEmpty;
+        nothing.SetText(list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
-            item.SetMatch(pictures, matches[row]);
+            item.SetMatch(pictures, matches[row], FindWatched(matches[row]));
             item.SetCallback(() => Watch(matches[row]));
         });
     }
 
-    private void AskServerAgain()
-    {
-        missing.active = false;
-        loading.Add(ServerReplayStorage.LoadHeaders());
-    }
+    /// <summary>As whom the list tells of a match: as its winner, if it is there for them. None for the people here.</summary>
+    private PlayedMatch.Player? FindWatched(PlayedMatch match)
+        => shown == best ? Array.Find(match.players, player => player.win)
+            : other is var (userId, _) ? Array.Find(match.players, player => player.userId == userId) : null;
 
     private void Search()
     {

@@ -2,7 +2,6 @@ using KX.Engine;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Matches.Replays;
@@ -10,17 +9,11 @@ namespace VL2.Matches.Replays;
 /// <summary>The matches that the game server remembers.</summary>
 public static class ServerReplayStorage
 {
-    /// <summary>The last ones of the player. The task is cancelled if the server doesn't tell them.</summary>
-    public static Task<PlayedMatch[]> LoadHeaders()
-    {
-        var answer = new TaskCompletionSource<PlayedMatch[]>();
-        NetworkManager.GetBattlesHistory(SocialUtils.player.serverUserId, history =>
-        {
-            if (history.error == null) answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]);
-            else answer.SetCanceled();
-        });
-        return answer.Task;
-    }
+    /// <summary>The last ones of somebody. The task is cancelled if the server doesn't tell them.</summary>
+    public static Task<PlayedMatch[]> LoadHeaders(long userId) => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer));
+
+    /// <summary>Those of the week in which the highest ratings were beaten.</summary>
+    public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
     /// <summary>None if nobody remembers such a match.</summary>
     public static void Find(long matchId, Action<PlayedMatch?> onFound)
@@ -30,6 +23,17 @@ public static class ServerReplayStorage
     {
         var answer = new TaskCompletionSource<MatchScript?>();
         NetworkManager.GetReplayRPCs(matchId, history => answer.SetResult(Read(history.data)));
+        return answer.Task;
+    }
+
+    private static Task<PlayedMatch[]> Load(Action<Action<ResponseData<HistoryListTO>>> ask)
+    {
+        var answer = new TaskCompletionSource<PlayedMatch[]>();
+        ask(history =>
+        {
+            if (history.error == null) answer.SetResult([.. (history.data?.list ?? []).Select(ServerMatch.Read)]);
+            else answer.SetCanceled();
+        });
         return answer.Task;
     }
 

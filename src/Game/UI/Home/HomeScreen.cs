@@ -34,5 +34,8 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to the page of a hero.</summary>
     public abstract void Visit(int heroId);
 
+    /// <summary>Leads to the last battles of somebody.</summary>
+    public abstract void ShowBattles(long userId, string name);
+
     protected abstract void Select(int page);
 }

@@ -8,6 +8,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -31,13 +32,13 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
     {
         server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{JSON.Serialize<ModelTO>(path switch
         {
-            "v/history/get" => new HistoryListTO { list = [match] },
+            "v/history/get" or "v/history/getBest" => new HistoryListTO { list = [match] },
             "v/history/getById" => match,
             "v/history/game" => GameHistoryTO.Of(recorded.Value.matchingResult, recorded.Value.ticks, recorded.Value.commands),
             _ => new ModelTO(),
         })}}}"""));
         var pictures = GameContent.Load();
-        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders()));
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
         driver.Run(1);
     }
 
@@ -52,12 +53,29 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
+    public void TheMatchesOfOthersAreToldAsTheyHaveSeenThemAndLeadToThem()
+    {
+        const int Bob = 123_456_789;
+        var loser = match.players!.First(player => !player.win);
+        (loser.userInfo, loser.heroScore) = (new() { userId = Bob, name = "Bob" }, -8);
+        var pictures = GameContent.Load();
+        ReplaysScreen.Open(pictures, Bob, "Bob");
+        driver.Run(1);
+        Assert.Contains("\"−8\"", driver.Dump());
+        WindowSystem.Find<ReplaysScreen>()!.Get<VariantsComponent>()!.MoveRight();
+        driver.Run(1);
+        Assert.Contains("\"+25\"", driver.Dump()); // the best of the week belong to their winners
+        driver.Click("Bob");
+        Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
+    }
+
+    [Fact]
     public void AServerThatFailsIsAskedAgain()
     {
         var whole = server.answer;
         server.Answer("""{"error":{"code":"NOT_AVAILABLE"}}""");
         var pictures = GameContent.Load();
-        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders()));
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
         driver.Run(1);
         Assert.DoesNotContain("Nothing has been fought", driver.Dump());
         server.answer = whole;

@@ -1,0 +1,73 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>Somebody's heroes: one in large, and the faces of all who have joined them to choose another.</summary>
+public sealed class HeroesComponent : WindowComponent
+{
+    private const float LeastFigure = 170, FaceSize = 54, BadgeSize = 46;
+
+    private readonly HeroViewComponent figure = new() { applyGrayscale = false };
+    private readonly ImageComponent rank = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent level = new() { role = TextRole.Small }, rating = new() { role = TextRole.Number };
+    private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
+    private ProfileHero[] heroes = [];
+
+    public HeroesComponent()
+    {
+        layout = new LineLayout(true, -12); // the figure stands behind the sheet
+        Add(figure.MinHeight(LeastFigure).Grow());
+        var sheet = Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12) });
+        var who = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        who.Add(rank.Size(BadgeSize, BadgeSize).Align(Stage.Windows.Align.Center));
+        var words = who.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(title);
+        words.Add(level);
+        who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
+        who.Add(rating.Align(Stage.Windows.Align.Center));
+        sheet.Add(faces);
+    }
+
+    /// <summary>Whom somebody looks at; none for all together.</summary>
+    public ProfileHero? chosen { get; private set; }
+
+    /// <summary>Somebody else is looked at.</summary>
+    public event Action? Changed;
+
+    public void SetInfo(UserProfile profile)
+    {
+        heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null).OrderByDescending(hero => hero.eloRating).ThenByDescending(hero => hero.gamesCount)];
+        active = heroes.Length > 0;
+        if (active) Show();
+    }
+
+    /// <summary>The best one stands for all.</summary>
+    private void Show()
+    {
+        var hero = chosen ?? heroes[0];
+        figure.SetInfo(hero.info!);
+        title.SetText(hero.info!.GetTitle());
+        level.SetText("Hero|Level", hero.level);
+        rank.picture = $"rank/{hero.rank}";
+        rating.SetValue(hero.eloRating);
+        faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) =>
+        {
+            face.SetHero(heroes[index].info!);
+            face.isChosen = heroes[index] == chosen;
+            face.SetCallback(() => Choose(heroes[index]));
+        });
+    }
+
+    /// <summary>A second press leads back to all.</summary>
+    private void Choose(ProfileHero hero)
+    {
+        chosen = hero == chosen ? null : hero;
+        Show();
+        Changed?.Invoke();
+    }
+}

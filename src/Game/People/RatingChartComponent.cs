@@ -1,0 +1,80 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>Somebody's rating today, and the way there.</summary>
+public sealed class RatingChartComponent : PanelComponent
+{
+    private const float Height = 92;
+
+    private readonly TextComponent rating = new() { role = TextRole.Number }, since = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly Chart chart = new();
+
+    public RatingChartComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
+        var words = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        words.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
+        words.Add(rating.Align(Stage.Windows.Align.Center));
+        words.Add(new Group().Grow());
+        words.Add(since.Align(Stage.Windows.Align.Center));
+        Add(chart.MinHeight(Height).Grow());
+    }
+
+    /// <summary>Who has come today has no way behind them yet.</summary>
+    public void SetInfo(UserProfile profile)
+    {
+        var days = profile.stat.ratingByDays;
+        rating.SetValue(profile.leagueRating);
+        chart.active = since.active = days.Length > 1;
+        if (!chart.active) return;
+        chart.Show(days);
+        since.SetText("Profile|Since", TimeManager.JavaTimeStampToDateTime(profile.stat.ratingByDaysStart));
+    }
+
+    private sealed class Chart : WindowComponent
+    {
+        /// <summary>Seconds in which it is drawn from its first day to its last.</summary>
+        private const float Duration = 0.6f;
+
+        private const float Today = 8;
+
+        private RatingCurve curve = new([0]);
+        private float time;
+
+        public override string? description => "chart";
+
+        public void Show(int[] days)
+        {
+            if (!curve.days.SequenceEqual(days)) (curve, time) = (new(days), 0);
+        }
+
+        protected override void Update(float elapsed)
+        {
+            base.Update(elapsed);
+            time += Frame.UnscaledDeltaTime;
+        }
+
+        protected override void Draw(Painter painter)
+        {
+            var frame = new Rect(0, 0, size.x, size.y);
+            painter.Fill(frame, Theme.hollow, Theme.slotRadius);
+            painter.PushClip(frame, Theme.slotRadius);
+            painter.PushClip(frame with { width = size.x * MathF.Min(time / Duration, 1) });
+            painter.Draw(curve, frame, Color.white);
+            var end = curve.FindEnd(size);
+            painter.Fill(new(end.x - Today, end.y - Today, 2 * Today, 2 * Today), Theme.outline, Today);
+            painter.Fill(new(end.x - Today / 2, end.y - Today / 2, Today, Today), Theme.chalk, Today / 2);
+            painter.PopClip();
+            painter.PopClip();
+            painter.Stroke(frame, Theme.outline, Theme.line, Theme.slotRadius);
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Gameplay;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
+using SeasonTO = VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
+
+namespace VL2.People.Scenes;
+
+/// <summary>The profiles of several people.</summary>
+internal static class ProfileScenes
+{
+    [GalleryScene("screens/profile")]
+    public static Node OpenOther(Pictures pictures) => Open(pictures, new()
+    {
+        userId = 123_456_789,
+        name = Localization.language == "ru" ? "Сонная Белка" : "Sleepy Otter",
+        exp = 9400,
+        avatarIndex = 2,
+        avatarBorderIndex = 3,
+        sharedData = """{"c":2}""",
+        leagueRating = 1240,
+        leagueIndex = 5,
+        heroClientId = 3,
+        heroes = [.. Enumerable.Range(1, 7).Select(hero => new HeroClientTO { clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11) })],
+        stat = Count(212, [.. Enumerable.Range(0, 60).Select(day => 640 + 10 * day + (int)(60 * MathF.Sin(day / 4f)))]),
+        things = new() { things = [new() { id = 1 }, new() { id = 4 }], slots = [new() { slotId = 0, objId = 1 }, new() { slotId = 1, objId = 4 }, new() { slotId = 2 }] },
+        passiveSkills = GrownTrees.LearnOwn(14),
+    });
+
+    /// <summary>They have come today.</summary>
+    [GalleryScene("screens/profile/new")]
+    public static Node OpenNewcomer(Pictures pictures) => Open(pictures, new()
+    {
+        userId = 123_456_789, heroClientId = 1, heroes = [new() { clientId = 1, level = 1, rank = 1 }], stat = new(),
+    });
+
+    [GalleryScene("screens/profile/own")]
+    public static Node OpenOwn(Pictures pictures)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        ProfilePopupScreen.Open(PeopleHere.UserId);
+        return land;
+    }
+
+    private static Node Open(Pictures pictures, UserProfileResponseTO answer)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        var profile = new UserProfile();
+        profile.SetInfo(answer);
+        WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(profile));
+        return land;
+    }
+
+    private static StatisticTO Count(int games, int[]? days = null) => new()
+    {
+        total = Count(0, games),
+        seasons = [Count(11, games / 4), Count(12, games / 2)],
+        ratingDays = days,
+        ratingDayTs = DateTimeOffset.UtcNow.AddDays(-days?.Length ?? 0).ToUnixTimeMilliseconds(),
+    };
+
+    private static SeasonTO Count(int season, int games) => new()
+    {
+        id = season,
+        rating = 5 * games,
+        total = new() { gameCount = games, victoryCount = games * 3 / 5, victorySeries = 9, hoursInBattle = games / 15 },
+        ratingFFAx2 = new() { gameCount = games / 2, victoryCount = games / 3, victorySeries = 6, hoursInBattle = games / 30 },
+    };
+}

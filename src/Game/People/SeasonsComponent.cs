@@ -1,0 +1,92 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>How somebody has fought, or one of their heroes: in which season, and in which kind of battles.</summary>
+public sealed class SeasonsComponent : PanelComponent
+{
+    private const float CellWidth = 150;
+
+    private static readonly (VariantType type, LocalizationKey title)[] kinds =
+    [
+        (VariantType.AllMatches, "Profile|AllKinds"), (VariantType.X2, "Regime|Duel"), (VariantType.FFA, "Profile|Melees"),
+        (VariantType.Domination, "Mode|Domination"), (VariantType.KingOfTheHill, "Mode|KingOfTheHill"),
+    ];
+
+    private static readonly (LocalizationKey title, StatisticItem item, string format)[] counts =
+    [
+        ("Profile|Games", StatisticItem.Games, "{0}"), ("Profile|Victories", StatisticItem.Victories, "{0}"),
+        ("Profile|WinRate", StatisticItem.WinRate, "{0}\u00a0%"), ("Profile|Row", StatisticItem.VictorySeries, "{0}"),
+        ("Profile|Hours", StatisticItem.HoursInBattle, "{0}"), ("Profile|BestRating", StatisticItem.BestRating, "{0}"),
+    ];
+
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly VariantsComponent seasons = new(), battles = new() { repeatAfterBorder = true };
+    private readonly ListComponent numbers = new() { template = () => new Number(), layout = new GridLayout(CellWidth, Theme.gap, 2) };
+    private int[] ids = [];
+    private Func<int, SeasonStatistic?> find = _ => null;
+
+    public SeasonsComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
+        Add(title);
+        Add(seasons);
+        Add(battles);
+        Add(numbers);
+        seasons.SetCallback(_ => Refresh());
+        battles.SetCallback(_ => Refresh());
+    }
+
+    /// <summary>0 for all of them together.</summary>
+    private int season => ids.ElementAtOrDefault(seasons.currentIndex);
+
+    /// <param name="ids">Of the seasons in which they have fought.</param>
+    /// <param name="find">None for a season of which the server has to tell first. Then this is called again.</param>
+    public void SetInfo(string name, IEnumerable<int> ids, Func<int, SeasonStatistic?> find)
+    {
+        var shown = season;
+        (this.ids, this.find) = ([0, .. ids.OrderDescending()], find);
+        title.SetValue(name);
+        seasons.SetItems([.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
+        seasons.SetSilently(int.Max(0, Array.IndexOf(this.ids, shown)));
+        battles.SetItems([.. kinds.Select(kind => Localization.Get(kind.title))]);
+        battles.SetSilently(int.Max(0, battles.currentIndex));
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var statistic = find(season);
+        var fought = statistic?.GetVariantByType(kinds[battles.currentIndex].type);
+        numbers.Fill<Number>(counts.Length, (number, index) =>
+        {
+            var (title, item, format) = counts[index];
+            // the last days say nothing of earlier seasons
+            number.SetInfo(title, (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0, format);
+        });
+    }
+
+    private sealed class Number : WindowComponent
+    {
+        private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, count = new() { role = TextRole.Number };
+
+        public Number()
+        {
+            layout = new LineLayout(false, Theme.smallGap);
+            Add(title.Grow().Align(Stage.Windows.Align.Center));
+            Add(count.Align(Stage.Windows.Align.Center));
+        }
+
+        public void SetInfo(LocalizationKey title, int count, string format)
+        {
+            this.title.SetText(title);
+            if (count > 0) this.count.SetValue(count, format);
+            else this.count.SetValue(TextComponent.Hyphen);
+        }
+    }
+}
