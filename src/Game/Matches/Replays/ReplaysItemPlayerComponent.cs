@@ -21,21 +21,23 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     public ReplaysItemPlayerComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
+        box.minimum = default;
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
         Add(username.Width(NameWidth));
     }
 
     public override string description => $"button \"{username.text}\"";
 
-    /// <summary>Who has no profile is a part of the row.</summary>
-    public override bool takesPointer => interactable;
-
     public void SetInfo(PlayedMatch match, PlayedMatch.Player player)
     {
         portrait.SetSide(match, player);
         username.SetValue(match.GetName(player));
-        SetEnabledState(ProfilePopupScreen.CanOpen(player.userId));
-        SetCallback(() => ProfilePopupScreen.Open(player.userId));
+        skipsNavigation = !ProfilePopupScreen.CanOpen(player.userId);
+        SetCallback(() =>
+        {
+            if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
+            else FindUp<ReplaysItemComponent>()!.OnClick(); // who has no profile is a part of the row
+        });
     }
 
     protected override void Update(float elapsed)
