@@ -14,7 +14,7 @@ public sealed class HeroesComponent : WindowComponent
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly ImageComponent rank = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent level = new() { role = TextRole.Small }, rating = new() { role = TextRole.Number };
+    private readonly TextComponent level = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, rating = new() { role = TextRole.Number };
     private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
     private ProfileHero[] heroes = [];
 
@@ -52,7 +52,8 @@ public sealed class HeroesComponent : WindowComponent
         var hero = chosen ?? heroes[0];
         figure.SetInfo(hero.info!);
         title.SetText(hero.info!.GetTitle());
-        level.SetText("Hero|Level", hero.level);
+        var place = hero.heroLeague.me?.position ?? 0;
+        level.SetText(place > 0 ? "Profile|HeroWithPlace" : "Hero|Level", hero.level, place);
         rank.picture = $"rank/{hero.rank}";
         rating.SetValue(hero.eloRating);
         faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) =>

@@ -78,7 +78,7 @@ public sealed partial class ProfilePopupScreen : Container
     /// <summary>They have deleted their profile, and can still stand in old lists.</summary>
     private void ShowNobody()
     {
-        page.title.SetText("Profile|Gone");
+        page.title.SetText("Name|Left");
         (content.active, gone.active) = (false, true);
         loading.SetFilled();
     }

@@ -52,7 +52,8 @@ public static class AccountCalls
     /// <summary>What everybody may know of somebody: how far they have come, but not what they own or what they have paid for.</summary>
     public static UserProfileResponseTO Get(Turn turn, IdTO request)
     {
-        var person = turn.FindOther(request.id);
+        var other = turn.FindOther(request.id);
+        var person = other.person;
         var profile = new UserProfileResponseTO
         {
             userId = person.id,
@@ -62,7 +63,7 @@ public static class AccountCalls
             avatarBorderIndex = person.border,
             sharedData = person.sharedData ?? "",
             heroClientId = person.chosenHero,
-            heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(turn.economy, hero))],
+            heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(other, hero))],
             stat = StatisticRecords.Of(person),
             things = TrophyCalls.Show(person),
             socials = Blank.Of<ProfileSocialsTO>(),
@@ -74,11 +75,11 @@ public static class AccountCalls
     }
 
     /// <summary>Anybody, also the one who asks. What is done to others here changes nothing.</summary>
-    internal static Person FindOther(this Turn turn, long id)
+    internal static Turn FindOther(this Turn turn, long id)
     {
-        if (id == turn.person.id) return turn.person;
+        if (id == turn.person.id) return turn;
         if (turn.server.people.Read(id) is not { keys.Count: > 0 } person)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
-        return turn.server.Begin(person).person;
+        return turn.server.Begin(person);
     }
 }

@@ -44,14 +44,15 @@ internal static class HeroRecords
     };
 
     /// <summary>As everybody may see them.</summary>
-    public static HeroClientTO OfOther(EconomyData economy, OwnedHero hero) => new()
+    public static HeroClientTO OfOther(Turn owner, OwnedHero hero) => new()
     {
         clientId = hero.clientId,
         level = hero.level,
-        rank = hero.GetRank(economy.heroes),
+        rank = hero.GetRank(owner.economy.heroes),
         rating = hero.rating,
         eloRating = hero.eloRating,
         stat = GetStatistic(hero),
+        heroLeague = LeagueRecords.OfOwn(owner, hero),
     };
 
     /// <summary>Earlier seasons have a call of their own.</summary>

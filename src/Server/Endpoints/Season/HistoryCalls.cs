@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>The last matches of people. Everybody may look at them, and watch them again.</summary>
 public static class HistoryCalls
 {
-    public static HistoryListTO Get(Turn turn, IdTO request) => new() { list = turn.server.history.Of(turn.FindOther(request.id).id) };
+    public static HistoryListTO Get(Turn turn, IdTO request) => new() { list = turn.server.history.Of(turn.FindOther(request.id).person.id) };
 
     public static HistoryListTO GetBest(Turn turn) => new() { list = turn.server.history.GetBest(turn.now) };
 

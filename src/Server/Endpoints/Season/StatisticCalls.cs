@@ -9,7 +9,7 @@ public static class StatisticCalls
 {
     public static SeasonStatisticResponse Get(Turn turn, SeasonStatisticReqTO request)
     {
-        var person = turn.FindOther(request.profileId);
+        var person = turn.FindOther(request.profileId).person;
         return new SeasonStatisticResponse
         {
             profile = Get(person.statistic, request.seasonId),

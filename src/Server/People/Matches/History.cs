@@ -12,7 +12,7 @@ public sealed class History(IStore store, Everybody everybody)
 {
     /// <summary>A full disk keeps nobody from what a match has brought.</summary>
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
-    public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating)
+    public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0)];
         try
