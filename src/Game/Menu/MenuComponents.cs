@@ -32,6 +32,8 @@ public sealed class MenuComponents : WindowComponent
 
     public int selectedIndex { get; private set; } = -1;
 
+    private MenuHandle[] shown => Array.FindAll(handles, handle => handle.active);
+
     /// <summary>The page that is shown.</summary>
     public WindowComponent? page => opened.GetValueOrDefault(selectedIndex);
 
@@ -60,7 +62,7 @@ public sealed class MenuComponents : WindowComponent
     /// <summary>The shoulders of a gamepad lead to the neighbours.</summary>
     public bool OnShoulder(PadButton button)
         => button is PadButton.LeftShoulder or PadButton.RightShoulder
-            && Press(Array.FindIndex(handles, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
+            && Press(Array.FindIndex(shown, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
 
     protected override void LateUpdate(float elapsed)
     {
@@ -70,9 +72,10 @@ public sealed class MenuComponents : WindowComponent
 
     private bool Press(int number)
     {
-        if (number < 0 || number >= handles.Length) return false;
-        if (handles[number].page.tabIndex != selectedIndex) Sound.Play(Theme.pressSound);
-        Select(handles[number].page.tabIndex);
+        if (number < 0 || number >= shown.Length) return false;
+        var page = shown[number].page.tabIndex;
+        if (page != selectedIndex) Sound.Play(Theme.pressSound);
+        Select(page);
         return true;
     }
 }

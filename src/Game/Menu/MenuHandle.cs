@@ -1,6 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Menu;
@@ -21,9 +23,12 @@ internal sealed class MenuHandle : ButtonComponent
         SetText(page.title);
         if (page.progress != null) Add(page.progress());
         this.Size(Width, Height);
+        if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
     }
 
     public MenuPage page { get; }
+
+    private bool isToCome => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
 
     public void SetSelected(bool isSelected)
     {

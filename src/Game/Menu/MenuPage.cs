@@ -5,6 +5,7 @@ using VL2.Learning;
 using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
+using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -20,11 +21,18 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     [
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
+        new(HomeScreen.Season, "MainMenu|Season", "icon/season", _ => new SeasonComponent())
+        {
+            counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, waitsUnseen = true,
+        },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(), resources = [ResourceType.Gold, ResourceType.Runes] },
     ];
 
     /// <summary>What the page is for, if that opens later. Until then it says so.</summary>
     public FeatureId? feature { get; init; }
+
+    /// <summary>Newcomers don't see it before it opens: nothing there would mean anything to them.</summary>
+    public bool waitsUnseen { get; init; }
 
     /// <summary>Tells how many things there wait for the player.</summary>
     public Func<ITabCounter>? counter { get; init; }

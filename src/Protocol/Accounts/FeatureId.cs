@@ -5,6 +5,7 @@ public enum FeatureId
 {
     Quests = 1,
     Events = 2,
+    Season = 3,
     HeroLeagues = 14,
 
     // Kinds of matches

@@ -3,6 +3,10 @@ namespace VL2.ServerApi;
 public sealed class TrophyRoadSeasonRewardTO : ModelTO
 {
     public int rating;
+
+    /// <summary>Which league begins here; 0 for none.</summary>
+    public int leagueIndex;
+
     public Reward? reward;
 
     public sealed class Reward

@@ -37,6 +37,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         Coroutines.StopAll();
         PopupQueue.instance.Destroy();
         TrophyRoadManager.instance.Destroy();
+        SeasonPassManager.instance.Destroy();
         LineManager.instance.Destroy();
         OfflineManager.instance.Destroy();
         ServerTables.instance.Destroy();

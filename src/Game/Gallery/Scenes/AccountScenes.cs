@@ -6,6 +6,7 @@ using VL2.Accounts;
 using VL2.Database.Managers;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
@@ -86,10 +87,12 @@ internal static class AccountScenes
     public static void SignIn()
     {
         DatabaseManager.LoadIfNeeded();
+        TrophyRoadManager.instance.SetData(new()); // no scene shall show what another one has told
+        SeasonPassManager.instance.SetData(new());
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics),
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics | ProfileRequestMask.Challenges),
             stat = Win(70),
             name = Localization.language == "ru" ? "Голодный Дудочник" : "Mighty Hedgehog",
             exp = 4200,

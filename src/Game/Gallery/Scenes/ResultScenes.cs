@@ -106,10 +106,10 @@ internal static class ResultScenes
     private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league)
     {
         GrownPlayer.SignIn();
-        TrophyRoadManager.instance.SetSteps([MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))]);
+        TrophyRoadManager.instance.SetData(new() { seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))] });
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
         var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)), server: Answer(isVictory, experience: 50, league));
-        TrophyRoadManager.instance.SetSteps([]); // as they are in all other scenes
+        TrophyRoadManager.instance.SetData(new()); // as they are in all other scenes
         SeasonPassManager.instance.SetData(new());
         return land;
 

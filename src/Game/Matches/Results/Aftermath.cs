@@ -8,7 +8,6 @@ using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Rewards;
 using static VL2.Gameplay.Battle.Results;
 using Result = VL2.Matches.CompletedMatchScreen.Result;
 
@@ -52,16 +51,8 @@ internal sealed class Aftermath(GameplayScreen screen)
         PlayEnd();
         before = BeforeMatch.Read(); // from now on the profile can count the match
         TellServer();
-        if (answers != null) RequestRoads();
         if (campaign != null) CampaignManager.PrepareLand(screen.gameplay.pictures, campaign.battle.campaign);
         battle.Quit(forced: false, withTimeout: true);
-    }
-
-    /// <summary>The end window shows how near the next rewards are.</summary>
-    private static void RequestRoads()
-    {
-        TrophyRoadManager.RequestData();
-        SeasonPassManager.RequestData();
     }
 
     /// <summary>The match stands still.</summary>

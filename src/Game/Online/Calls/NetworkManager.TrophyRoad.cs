@@ -26,6 +26,9 @@ public sealed partial class NetworkManager
         => Call(Calls.Leagues.Take,
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
+    /// <summary>On both roads of the season.</summary>
+    public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
+
     /// <summary>For the race that ends with a season.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);

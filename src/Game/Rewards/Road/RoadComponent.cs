@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
@@ -44,8 +45,8 @@ public sealed class RoadComponent : WindowComponent
     /// <param name="rewards">The first lies on the road, others below it.</param>
     public readonly record struct Step(int goal, params Reward[] rewards)
     {
-        /// <summary>The number that stands at it, if that isn't its goal.</summary>
-        public int? number { get; init; }
+        /// <summary>What begins here, beside the number of the goal.</summary>
+        public PictureId sign { get; init; }
 
         /// <summary>Whether something here can be taken by whoever has so much.</summary>
         internal bool IsReady(int reached) => reached >= goal && Array.Exists(rewards, reward => reward is { cargo: not null, isTaken: false, isLocked: false });

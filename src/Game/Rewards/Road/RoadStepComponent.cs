@@ -8,7 +8,10 @@ namespace VL2.Rewards;
 /// <summary>A step of a road: what it brings, and how much it takes.</summary>
 internal sealed class RoadStepComponent : WindowComponent
 {
+    private const float SignSize = 24;
+
     private readonly RewardItemComponent reward;
+    private readonly ImageComponent sign = new();
     private readonly TextComponent goal = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent others;
 
@@ -16,7 +19,9 @@ internal sealed class RoadStepComponent : WindowComponent
     {
         layout = new LineLayout(true, 0);
         reward = Add(MakeReward());
-        Add(goal);
+        var foot = Add(new Group { layout = new LineLayout(false, 2, Stage.Windows.Align.Center) });
+        foot.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        foot.Add(goal);
         others = Add(new ListComponent { template = MakeReward });
 
         RewardItemComponent MakeReward() => new RewardItemComponent(rewardSize).MinHeight(rewardSize).Align(Stage.Windows.Align.Center);
@@ -24,7 +29,8 @@ internal sealed class RoadStepComponent : WindowComponent
 
     public void SetInfo(RoadComponent.Step step, int reached)
     {
-        goal.SetValue(step.number ?? step.goal);
+        goal.SetValue(step.goal);
+        (sign.picture, sign.active) = (step.sign, !step.sign.isEmpty);
         Show(reward, step.rewards[0]);
         others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => Show(item, step.rewards[index + 1]));
         others.active = step.rewards.Length > 1;

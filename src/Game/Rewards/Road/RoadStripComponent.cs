@@ -70,11 +70,14 @@ internal sealed class RoadStripComponent : ScrollComponent
     {
         if (steps.Length == 0) return null;
         var (first, end) = ((offset.x - edge) / stepWidth, (offset.x + size.x - edge) / stepWidth);
-        if (side == NavigationSide.Left) return next + 0.5f < first ? next : null;
-        if (next + 0.5f > end) return next;
-        var worthy = Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length),
-            step => Array.Exists(step.rewards, reward => reward.cargo is { chest: not null } or { hero: not null }));
+        var isBefore = side == NavigationSide.Left;
+        if (isBefore ? next + 0.5f < first : next + 0.5f > end) return next;
+        var worthy = isBefore
+            ? Array.FindLastIndex(steps[..int.Clamp((int)MathF.Round(first), 0, steps.Length)], IsOpened)
+            : Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length), IsOpened);
         return worthy < 0 ? null : worthy;
+
+        static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => reward.cargo is { chest: not null } or { hero: not null });
     }
 
     public CargoTO? GetReward(int step) => steps[step].rewards[0].cargo;

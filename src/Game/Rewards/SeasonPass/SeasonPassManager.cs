@@ -1,37 +1,54 @@
 using KX.Content;
 using Stage.Windows;
-using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows the levels of the season's pass, and which of their rewards the player has taken.</summary>
-public sealed class SeasonPassManager : BaseManager<SeasonPassManager>, IRewardRoad
+/// <summary>Knows the levels of the season's pass. Behind the last one the same bonus comes again and again.</summary>
+public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(CallbackEventType.ChallengesChanged), IRewardRoad
 {
     private ChallengeItemTO data = new();
+    private int askedFor;
 
     public PictureId sign => "icon/ticket";
 
     public LocalizationKey title => "Resource|Pass";
 
-    private ChallengeItemTO.StepTO[] steps => data.steps ?? [];
+    public ChallengeItemTO.StepTO[] steps => data.steps ?? [];
 
-    /// <summary>Seasons end, and people play on several machines.</summary>
-    public static void RequestData() => NetworkManager.GetChallengesData(answer =>
+    /// <summary>How many points one victory brings.</summary>
+    public int pointsForVictory => data.pointsForVictory;
+
+    private static SeasonProgressTO season => SocialUtils.player.season;
+
+    /// <param name="callback">Hears whether the levels are known now.</param>
+    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetChallengesData(answer =>
     {
         if (Array.Find(answer.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass) is { } pass) instance.SetData(pass);
+        callback?.Invoke(instance.steps.Length > 0);
     });
+
+    /// <param name="step">From 0.</param>
+    public static bool IsTaken(int step, bool withPass) => (withPass ? season.passTaken : season.freeTaken)?.Contains(step) == true;
 
     public RewardStep? FindNext(int points)
     {
-        var next = Array.FindIndex(steps, step => step.points > points || !step.cargoFreeTaken);
-        if (next >= 0) return new(next == 0 ? 0 : steps[next - 1].points, steps[next].points, next, steps[next].cargoFree!);
+        for (var index = 0; index < steps.Length; index++)
+            if (steps[index].points > points || !IsTaken(index, withPass: false)) return new(index == 0 ? 0 : steps[index - 1].points, steps[index].points, index, steps[index].cargoFree!);
+        return FindBonus();
+    }
+
+    /// <returns>The first behind the last level that the player doesn't have.</returns>
+    public RewardStep? FindBonus()
+    {
         if (steps.Length == 0 || data.postStepReward is not { points: > 0, cargoFree: { } bonus } rest) return null;
-        // the bonuses behind the last level have no end
-        var from = points - (points - steps[^1].points) % rest.points;
-        return new(from, from + rest.points, steps.Length, bonus);
+        var index = steps.Length;
+        while (IsTaken(index, withPass: false)) index++;
+        var from = steps[^1].points + (index - steps.Length) * rest.points;
+        return new(from, from + rest.points, index, bonus);
     }
 
     /// <summary>With all others that wait.</summary>
@@ -39,11 +56,19 @@ public sealed class SeasonPassManager : BaseManager<SeasonPassManager>, IRewardR
     {
         request = answer => NetworkManager.TakeChallengeAll(ChallengesTO.BattlePass, answer),
         drops = data => data.drops,
-    }.Start(isTaken =>
-    {
-        if (isTaken) RequestData();
-        callback(isTaken);
-    });
+    }.Start(callback);
 
-    internal void SetData(ChallengeItemTO data) => this.data = data;
+    internal void SetData(ChallengeItemTO data)
+    {
+        this.data = data;
+        profile.RaiseCallback(CallbackEventType.ChallengesChanged);
+    }
+
+    /// <summary>Each season can have other rewards.</summary>
+    protected override void Refresh()
+    {
+        if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
+        askedFor = season.seasonId;
+        RequestData(isKnown => askedFor = isKnown ? askedFor : 0);
+    }
 }

@@ -1,52 +1,70 @@
 using KX.Content;
 using Stage.Windows;
-using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows the season's rewards for the rating of all heroes together, and which of them the player has taken.</summary>
-public sealed class TrophyRoadManager : BaseManager<TrophyRoadManager>, IRewardRoad
+/// <summary>Knows the season's rewards for the rating of all heroes together. It goes by the best rating of the season.</summary>
+public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(CallbackEventType.ChallengesChanged), IRewardRoad
 {
-    private readonly HashSet<long> taken = [];
-    private RewardStep[] steps = [];
-    private int season;
+    private TrophyRoadSeasonRewardsTrackTO track = new();
+    private int seasonId, askedFor;
 
     public PictureId sign => "icon/cup";
 
     public LocalizationKey title => "Resource|Rating";
 
-    /// <summary>Seasons end, and people play on several machines.</summary>
-    public static void RequestData() => NetworkManager.GetTrophyRoadData(answer =>
+    public TrophyRoadSeasonRewardTO[] steps => track.seasonRewards ?? [];
+
+    /// <summary>How much rating one victory brings.</summary>
+    public int pointsForVictory => track.pointsForVictory;
+
+    /// <param name="callback">Hears whether the road is known now.</param>
+    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetTrophyRoadData(answer =>
     {
-        if (answer.data is not { activeSeasonId: not 0 } data) return;
-        instance.season = data.activeSeasonId;
-        NetworkManager.GetTrophyRoadSeasonInfo(data.activeSeasonId, requestNewVersion: false, track => instance.SetSteps(track.data?.seasonRewards ?? []));
-        NetworkManager.GetTrophyRoadRewardsStatus(data.activeSeasonId, status => instance.SetTaken(status.data?.statuses ?? []));
+        if (answer.data is { activeSeasonId: not 0 } data) instance.Update(data, callback);
+        else callback?.Invoke(instance.steps.Length > 0);
     });
 
-    public RewardStep? FindNext(int points) => Array.Find(steps, step => step.to > points || !taken.Contains(step.index));
+    public RewardStep? FindNext(int points)
+    {
+        var index = Enumerable.Range(0, steps.Length).FirstOrDefault(index => steps[index].rating > points || !IsTaken(index), -1);
+        return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId, steps[index].reward!.items![0]);
+    }
+
+    /// <param name="step">From 0.</param>
+    public bool IsTaken(int step) => profile.season.roadTaken?.Contains(step) == true;
 
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TrophyRoadClaimRewardTO>(source)
     {
-        request = answer => NetworkManager.ClaimTrophyRoadReward(season, step.index, answer),
+        request = answer => NetworkManager.ClaimTrophyRoadReward(seasonId, step.index, answer),
         drops = data => data.drops,
-    }.Start(isTaken =>
-    {
-        if (isTaken) taken.Add(step.index);
-        callback(isTaken);
-    });
+    }.Start(callback);
 
-    internal void SetSteps(TrophyRoadSeasonRewardTO[] rewards)
+    internal void SetData(TrophyRoadSeasonRewardsTrackTO track)
     {
-        var sorted = rewards.Where(step => step.reward?.items is [_, ..]).OrderBy(step => step.rating).ToArray();
-        steps = [.. sorted.Select((step, i) => new RewardStep(i == 0 ? 0 : sorted[i - 1].rating, step.rating, step.reward!.rewardId, step.reward.items![0]))];
+        this.track = track;
+        profile.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    private void SetTaken(TrophyRoadSeasonRewardStatusTO[] statuses)
+    /// <summary>Each season can have another road.</summary>
+    protected override void Refresh()
     {
-        taken.Clear();
-        taken.UnionWith(statuses.Where(status => status.claimed).Select(status => status.rewardId));
+        if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
+        askedFor = season.seasonId;
+        RequestData(isKnown => askedFor = isKnown ? askedFor : 0);
+    }
+
+    private void Update(TrophyRoadDataTO data, Action<bool>? callback)
+    {
+        seasonId = data.activeSeasonId;
+        if (data.dataVersion == track.dataVersion) callback?.Invoke(true);
+        else NetworkManager.GetTrophyRoadSeasonInfo(seasonId, requestNewVersion: true, answer =>
+        {
+            if (answer.data is { } track) SetData(track);
+            callback?.Invoke(steps.Length > 0);
+        });
     }
 }

@@ -11,7 +11,7 @@ namespace VL2.UI;
 public abstract class HomeScreen : Container
 {
     /// <summary>The pages that others lead to.</summary>
-    public const int Play = 0, Quests = 1, Lore = 2;
+    public const int Play = 0, Quests = 1, Lore = 2, Season = 3;
 
     /// <summary>None before there is a menu.</summary>
     public static HomeScreen? current => WindowSystem.Find<HomeScreen>();

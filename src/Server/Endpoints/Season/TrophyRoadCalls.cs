@@ -64,6 +64,7 @@ public static class TrophyRoadCalls
         => [.. economy.ratings.road.Index().Select(step => new TrophyRoadSeasonRewardTO
         {
             rating = step.Item.rating,
+            leagueIndex = Math.Max(0, Array.IndexOf(economy.ratings.leagues, step.Item.rating)),
             reward = new() { rewardId = GetId(step.Index), items = Cargoes.Of(economy, step.Item.reward), alternateItems = [] },
         })];
 

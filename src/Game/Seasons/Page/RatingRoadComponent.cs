@@ -1,0 +1,43 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Seasons;
+
+/// <summary>The road on which the best rating of the season leads from league to league.</summary>
+internal sealed class RatingRoadComponent : SeasonRoadComponent
+{
+    public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad")
+    {
+        var time = new CountdownComponent { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Right, maxLines = 1, bestFit = true };
+        time.SetTime(GetSecondsLeft, "Quests|EndsIn");
+        head.Add(time.Align(Stage.Windows.Align.Center));
+        var leagues = new FeatureButtonComponent(FeatureId.HeroLeagues);
+        leagues.SetText("Feature|HeroLeagues");
+        leagues.SetCallback(() => HomeScreen.current?.Open(FeatureId.HeroLeagues));
+        AddButton(leagues);
+    }
+
+    public void UpdateInfo()
+    {
+        var manager = TrophyRoadManager.instance;
+        road.SetInfo(
+        [
+            .. manager.steps.Select((step, index) => new RoadComponent.Step(step.rating, new RoadComponent.Reward(step.reward!.items![0], manager.IsTaken(index), SeasonRoads.TakeAll))
+            {
+                sign = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex)?.iconResource ?? default : default,
+            }),
+        ], SocialUtils.player.season.bestRating);
+    }
+
+    private static double GetSecondsLeft()
+    {
+        var challenges = SocialUtils.player.challenges;
+        return challenges.GetBattlePass() is { } pass && challenges.GetSeconds(pass) is > 0 and var seconds ? seconds : -1;
+    }
+}

@@ -1,0 +1,42 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.UI.Components;
+using static VL2.Profiles.CallbackEventType;
+
+namespace VL2.Seasons;
+
+/// <summary>The page of the season: who the player is in it, what comes next, and the roads that lead there.</summary>
+public sealed class SeasonComponent : WindowComponent
+{
+    private readonly LoadingComponent loading;
+    private readonly SeasonGuideComponent guide = new();
+    private readonly RatingRoadComponent rating = new();
+    private readonly PassRoadComponent pass = new();
+
+    public SeasonComponent()
+    {
+        var page = new Group { layout = new LineLayout(true, 12) };
+        foreach (var part in (WindowObject[])[guide, rating, pass]) page.Add(part);
+        loading = Add(new LoadingComponent(page));
+        this.Follow(Refresh, ChallengesChanged, LeagueChanged, ShopChanged, FreeUsesChanged);
+    }
+
+    /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Refresh();
+        if (!SeasonRoads.isKnown) loading.Load(SeasonRoads.RequestData);
+    }
+
+    private void Refresh()
+    {
+        if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        if (SeasonRoads.isKnown) loading.SetFilled();
+        guide.UpdateInfo();
+        rating.UpdateInfo();
+        pass.UpdateInfo();
+    }
+}

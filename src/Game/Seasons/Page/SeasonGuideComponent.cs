@@ -1,0 +1,80 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Seasons;
+
+/// <summary>What one look at the page says: here you are, this comes next, and so many victories lead there. What waits is taken by one press.</summary>
+internal sealed class SeasonGuideComponent : WindowComponent
+{
+    private const string WelcomedKey = "Season.Welcomed";
+    private const float BadgeSize = 72, RewardSize = 64, LeagueWidth = 310, Gap = 12;
+
+    /// <summary>In less width the two sheets lie below each other.</summary>
+    private const float WidthForAll = 860;
+
+    private readonly PanelComponent league = new(PanelKind.Wood) { layout = new LineLayout(false, Theme.smallGap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly LeagueBadgeComponent badge = new(BadgeSize);
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
+    private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
+    private bool isColumn;
+
+    public SeasonGuideComponent()
+    {
+        layout = new LineLayout(false, Gap);
+        Add(league);
+        league.Add(badge);
+        var who = league.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        who.Add(title);
+        who.Add(points);
+        var next = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) }.Grow());
+        next.Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
+        next.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        next.Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
+        take.SetCallback(() => SeasonRoads.TakeAll(reward));
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isNarrow = available.x < WidthForAll;
+        if (isNarrow != isColumn) (isColumn, layout) = (isNarrow, new LineLayout(isNarrow, Gap));
+        league.Width(isNarrow ? float.NaN : LeagueWidth);
+        return base.Measure(available);
+    }
+
+    public void UpdateInfo()
+    {
+        var player = SocialUtils.player;
+        badge.SetInfo(player.leagueIndex);
+        var info = LeagueInfo.Get(player.leagueIndex);
+        league.color = info?.color;
+        title.SetText(info?.title ?? default);
+        points.SetText("Season|Rating", player.eloRating);
+        ShowNext(SeasonRoads.FindNext(), SeasonRoads.CountReady());
+    }
+
+    private void ShowNext(NextReward? next, int ready)
+    {
+        reward.active = next != null;
+        if (next != null) reward.SetInfo(next.reward, ready > 0 ? RewardState.Ready : RewardState.Shown, () => SeasonRoads.TakeAll(reward));
+        take.SetShown(ready > 0);
+        if (Welcome()) words.SetText("Season|Welcome");
+        else if (next == null) words.SetText("Season|AllTaken");
+        else if (ready > 0) words.SetText("Season|Ready", ready);
+        else words.SetText("Season|Next", next.victories);
+    }
+
+    /// <summary>Whoever comes here for the first time learns what both roads are for, until they have taken something.</summary>
+    private static bool Welcome()
+    {
+        var (player, memory) = (SocialUtils.player, SocialUtils.player.binDataRaw);
+        if (player.season.roadTaken is [_, ..] || player.season.freeTaken is [_, ..]) memory.Set(WelcomedKey, 1);
+        return memory.Get(WelcomedKey) == 0;
+    }
+}

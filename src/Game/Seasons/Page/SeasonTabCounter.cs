@@ -1,0 +1,12 @@
+using VL2.UI;
+
+namespace VL2.Seasons;
+
+/// <summary>Counts the rewards that wait on both roads of the season.</summary>
+public sealed class SeasonTabCounter : ITabCounter
+{
+    public int Count => SeasonRoads.CountReady();
+
+    /// <summary>They wait until they are taken.</summary>
+    public void Reset() { }
+}

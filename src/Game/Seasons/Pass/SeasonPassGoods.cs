@@ -1,0 +1,32 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Seasons;
+
+/// <summary>What the shop sells for the road of the season's pass, and what it would bring the player at once.</summary>
+internal static class SeasonPassGoods
+{
+    private static FairDataTO shop => SocialUtils.player.shop.data;
+    private static SeasonPassManager road => SeasonPassManager.instance;
+
+    private static int reached => road.steps.Count(step => step.points <= SeasonRoads.passPoints);
+
+    public static FairDataTO.EventPassTO? pass => Array.Find(shop.eventPass ?? [], pass => pass.count == 0);
+
+    /// <summary>The same with some levels, as long as there are any left.</summary>
+    public static FairDataTO.EventPassTO? passWithLevels => reached < road.steps.Length ? Array.Find(shop.eventPass ?? [], pass => pass.count > 0) : null;
+
+    public static FairDataTO.ChallengeLevelTO? level => reached < road.steps.Length ? shop.challengeLevels?.FirstOrDefault() : null;
+
+    public static CostTO[] GetPrice(int gems) => new CostResources(gold: 0, gems).ToCostArray();
+
+    /// <summary>What the pass brings in a whole season.</summary>
+    public static CargoTO[] GetAll() => Sum(road.steps.Select(step => step.cargoPass));
+
+    /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
+    public static CargoTO[] GetAtOnce(int levels)
+        => Sum([.. road.steps.Take(reached + levels).Select(step => step.cargoPass), .. road.steps.Skip(reached).Take(levels).Select(step => step.cargoFree)]);
+
+    private static CargoTO[] Sum(IEnumerable<CargoTO?> cargoes) => CraftManager.SumCargo(cargoes.OfType<CargoTO>());
+}

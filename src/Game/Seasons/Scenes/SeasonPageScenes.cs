@@ -1,0 +1,104 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Seasons.Scenes;
+
+/// <summary>The page of the season for people who are at different places of its roads.</summary>
+internal static class SeasonPageScenes
+{
+    private static readonly int[] leagues = [0, 100, 250, 450, 700, 1000, 1400, 1900];
+
+    private static readonly (Type type, int id, int value)[] rewards =
+        [(Type.Gold, 0, 40), (Type.Gems, 0, 5), (Type.Gold, 0, 60), (Type.Card, 0, 5), (Type.Chest, 12, 1)];
+
+    private static readonly (Type type, int id, int value)[] passRewards =
+        [(Type.Gold, 0, 80), (Type.Soul, 0, 5), (Type.Gold, 0, 100), (Type.Gems, 0, 5), (Type.Chest, 13, 1)];
+
+    [GalleryScene("screens/season")]
+    public static Node ShowNext(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 100);
+
+    [GalleryScene("screens/season/rewards")]
+    public static Node ShowRewards(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 5, hasPass: true);
+
+    [GalleryScene("screens/season/first")]
+    public static Node ShowFirst(Pictures pictures) => Show(pictures, rating: 36, points: 60, taken: 0);
+
+    [GalleryScene("screens/season/end")]
+    public static Node ShowEnd(Pictures pictures) => Show(pictures, rating: 2000, points: 3100, taken: 100, hasPass: true);
+
+    [GalleryScene("screens/season/pass")]
+    public static Node ShowPass(Pictures pictures)
+    {
+        var land = ShowNext(pictures);
+        WindowSystem.Show<SeasonPassScreen>();
+        return land;
+    }
+
+    [GalleryScene("screens/season/pass-first")]
+    public static Node ShowPassFirst(Pictures pictures)
+    {
+        var land = ShowFirst(pictures);
+        WindowSystem.Show<SeasonPassScreen>();
+        return land;
+    }
+
+    /// <param name="taken">How many steps of each road the player has taken.</param>
+    private static Node Show(Pictures pictures, int rating, int points, int taken, bool hasPass = false)
+    {
+        AccountScenes.SignIn();
+        Describe(SocialUtils.player, rating, points, taken, hasPass);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Season);
+        return new Land();
+    }
+
+    private static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass)
+    {
+        (player.eloRating, player.leagueIndex) = (rating, Array.FindLastIndex(leagues, league => league <= rating));
+        player.challenges.SetInfo(new()
+        {
+            items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = 3, sec = 17 * 86400 + 30000, points = points }],
+        });
+        int[] levels = [.. Enumerable.Range(0, int.Min(taken, int.Min(30, points / 100)))];
+        player.season = new()
+        {
+            bestRating = rating + 20, roadTaken = [.. Enumerable.Range(0, int.Min(taken, (rating + 20) / 50))],
+            hasPass = hasPass, freeTaken = levels, passTaken = hasPass ? levels : [],
+        };
+        player.SetShop(new()
+        {
+            eventPass = [new() { id = 400, priceGems = 120 }, new() { id = 401, count = 10, priceGems = 240 }],
+            challengeLevels = [new() { id = 402, count = 1, priceGems = 15 }],
+        });
+        player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
+        TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
+        SeasonPassManager.instance.SetData(new()
+        {
+            pointsForVictory = 15,
+            steps = [.. Enumerable.Range(0, 30).Select(i => new ChallengesResponseTO.ChallengeItemTO.StepTO { points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i) })],
+            postStepReward = new() { points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100) },
+        });
+    }
+
+    private static TrophyRoadSeasonRewardTO DescribeStep(int number) => new()
+    {
+        rating = number * 50,
+        leagueIndex = int.Max(0, Array.IndexOf(leagues, number * 50)),
+        reward = new() { rewardId = number, items = [Make(rewards, number)] },
+    };
+
+    private static CargoTO Make((Type type, int id, int value)[] from, int index)
+    {
+        var (type, id, value) = from[index % from.Length];
+        return CraftManager.MakeCargo(type, id, value);
+    }
+}

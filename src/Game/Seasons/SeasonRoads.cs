@@ -1,0 +1,59 @@
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Seasons;
+
+/// <summary>The two roads of the season, that of the rating and the pass: what waits there, and what comes next.</summary>
+internal static class SeasonRoads
+{
+    private static LocalProfile player => SocialUtils.player;
+    private static TrophyRoadManager rating => TrophyRoadManager.instance;
+    private static SeasonPassManager pass => SeasonPassManager.instance;
+
+    public static int passPoints => player.challenges.GetBattlePass()?.points ?? 0;
+
+    public static bool isKnown => rating.steps.Length > 0 && pass.steps.Length > 0;
+
+    /// <param name="callback">Hears whether both roads are known now.</param>
+    public static void RequestData(Action<bool> callback)
+        => TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData(_ => callback(isKnown)));
+
+    /// <summary>How many rewards can be taken.</summary>
+    public static int CountReady()
+        => rating.steps.Index().Count(step => step.Item.rating <= player.season.bestRating && !rating.IsTaken(step.Index))
+            + pass.steps.Index().Where(step => step.Item.points <= passPoints).Sum(step => CountLeft(step.Index))
+            + (pass.FindBonus() is { } bonus && bonus.to <= passPoints ? 1 : 0);
+
+    /// <summary>The reward that waits, or else the one to which the fewest victories lead; none at the end of both roads.</summary>
+    public static NextReward? FindNext()
+    {
+        NextReward?[] rewards =
+        [
+            Measure(rating.FindNext(player.season.bestRating), player.season.bestRating, player.eloRating, rating.pointsForVictory),
+            Measure(pass.FindNext(passPoints), passPoints, passPoints, pass.pointsForVictory),
+        ];
+        return rewards.OfType<NextReward>().MinBy(reward => reward.victories);
+    }
+
+    /// <summary>Everything on both roads is opened together.</summary>
+    public static void TakeAll(WindowComponent source) => new Claim<DropItemResponseListTO>(source)
+    {
+        request = NetworkManager.TakeAllOfSeason,
+        drops = data => data.drops,
+    }.Start();
+
+    private static int CountLeft(int step)
+        => (SeasonPassManager.IsTaken(step, withPass: false) ? 0 : 1) + (player.season.hasPass && !SeasonPassManager.IsTaken(step, withPass: true) ? 1 : 0);
+
+    /// <param name="reached">What counts on the road.</param>
+    /// <param name="points">What the next victory adds to.</param>
+    private static NextReward? Measure(RewardStep? step, int reached, int points, int forVictory)
+        => step == null ? null : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : (step.to - points + forVictory - 1) / int.Max(1, forVictory));
+}
+
+/// <param name="progress">From 0 to 1, on the way from the reward before.</param>
+/// <param name="victories">How many lead there; 0 if it can be taken.</param>
+internal sealed record NextReward(CargoTO reward, float progress, int victories);

@@ -1,0 +1,73 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.Seasons;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace Game.Tests.Seasons;
+
+public sealed class SeasonPageTests : NewcomerTest
+{
+    /// <summary>The last matches were lost, and close nothing.</summary>
+    [Fact]
+    public void OnePressTakesAllThatWaitsOnBothRoads()
+    {
+        Open(person => (person.heroes[0].eloRating, person.season.bestRating, person.season.passPoints) = (40, 108, 240));
+        Assert.Contains("Rating: 40", driver.Dump());
+        driver.Click("Take all");
+        while (WindowSystem.Find<OpenChestScreen>() != null) PressOn();
+        driver.Settle();
+        Assert.Equal([0, 1, 2, 3], player.season.roadTaken!);
+        Assert.Equal([0, 1], player.season.freeTaken!);
+        Assert.DoesNotContain("Take all", driver.Dump());
+        Assert.Contains("Victories to the next reward: 4", driver.Dump()); // 60 points of the pass
+    }
+
+    [Fact]
+    public void ThePassIsBoughtAfterAQuestionAndOpensWhatWasReached()
+    {
+        Open(person => (person.season.passPoints, person.season.freeTaken, person.balance[Currency.Gems]) = (240, [0, 1], 130));
+        driver.Click("Get the pass");
+        driver.Settle();
+        driver.Click(WindowSystem.Find<SeasonPassScreen>()!.FindDown<CostButtonComponent>()!);
+        Assert.False(player.season.hasPass);
+        Assert.Contains("Then you have left: 10", driver.Dump());
+        driver.Click("Buy it");
+        driver.Run(2);
+        Assert.True(player.season.hasPass);
+        while (WindowSystem.Find<OpenChestScreen>() != null) PressOn();
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<SeasonPassScreen>());
+        Assert.Contains("Rewards that wait for you: 2", driver.Dump());
+    }
+
+    [Fact]
+    public void NewcomersDontSeeItBeforeItMeansSomething()
+    {
+        var home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        Assert.DoesNotContain("\"Season\"", driver.Dump());
+        driver.Key(Stage.Input.Key.Digit3);
+        Assert.Equal(HomeScreen.Lore, home.menu.selectedIndex);
+    }
+
+    private void Open(Action<Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        player.Refresh(ProfileRequestMask.Full);
+        TrophyRoadManager.RequestData();
+        SeasonPassManager.RequestData();
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.menu.Select(HomeScreen.Season);
+        driver.Settle();
+    }
+
+    private void PressOn()
+    {
+        driver.ClickAt(new(200, 200));
+        driver.Run(1);
+    }
+}
