@@ -1,8 +1,8 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Managers;
 using VL2.Profiles;
 
 namespace VL2.Trophies;
@@ -30,6 +30,6 @@ internal sealed class ThingDetailsComponent : WindowComponent
         caption.SetText(info.title);
         story.SetText(thing != null ? info.description : info.wayToWin);
         hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
-            DateTimeOffset.FromUnixTimeMilliseconds(thing?.ms ?? 0).LocalDateTime.ToString("d", Localization.numbers));
+            TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(thing?.ms ?? 0)));
     }
 }

@@ -6,7 +6,7 @@ using VL2.Profiles;
 namespace VL2.Trophies;
 
 /// <summary>A place in the showcase.</summary>
-internal sealed class ThingSlotComponent : ButtonComponent
+public sealed class ThingSlotComponent : ButtonComponent
 {
     private const float Side = 124;
 

@@ -1,0 +1,80 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Trophies;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Game.Tests.Trophies;
+
+public sealed class ThingsTests : NewcomerTest
+{
+    private const int GoldenEgg = 1, Slipper = 2, Sword = 5;
+
+    public ThingsTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        ThingsManager.instance.InitializeAfterAuth(null);
+    }
+
+    public override void Dispose()
+    {
+        ThingsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    /// <summary>Also after another start, and nobody hears again of what they have taken out of a chest.</summary>
+    [Fact]
+    public void EachNewTrophyHasItsMomentOnce()
+    {
+        ChestsManager.OpenChestCustom([new() { slots = [GiftTable.Make(Type.Trophy, Sword, 1)] }]);
+        Win(Slipper, Sword, GoldenEgg);
+        for (var press = 0; press < 5 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
+        {
+            driver.ClickAt(new(200, 200));
+            driver.Run(2);
+        }
+        Assert.Contains("Giant's slipper", driver.Dump());
+        driver.Click("Next");
+        Assert.Contains("Golden egg", driver.Dump());
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        ThingsManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WhoeverPicksATrophyPutsItWhereTheyPress()
+    {
+        Win(GoldenEgg, Sword);
+        driver.Click("Show it");
+        driver.Settle();
+        driver.Click("things/golden-egg");
+        driver.Click("empty place");
+        driver.Run(1);
+        driver.Click("things/wooden-sword");
+        var screen = WindowSystem.Find<ThingsScreen>()!;
+        driver.Click(screen.FindAllDown<ThingSlotComponent>().First()); // where the egg stands
+        driver.Run(1);
+        Assert.Equal(["things/wooden-sword", null, null], Enumerable.Range(0, 3).Select(slot => player.things.GetFromSlot(slot)?.name));
+
+        driver.Click("things/giants-slipper");
+        Assert.Contains("Win every map of the Far North", driver.Dump());
+        driver.Click(screen.FindAllDown<ThingSlotComponent>().Last()); // nobody can show what they don't have
+        driver.Run(1);
+        Assert.Null(player.things.GetFromSlot(2));
+    }
+
+    private void Win(params int[] trophies)
+    {
+        server.Change(player.serverUserId, person => person.trophies = [.. trophies.Select((id, index) => new OwnedTrophy { id = id, time = 1 + index })]);
+        player.Refresh(ProfileRequestMask.Things);
+        driver.Run(2);
+    }
+}
