@@ -24,6 +24,9 @@ public sealed class HeroLeagues
     public required int leagueGoldPercent;
     public required Prize[] prizes;
 
+    /// <summary>For whoever has ever been the first at the end of a week.</summary>
+    public required Trophy honour;
+
     /// <summary>From 0.</summary>
     public int GetLeague(int rating) => Math.Max(0, Array.FindLastIndex(leagues, from => rating >= from));
 

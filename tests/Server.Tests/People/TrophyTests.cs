@@ -6,7 +6,7 @@ namespace Server.Tests.People;
 
 public sealed class TrophyTests
 {
-    private const int GoldenEgg = 1, Signpost = 3, WoodenSword = 5, Lantern = 13;
+    private const int GoldenEgg = 1, Signpost = 3, WoodenSword = 5, Lantern = 13, Rosette = 19;
 
     private readonly Life life = new();
 
@@ -35,6 +35,14 @@ public sealed class TrophyTests
         var gold = life[Currency.Gold];
         life.PassDays(1);
         Assert.Equal((4, gold), (trophies.Length, life[Currency.Gold]));
+    }
+
+    [Fact]
+    public void WhoeverComesFirstInAWeekWearsARosette()
+    {
+        life.Change(person => person.heroes[0].league = new() { week = HeroContest.GetWeek(life.player.server.Begin(person)), tokens = 10_000 });
+        life.PassDays(7);
+        Assert.Equal([Rosette], trophies);
     }
 
     [Fact]

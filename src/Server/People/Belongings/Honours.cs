@@ -8,8 +8,13 @@ internal static class Honours
 {
     public static void Honour(this Turn turn)
     {
-        foreach (var trophy in FindEarned(turn))
-            if (!turn.HasTrophy(trophy.id)) turn.Grant([trophy]);
+        foreach (var trophy in FindEarned(turn)) turn.Honour(trophy);
+    }
+
+    /// <summary>Who has it already gets nothing.</summary>
+    public static void Honour(this Turn turn, Trophy trophy)
+    {
+        if (!turn.HasTrophy(trophy.id)) turn.Grant([trophy]);
     }
 
     private static IEnumerable<Trophy> FindEarned(Turn turn)

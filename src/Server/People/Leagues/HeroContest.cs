@@ -37,6 +37,7 @@ internal static class HeroContest
             var end = Calendar.GetBegin(Calendar.GetFirstDay(league.week + 1, turn.economy.heroLeagues.days));
             var place = GetStandings(turn, hero, end).FindPlace(turn.person.id);
             hero.leagueEnds.Add(new LeagueEnd { week = league.week, league = league.league, place = place, tokens = league.tokens });
+            if (place == 1) turn.Honour(turn.economy.heroLeagues.honour);
             hero.league = null;
         }
     }
