@@ -63,6 +63,7 @@ public sealed unsafe class GameLoop : IDisposable
         FirstWindow.Open(options, frames, pictures, server);
         Application.Quitting += Close;
         Application.Woken += Wake;
+        Application.PageWanted += ShowPage;
         signals = new EndSignals(Close);
     }
 
@@ -103,6 +104,7 @@ public sealed unsafe class GameLoop : IDisposable
     {
         Application.Quitting -= Close;
         Application.Woken -= Wake;
+        Application.PageWanted -= ShowPage;
         signals.Dispose();
         EntryPoint.Term();
         server.Dispose();
@@ -112,6 +114,11 @@ public sealed unsafe class GameLoop : IDisposable
         pictures.Dispose();
         window.Dispose();
         SDL_Quit();
+    }
+
+    private static void ShowPage(Uri page)
+    {
+        if (!SDL_OpenURL(page.AbsoluteUri)) Log.Warning($"{page} can't be shown: {SDL_GetError()}");
     }
 
     /// <summary>

@@ -4,6 +4,7 @@ using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
 using Server.Endpoints;
+using Server.Notices;
 using Server.People;
 using Server.Store;
 using VL2.Database;
@@ -42,6 +43,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>It belongs to whoever plays at this machine, and runs inside of their game.</summary>
     public bool isHome { get; init; }
+
+    /// <summary>What everybody shall hear.</summary>
+    public NoticeBoard notices { get; init; } = new();
 
     /// <summary>How often somebody may still try a password.</summary>
     internal readonly Tries tries;

@@ -8,6 +8,7 @@ using VL2.Library;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.News;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -56,6 +57,7 @@ internal static class ManagerList
 
         // What a new player meets, notifications, news, credits; battle modes and resources.
         FirstStartManager.Register,
+        NewsManager.Register,
         CreditsManager.Register,
         MatchesManager.Register,
         ReturnManager.Register,

@@ -30,6 +30,6 @@ internal sealed class ThingDetailsComponent : WindowComponent
         caption.SetText(info.title);
         story.SetText(thing != null ? info.description : info.wayToWin);
         hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
-            TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(thing?.ms ?? 0)));
+            TimeManager.DateToText(thing?.ms ?? 0));
     }
 }

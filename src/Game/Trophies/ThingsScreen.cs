@@ -45,7 +45,7 @@ public sealed partial class ThingsScreen : Container
     {
         (selected, isPicked) = (info, isOwn && profile.things.Find(info) != null);
         UpdateInfo();
-        if (isPicked) slots.FindUp<ScrollComponent>()?.Reveal(slots.placeOnStage);
+        if (isPicked) slots.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));
     }
 
     private void OnSlotChoose(int slot)

@@ -29,6 +29,9 @@ public static class Application
     /// <summary>The player wants to leave the program.</summary>
     public static event Action? Quitting;
 
+    /// <summary>The player wants to see a page of the web.</summary>
+    public static event Action<Uri>? PageWanted;
+
     /// <summary>The player closes the window. Whoever knows what is lost by that asks them first, and answers that they do so.</summary>
     public static event Func<bool>? Closing;
 
@@ -40,6 +43,9 @@ public static class Application
 
     /// <summary>Lets the next frame come soon, even while nothing moves.</summary>
     public static void Wake() => Woken?.Invoke();
+
+    /// <summary>Opens it outside of the game.</summary>
+    public static void ShowPage(Uri page) => PageWanted?.Invoke(page);
 
     /// <summary>Ends the program after this frame, in good order.</summary>
     public static void Quit() => Quitting?.Invoke();

@@ -12,7 +12,7 @@ public static partial class Calls
 
         public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove") { waitsFor = "friends" };
         public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true, waitsFor = "friends" };
-        public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true, waitsFor = "news" };
+        public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
 
         /// <summary>The link that invites others.</summary>
         public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link") { waitsFor = "friends" };

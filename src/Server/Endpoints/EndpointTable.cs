@@ -103,6 +103,8 @@ internal static class EndpointTable
         { Calls.Leagues.GetStatistic, StatisticCalls.Get },
         { Calls.Leagues.GetHeroStatistic, StatisticCalls.GetHero },
 
+        { Calls.Friends.GetNews, NoticeCalls.Get },
+
         { Calls.Matches.FindLine, MatchCalls.FindLine },
         { Calls.Matches.ChooseServer, MatchCalls.Choose },
         { Calls.Matches.GetHistory, HistoryCalls.Get },

@@ -32,7 +32,10 @@ public sealed class RunningServer : IDisposable
             var store = new SqliteStore(options.folder);
             try
             {
-                return new GameServer(store, economy: await economy) { wantsAccounts = options.wantsAccounts, isHome = options.isHome };
+                return new GameServer(store, economy: await economy)
+                {
+                    wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
+                };
             }
             catch
             {

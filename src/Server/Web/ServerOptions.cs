@@ -23,6 +23,10 @@ public sealed record ServerOptions
         What travels between the game and this server isn't encrypted. On the way through the internet, let a web server
         with a certificate stand before it, and name it with --address. Matches don't go through that: they need port N at the
         same name.
+
+        News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
+          { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
+        All else that can stand there is in content/news/README.md.
         """;
 
     public int port { get; init; } = DefaultPort;

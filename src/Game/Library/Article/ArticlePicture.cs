@@ -1,18 +1,20 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Surfaces;
-using VL2.Database;
 using VL2.Rewards;
 
 namespace VL2.Library;
 
-/// <summary>The picture of an article that has nothing else to show. It stands on a meadow.</summary>
-internal sealed class ArticlePicture(ArticleInfo article) : WindowComponent
+/// <summary>The picture of an article or a message that has nothing else to show. It stands on a meadow.</summary>
+internal sealed class ArticlePicture : WindowComponent
 {
     private const float Share = 0.55f, ShadowWidth = 0.8f, ShadowHeight = 0.16f;
 
     private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);
+
+    public PictureId picture { get; set; }
 
     protected override void Draw(Painter painter)
     {
@@ -22,7 +24,7 @@ internal sealed class ArticlePicture(ArticleInfo article) : WindowComponent
         painter.Draw(meadow, rect, Color.white);
         painter.DrawSunburst(rect, middle, 1);
         painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);
-        painter.Draw(painter.pictures.Get(article.GetIconResource(IconSize.Large)), new(middle.x - side / 2, middle.y - side / 2, side, side), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(picture), new(middle.x - side / 2, middle.y - side / 2, side, side), Color.white, Color.white);
         painter.PopClip();
         painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
     }

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Database;
 using VL2.UI;
 using VL2.UI.Prompts;
 using static VL2.Library.LibraryCategoryInfo;
@@ -66,7 +67,7 @@ public sealed partial class LibraryPopupScreen : Container
         (this.group, this.index) = (group, index);
         header.SetText(article.title);
         text.SetValue(article.Write());
-        book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture(article) : article.content.Open(pictures, article));
+        book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture { picture = article.GetIconResource(IconSize.Large) } : article.content.Open(pictures, article));
         prevButton.SetEnabledState(index > 0);
         nextButton.SetEnabledState(index < group.items.Length - 1);
         tryIt.active = article.tryOn != null && pictures != null && !isInMatch;

@@ -1,0 +1,21 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.News;
+
+/// <summary>Leads to the news, and counts those that the player hasn't read.</summary>
+public sealed class NewsButtonComponent : ButtonComponent
+{
+    public NewsButtonComponent()
+    {
+        SetIcon("icon/letter");
+        this.Align(Stage.Windows.Align.Center);
+        SetCallback(() => WindowSystem.Show<NewsScreen>());
+        this.WhileShown(() => NewsManager.instance.Changed += Refresh, () => NewsManager.instance.Changed -= Refresh);
+        this.Follow(Refresh, CallbackEventType.BinDataChanged);
+    }
+
+    private void Refresh() => SetCount(NewsManager.instance.unreadCount);
+}

@@ -1,0 +1,50 @@
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Library;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace VL2.News;
+
+/// <summary>The one that the player reads.</summary>
+internal sealed class NewsItemComponent : PanelComponent
+{
+    private const float LeastPicture = 190;
+
+    private readonly ArticlePicture picture = new();
+    private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
+    private readonly CountdownComponent eventTimer = new() { role = TextRole.Strong };
+    private readonly ButtonComponent moreButton = new();
+
+    public NewsItemComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.panelPadding);
+        Add(picture.Grow().MinHeight(LeastPicture));
+        Add(header);
+        Add(eventTimer);
+        Add(text);
+        Add(moreButton.Align(Stage.Windows.Align.Start));
+    }
+
+    public void SetInfo(NewsResponseItemTO data)
+    {
+        picture.picture = data.imagePath!;
+        header.SetValue(data.header);
+        text.SetValue(data.text);
+        ShowTime(data);
+        moreButton.active = WebLink.CanFollow(data.showMoreLink);
+        if (string.IsNullOrEmpty(data.buttonMore)) moreButton.SetText("News|More");
+        else moreButton.SetValue(data.buttonMore);
+        moreButton.SetCallback(() => WebLink.Follow(data.showMoreLink));
+    }
+
+    private void ShowTime(NewsResponseItemTO data)
+    {
+        eventTimer.active = data.isEvent;
+        var end = Frame.UnscaledTime + data.eventSecs;
+        if (data.eventSecs > 0) eventTimer.SetTime(() => Math.Max(0, end - Frame.UnscaledTime), "News|TimeLeft");
+        else eventTimer.SetText("News|Over");
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Text.RegularExpressions;
+using KX.Engine;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.News;
+
+/// <summary>Fetches the news in the player's language, and knows which of them the player has read.</summary>
+public sealed partial class NewsManager : BaseManager<NewsManager>
+{
+    /// <summary>Seconds until somebody looks again: soon if nobody has answered.</summary>
+    private const double Patience = 60, Freshness = 1800;
+
+    private const string SeenKey = "News.Seen.", UsualPicture = "icon/letter";
+
+    private string? language;
+    private double nextTime;
+    private bool isSignedIn, isAsking;
+
+    /// <summary>The latest first. None until they were fetched.</summary>
+    public NewsResponseItemTO[] news { get; internal set; } = [];
+
+    /// <summary>How many the player hasn't read.</summary>
+    public int unreadCount => news.Count(item => !IsSeen(item));
+
+    /// <summary>There are others than before.</summary>
+    public event Action? Changed;
+
+    /// <summary>What is older than the player was never news for them.</summary>
+    public static bool IsSeen(NewsResponseItemTO item)
+        => item.createTs < SocialUtils.player.createTs || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
+
+    public static void SetSeen(NewsResponseItemTO item)
+    {
+        if (!IsSeen(item)) SocialUtils.player.binDataRaw.Set(SeenKey + item.createTs, 1);
+    }
+
+    /// <summary>Another server can have others.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        (isSignedIn, nextTime) = (true, 0);
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (!isSignedIn || isAsking || OfflineManager.IsOfflineMode() || (Frame.UnscaledTime < nextTime && language == Localization.language)) return;
+        if (WindowSystem.Find<MatchScreen>() is not { isGoingOn: true }) Fetch();
+    }
+
+    private void Fetch()
+    {
+        (isAsking, language) = (true, Localization.language);
+        NetworkManager.GetNews(language, answer =>
+        {
+            var items = answer.error == null ? answer.data?.items : null;
+            (isAsking, nextTime) = (false, Frame.UnscaledTime + (items == null ? Patience : Freshness));
+            if (items == null) return;
+            foreach (var item in items)
+                if (!IsPicture(item.imagePath)) item.imagePath = UsualPicture;
+            news = items;
+            Changed?.Invoke();
+        });
+    }
+
+    /// <summary>Others write news, too, and perhaps for a newer game.</summary>
+    private static bool IsPicture(string? path) => path != null && PicturePath().IsMatch(path) && File.Exists(ContentFolder.Of($"pictures/{path}.svg"));
+
+    [GeneratedRegex(@"^[\w-]+(/[\w-]+)+$")]
+    private static partial Regex PicturePath();
+}

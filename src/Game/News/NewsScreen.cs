@@ -1,0 +1,51 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.News;
+
+/// <summary>What is new in the game, and on the player's server. One of them is open.</summary>
+public sealed partial class NewsScreen : Container
+{
+    private NewsResponseItemTO? selected;
+
+    private static NewsResponseItemTO[] news => NewsManager.instance.news;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        this.WhileShown(() => NewsManager.instance.Changed += Refresh, () => NewsManager.instance.Changed -= Refresh);
+        Refresh();
+    }
+
+    /// <summary>The open one stays, also in another language. At first it is the latest that the player hasn't read.</summary>
+    private void Refresh()
+    {
+        var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item)) ?? news.FirstOrDefault();
+        (content.active, none.active) = (open != null, open == null);
+        if (open != null) Show(open);
+        else ShowLists();
+    }
+
+    private void Select(NewsResponseItemTO item)
+    {
+        Show(item);
+        content.motion.Appear();
+        content.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));
+    }
+
+    private void Show(NewsResponseItemTO item)
+    {
+        selected = item;
+        NewsManager.SetSeen(item);
+        content.SetInfo(item);
+        ShowLists();
+    }
+
+    private void ShowLists()
+    {
+        general.SetInfo([.. news.Where(item => !item.isCommunity)], selected, Select);
+        community.SetInfo([.. news.Where(item => item.isCommunity)], selected, Select);
+    }
+}

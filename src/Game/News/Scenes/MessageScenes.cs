@@ -1,0 +1,38 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.UI.Popups;
+
+namespace VL2.News.Scenes;
+
+/// <summary>What there is to read, also from somebody who runs a server.</summary>
+internal static class MessageScenes
+{
+    [GalleryScene("screens/news")]
+    public static Node Open(Pictures _) => Open(read: 0);
+
+    [GalleryScene("screens/news/server")]
+    public static Node OpenOfServer(Pictures _) => Open(read: 4);
+
+    [GalleryScene("screens/news/none")]
+    public static void OpenNone()
+    {
+        AccountScenes.SignIn();
+        WindowSystem.Show<NewsScreen>();
+    }
+
+    [GalleryScene("screens/web-link")]
+    public static void Leave() => WebLink.Follow("https://play.example.org/cup");
+
+    /// <param name="read">So many the player knows already.</param>
+    private static ToldNews Open(int read)
+    {
+        AccountScenes.SignIn();
+        var news = new ToldNews();
+        foreach (var item in NewsManager.instance.news.Take(read)) NewsManager.SetSeen(item);
+        WindowSystem.Show<NewsScreen>();
+        return news;
+    }
+}

@@ -1,0 +1,26 @@
+using KX.Engine;
+using Stage.Windows;
+
+namespace VL2.UI.Popups;
+
+/// <summary>Leads to a page of the web. Others may have written the address, so players see it before it is opened.</summary>
+public static class WebLink
+{
+    private static readonly ConfirmationPopupSourceInfo question = new() { header = "Web|Title", text = "Web|Text", buttonOk = "Web|Open", buttonCancel = "Web|Stay" };
+
+    /// <summary>Anything else could start programs.</summary>
+    public static bool CanFollow(string? address) => Find(address) != null;
+
+    public static void Follow(string? address)
+    {
+        if (Find(address) is not { } page) return;
+        WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+        {
+            popup.OnParametersPass(question, () => Application.ShowPage(page));
+            popup.textParameters = [page.AbsoluteUri];
+        });
+    }
+
+    private static Uri? Find(string? address)
+        => Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp) ? page : null;
+}

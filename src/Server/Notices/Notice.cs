@@ -1,0 +1,54 @@
+using VL2.ServerApi;
+
+namespace Server.Notices;
+
+/// <summary>Something that everybody shall hear, as its file says it: see <c>content/news</c>.</summary>
+public sealed class Notice
+{
+    /// <summary>With a time if the order within the day matters.</summary>
+    public required DateTime date;
+
+    /// <summary>One of the game's, by its path in <c>content/pictures</c>.</summary>
+    public required string picture;
+    public Words? en, ru;
+
+    /// <summary>A page of the web that tells more. Players are asked before it is opened.</summary>
+    public string? link;
+
+    /// <summary>Until then something goes on.</summary>
+    public DateTime? until;
+
+    /// <param name="now">In milliseconds since 1970.</param>
+    /// <param name="isOwn">It comes from whoever runs this server.</param>
+    public NewsResponseItemTO Tell(string? language, string name, long now, bool isOwn)
+    {
+        var words = (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
+        return new()
+        {
+            createTs = GetId(name),
+            imagePath = picture,
+            header = words.title,
+            text = string.Join("\n\n", words.text),
+            showMoreLink = link ?? "",
+            buttonMore = words.more ?? "",
+            isCommunity = isOwn,
+            isEvent = until != null,
+            eventSecs = until is { } end ? Math.Max(0, (new DateTimeOffset(end).ToUnixTimeMilliseconds() - now) / 1000) : 0,
+        };
+    }
+
+    /// <summary>Its date, the same in all places of the world, and a moment that is its own: by this games remember what was read.</summary>
+    private long GetId(string name)
+        => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds() + name.Aggregate(0, (sum, sign) => (sum * 31 + sign) % 60_000);
+
+    public sealed class Words
+    {
+        public required string title;
+
+        /// <summary>By paragraphs.</summary>
+        public required string[] text;
+
+        /// <summary>What stands on the button that leads to the link.</summary>
+        public string? more;
+    }
+}

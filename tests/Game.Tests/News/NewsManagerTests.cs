@@ -1,0 +1,93 @@
+using Game.Tests.Online;
+using KX.Engine;
+using Stage.Windows;
+using VL2.Menu;
+using VL2.News;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace Game.Tests.News;
+
+public sealed class NewsManagerTests : NewcomerTest
+{
+    private readonly List<Uri> pages = [];
+
+    public NewsManagerTests()
+    {
+        Application.PageWanted += pages.Add;
+        player.SetInfo(new() { userId = player.serverUserId, name = "Ann", createTs = 1000 });
+        NewsManager.instance.InitializeAfterAuth(null);
+    }
+
+    public override void Dispose()
+    {
+        Application.PageWanted -= pages.Add;
+        NewsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhatWasReadIsCountedNoMore()
+    {
+        Hear(Message("Old", time: 999), Message("Second", time: 2000), Message("First", time: 3000));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Assert.Contains("\"icon/letter\" (2)", driver.Dump()); // one is older than the player
+        driver.Click("icon/letter");
+        driver.Settle();
+        driver.Click("First");
+        driver.Settle();
+        Assert.Equal(0, NewsManager.instance.unreadCount);
+    }
+
+    [Fact]
+    public void AServerThatFailsIsAskedAgainLater()
+    {
+        server.interrupt = path => path == "v/news/get" ? """{"error":{"code":2}}""" : null;
+        Wait(10);
+        server.interrupt = _ => null;
+        Wait(10);
+        Assert.Empty(NewsManager.instance.news);
+        Wait(60);
+        Assert.NotEmpty(NewsManager.instance.news);
+    }
+
+    /// <summary>Others write them.</summary>
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("steam://run/1", false)]
+    [InlineData("example.org", false)]
+    public void LinksAreSeenBeforeTheyOpen(string address, bool isPage)
+    {
+        Hear(Message("Cup", time: 3000, address));
+        WindowSystem.Show<NewsScreen>();
+        driver.Settle();
+        Assert.Equal(isPage, driver.Dump().Contains("Read more"));
+        WebLink.Follow(address);
+        driver.Settle();
+        Assert.Empty(pages);
+        if (!isPage) return;
+        Assert.Contains(address, driver.Dump());
+        driver.Click("Open it");
+        Assert.Equal([new Uri(address)], pages);
+    }
+
+    private static NewsResponseItemTO Message(string header, long time, string link = "")
+        => new() { createTs = time, header = header, text = "", imagePath = "../../secret", showMoreLink = link };
+
+    private void Hear(params NewsResponseItemTO[] items)
+    {
+        server.interrupt = path => path == "v/news/get" ? JSON.Serialize(new ResponseData<NewsResponseTO> { data = new() { items = items } }) : null;
+        Wait(1);
+    }
+
+    private void Wait(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.5f)
+        {
+            NewsManager.instance.UpdateTick(0);
+            driver.Run(0.5f);
+        }
+    }
+}

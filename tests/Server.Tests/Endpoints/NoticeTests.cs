@@ -1,0 +1,34 @@
+using Server.Notices;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server.Tests.Endpoints;
+
+public sealed class NoticeTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    /// <summary>One language is enough for them, and one that is written badly doesn't hide the others.</summary>
+    [Fact]
+    public void WhoeverRunsAServerAddsToTheNewsOfTheGame()
+    {
+        var player = new Player(new GameServer(new MemoryStore()) { notices = new(folder.path) });
+        var ofGame = Ask("ru");
+        Assert.NotEmpty(ofGame);
+        Assert.All(ofGame, item => Assert.False(item.isCommunity));
+        Assert.NotEqual(ofGame[0].header, Ask("en")[0].header);
+
+        File.WriteAllText(folder["2200-01-01-cup.json"], """{ "date": "2200-01-01", "picture": "icon/cup", "until": "2200-01-02T20:00", "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] } }""");
+        File.WriteAllText(folder["2200-01-01-race.json"], """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""");
+        File.WriteAllText(folder["2200-01-02-broken.json"], """{ "date": "tomorrow" }""");
+        var all = Ask("ru");
+        Assert.Equal(ofGame.Length + 2, all.Length);
+        var cup = all.Single(item => item.header == "Cup");
+        Assert.Equal(("At eight.\n\nBring soup.", true, true), (cup.text, cup.isCommunity, cup.isEvent && cup.eventSecs > 0));
+        Assert.Equal(all.Length, all.DistinctBy(item => item.createTs).Count()); // by this games know what was read
+
+        NewsResponseItemTO[] Ask(string language) => player.Call(Calls.Friends.GetNews, new NewsGetTO { lang = language }).items!;
+    }
+}
