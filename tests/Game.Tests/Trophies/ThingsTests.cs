@@ -2,7 +2,6 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
 using VL2.Menu;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Trophies;

@@ -1,4 +1,3 @@
-using Server.Notices;
 using Server.Store;
 using VL2.ServerApi;
 
