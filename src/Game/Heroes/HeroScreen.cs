@@ -22,7 +22,7 @@ public abstract class HeroScreen : Container
     private VariantsComponent choice = null!;
 
     /// <summary>Those who have joined the player, and whoever it is opened for.</summary>
-    private ProfileHero[] heroes = [];
+    protected ProfileHero[] heroes { get; private set; } = [];
 
     protected Pictures pictures { get; private set; } = null!;
     protected ProfileHero hero { get; private set; } = null!;
@@ -42,7 +42,7 @@ public abstract class HeroScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        choice.active = heroes.Length > 1;
+        choice.active &= heroes.Length > 1;
         choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
         choice.SetCallback(index => Show(heroes[index]));
         choice.SetSilently(Array.IndexOf(heroes, hero));
@@ -63,11 +63,21 @@ public abstract class HeroScreen : Container
     /// <summary>Another hero is looked at.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
+    /// <summary>For pages that have another part to choose from.</summary>
+    protected void Choose(ProfileHero hero)
+    {
+        choice.SetSilently(Array.IndexOf(heroes, hero));
+        Show(hero);
+    }
+
     /// <param name="counters">What the player has for this page.</param>
     /// <param name="hasFace">Unless the hero is seen in large.</param>
-    protected PageComponent BuildPage(Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true)
+    /// <param name="hasChoice">Unless the page itself has all heroes to choose from.</param>
+    protected PageComponent BuildPage(
+        Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true, bool hasChoice = true)
     {
         choice = ui.Variants();
+        choice.active = hasChoice;
         (choice.repeatAfterBorder, choice.text.maxLines) = (true, 2);
         var page = ui.Page(title, content).Back(new BackButtonComponent());
         if (counters != null) page.Corner(counters.Align(Align.Center));

@@ -5,6 +5,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Library;
 using VL2.Matches;
@@ -73,6 +74,7 @@ public sealed partial class MainScreen : HomeScreen
     public override void Open(FeatureId feature)
     {
         if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page) Open(page.tabIndex);
+        else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
         else if (BattleModesManager.IsBehind(feature))
         {
             Open(Play);
@@ -83,6 +85,8 @@ public sealed partial class MainScreen : HomeScreen
     public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));
 
     public override void ShowBattles(long userId, string name) => ReplaysScreen.Open(pictures, userId, name);
+
+    public override void Compare(int heroId) => WindowSystem.Show<HeroLeagueScreen>(screen => screen.OnParametersPass(pictures, heroId));
 
     protected override void Select(int page) => menu.Select(page);
 

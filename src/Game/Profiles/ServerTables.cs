@@ -22,6 +22,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The chests of the campaigns, and what opens them.</summary>
     public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
 
+    /// <summary>What places bring in the leagues of heroes.</summary>
+    public ServerTable<HeroLeaguesDivisionGroupsTO> heroLeagues { get; } = new(NetworkManager.GetHeroLeaguesDivisionGroups);
+
     /// <summary>Whenever a server has been reached: another one can have others.</summary>
     public void Fetch()
     {
@@ -32,6 +35,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
         skillsCraft.Fetch();
         passiveSkills.Fetch();
         chests.Fetch();
+        heroLeagues.Fetch();
         campaigns.Fetch(hasCome =>
         {
             if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // which map comes next can depend on what is open

@@ -3,6 +3,7 @@ using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Features;
 using VL2.Gameplay.HUD;
+using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Library;
 using VL2.Managers;
@@ -91,6 +92,7 @@ internal static class ManagerList
         AwardsManager.Register,
         ThingsManager.Register,
         HeroRanksManager.Register,
+        LeagueWeekManager.Register,
         WelcomeManager.Register,
         LeaguesManager.Register,
         SeasonEndManager.Register,

@@ -7,6 +7,9 @@ public sealed class HeroLeagueTO : ModelTO
     public int leagueId;
     public ParticipantUserInfoTO[]? participants;
     public float secondsTimeRemaining;
+
+    /// <summary>What the next win would bring.</summary>
+    public int nextWinTokens;
     public int currentWinStreak;
     public int saveWinStreakCost;
     public int saveStreakCounter;

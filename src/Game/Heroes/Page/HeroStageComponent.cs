@@ -2,9 +2,12 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
 using VL2.Learning;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Heroes;
 
@@ -19,7 +22,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly Pictures pictures;
     private readonly FlareComponent flare = new();
     private readonly HeroViewComponent figure = new();
-    private readonly HeroDoorComponent tree, road, emotions, details;
+    private readonly HeroDoorComponent tree, road, league, emotions, details;
     private readonly LeadComponent lead = new();
     private readonly DeckButtonComponent deck;
 
@@ -33,10 +36,11 @@ internal sealed class HeroStageComponent : WindowComponent
         layout = new LineLayout(true, -Overlap);
         tree = new("icon/star", "Hero|Tree", Open<HeroSkillTreeScreen>);
         road = new("icon/cup", "Hero|Road", OpenRoad);
+        league = new("icon/token", "Hero|League", () => HomeScreen.current?.Compare(hero.heroId));
         emotions = new("emotion/happy", "Hero|Emotions", Open<EmotionsScreen>);
         details = new("icon/info", "Hero|Details", Open<CraftScreen>);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow());
-        row.Add(Column(tree, road));
+        row.Add(Column(tree, road, league));
         var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
         place.Add(flare);
         place.Add(figure);
@@ -60,6 +64,9 @@ internal sealed class HeroStageComponent : WindowComponent
         cards.SetHero(hero.info!);
         lead.SetInfo(hero);
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
+        league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
+        if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
+        else league.SetText("Hero|League");
         tree.active = PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
         tree.SetNews(HeroNews.CountPoints(hero));
         road.SetNews(hero.trophyRoad.notTakenCount);

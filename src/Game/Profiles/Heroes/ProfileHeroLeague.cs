@@ -16,7 +16,7 @@ public sealed class ProfileHeroLeague
     public long secondsRemaining => time.GetSeconds(data?.secondsTimeRemaining ?? 0);
 
     /// <summary>From 1; 0 as long as there is no place.</summary>
-    public int myPosition => me?.clientPosition ?? 0;
+    public int myPosition => me?.position ?? 0;
 
     /// <summary>Without news the league stays as it was.</summary>
     public void SetInfo(UserProfile owner, HeroLeagueTO? data)

@@ -37,5 +37,8 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to the last battles of somebody.</summary>
     public abstract void ShowBattles(long userId, string name);
 
+    /// <summary>Leads to the league in which a hero meets others this week.</summary>
+    public abstract void Compare(int heroId);
+
     protected abstract void Select(int page);
 }

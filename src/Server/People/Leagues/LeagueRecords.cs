@@ -38,6 +38,7 @@ internal static class LeagueRecords
             leagueId = HeroContest.GetLeague(turn, hero),
             participants = participants,
             secondsTimeRemaining = Calendar.GetSecondsUntil(Calendar.GetFirstDay(week + 1, rules.days), turn.now),
+            nextWinTokens = rules.winTokens + rules.GetRowTokens(hero.row.wins + 1),
             currentWinStreak = hero.row.wins,
             saveStreakCounter = hero.row.lost,
             saveWinStreakCost = turn.economy.freeUses.Find(FreeUse.Row).further!.CountOf<Gems>(),

@@ -24,9 +24,11 @@ internal sealed class Rival(EconomyData economy, LeagueTable table, int number)
     public Seat Sit(long now)
     {
         var (chance, names) = (new Random((int)Chance.Mix(seed + (uint)number)), economy.matches.opponents.names);
-        var border = economy.start.borders[chance.Next(economy.start.borders.Length)];
+        var (avatar, border) = (Choose(economy.heroes.all).clientId, Choose(economy.start.borders));
         var (tokens, since) = Play(chance, now);
-        return new(-1 - number, tokens, since, names[(seed + (uint)number) % (uint)names.Length], table.hero, border, 0);
+        return new(-1 - number, tokens, since, names[(seed + (uint)number) % (uint)names.Length], avatar, border, 0);
+
+        T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
     }
 
     private (int tokens, long since) Play(Random chance, long now)

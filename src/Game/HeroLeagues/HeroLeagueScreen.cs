@@ -1,0 +1,81 @@
+using KX.Engine;
+using Stage.Windows;
+using VL2.Boards;
+using VL2.Heroes;
+using VL2.Online;
+using VL2.People;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.HeroLeagues;
+
+/// <summary>How one of the player's heroes stands this week among others of the same kind.</summary>
+public sealed partial class HeroLeagueScreen : HeroScreen
+{
+    /// <summary>Seconds. Others go on playing meanwhile.</summary>
+    private const double Pause = 60;
+
+    /// <summary>What was seen stays in view until there is something newer.</summary>
+    private readonly Dictionary<int, HeroLeagueTO> known = [];
+    private double lastAsked;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        this.Follow(ShowFaces, CallbackEventType.HeroesChanged);
+    }
+
+    protected override void SetInfo(ProfileHero hero)
+    {
+        figure.SetInfo(hero.info!);
+        ShowFaces();
+        if (known.TryGetValue(hero.heroId, out var league)) Show(league);
+        Ask();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (state == WindowState.Shown && Frame.RealTime > lastAsked + Pause) Ask();
+    }
+
+    private void Ask()
+    {
+        lastAsked = Frame.RealTime;
+        var asked = hero;
+        loading.Load(onEnd => NetworkManager.GetHeroLeague(asked.heroId, answer =>
+        {
+            if (IsDestroyed) return;
+            if (answer.data is { } league) Note(asked, league);
+            if (known.TryGetValue(hero.heroId, out var shown)) Show(shown);
+            onEnd(answer.data != null);
+            if (hero != asked) Ask(); // meanwhile the player has gone on
+        }));
+    }
+
+    private void Note(ProfileHero hero, HeroLeagueTO league)
+    {
+        known[hero.heroId] = league;
+        hero.heroLeague.SetInfo(SocialUtils.player, league);
+        ShowFaces();
+    }
+
+    internal void Show(HeroLeagueTO league)
+    {
+        goal.SetInfo(hero, league);
+        loading.SetFilled();
+        board.SetRows([.. LeagueRows.Of(league)]);
+    }
+
+    private void ShowFaces() => faces.Fill<LeagueFaceComponent>(heroes.Length, (face, index) =>
+    {
+        face.SetInfo(heroes[index], isChosen: heroes[index] == hero);
+        face.SetCallback(() => Choose(heroes[index]));
+    });
+
+    private void Visit(BoardPerson person)
+    {
+        if (ProfilePopupScreen.CanOpen(person.userId)) ProfilePopupScreen.Open(person.userId);
+        else WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, hero.info!));
+    }
+}

@@ -1,0 +1,60 @@
+using KX.Content;
+using KX.Engine;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.HeroLeagues;
+
+/// <summary>What to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
+internal sealed class LeagueGoalComponent : WindowComponent
+{
+    private const float SignSize = 40;
+
+    private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle", "HeroLeague|Songs"];
+
+    private readonly TextComponent title = new() { role = TextRole.Heading }, next = new() { role = TextRole.Strong }, win = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Small };
+    private readonly ProgressComponent row = new();
+
+    public LeagueGoalComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(title);
+        Add(time);
+        Add(next);
+        var gain = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        gain.Add(win.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(row);
+    }
+
+    public static LocalizationKey GetTitle(int league) => titles[int.Clamp(league, 0, titles.Length - 1)];
+
+    public void SetInfo(ProfileHero hero, HeroLeagueTO league)
+    {
+        title.SetText(GetTitle(league.leagueId));
+        var end = Frame.RealTime + league.secondsTimeRemaining;
+        time.SetTime(() => Math.Max(0, end - Frame.RealTime), "HeroLeague|Ends");
+        ShowNext(hero, league);
+        win.SetText("HeroLeague|NextWin", league.nextWinTokens);
+        var toRise = LeagueRows.CountToRise(league.leagueId);
+        row.active = toRise > 0;
+        if (toRise == 0) return;
+        row.label.SetText("HeroLeague|Row", league.currentWinStreak % toRise, toRise);
+        row.SetValue(league.currentWinStreak % toRise / (float)toRise);
+    }
+
+    private void ShowNext(ProfileHero hero, HeroLeagueTO league)
+    {
+        var me = league.GetParticipant(SocialUtils.player.serverUserId);
+        var ahead = league.participants?.LastOrDefault(person => person.position < me?.position);
+        if (me == null) next.SetText("HeroLeague|NoPlace", Localization.Get(hero.info!.GetTitle()));
+        else if (ahead == null) next.SetText("HeroLeague|First");
+        else if (ahead.tokens - me.tokens < league.nextWinTokens) next.SetText("HeroLeague|Passes", ahead.name);
+        else next.SetText("HeroLeague|Ahead", ahead.name, ahead.tokens - me.tokens);
+    }
+}

@@ -1,0 +1,38 @@
+using VL2.Boards;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.HeroLeagueTO;
+
+namespace VL2.HeroLeagues;
+
+/// <summary>Everybody at a hero's table, and above them what their places bring.</summary>
+internal static class LeagueRows
+{
+    public static IEnumerable<BoardRow> Of(HeroLeagueTO league)
+    {
+        var people = league.participants ?? [];
+        foreach (var group in Find(league.leagueId))
+        {
+            var some = people.Where(person => person.position >= group.fromPlace && person.position <= group.toPlace).ToArray();
+            if (some.Length == 0) continue;
+            var isForOne = group.fromPlace == group.toPlace;
+            yield return new BoardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace, group.toPlace) { rewards = group.rewards ?? [] };
+            foreach (var person in some) yield return Show(person);
+        }
+    }
+
+    /// <summary>So many wins in a row lift a hero out of the league; 0 if there is none above it.</summary>
+    public static int CountToRise(int league) => Find(league + 1).Length == 0 ? 0 : Find(league).FirstOrDefault()?.winStreak ?? 0;
+
+    private static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO[] Find(int league)
+        => Array.FindAll(ServerTables.instance.heroLeagues.data.leaguesInfo ?? [], group => group.leagueId == league);
+
+    private static BoardPerson Show(ParticipantUserInfoTO person)
+    {
+        var isComputer = person.userId < 0;
+        return new(person.position, person.userId, person.name ?? "", new(person.avatarIndex, person.avatarBorderIndex, 0, isComputer: false), person.tokens)
+        {
+            league = isComputer ? -1 : person.leagueIndex, sign = isComputer ? "icon/clockwork" : default,
+        };
+    }
+}

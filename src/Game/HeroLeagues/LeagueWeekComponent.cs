@@ -1,0 +1,27 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Boards;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI.Components;
+
+namespace VL2.HeroLeagues;
+
+/// <summary>How the week has ended for one hero.</summary>
+internal sealed class LeagueWeekComponent : WindowComponent
+{
+    private const float FaceSize = 64, RewardSize = 64;
+
+    public LeagueWeekComponent(ProfileHero hero)
+    {
+        var end = hero.heroLeague.data!.previousLeagueInfo!;
+        layout = new LineLayout(false, Theme.gap);
+        Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Stage.Windows.Align.Center)).SetInfo(end.position);
+        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center)).SetHero(hero.info!);
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
+        words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }).SetText(LeagueGoalComponent.GetTitle(end.leagueId));
+        foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Stage.Windows.Align.Center)).SetInfo(cargo);
+    }
+}

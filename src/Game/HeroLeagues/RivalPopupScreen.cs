@@ -1,0 +1,34 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Boards;
+using VL2.Database;
+using VL2.UI;
+using VL2.UI.Components;
+
+namespace VL2.HeroLeagues;
+
+/// <summary>Somebody in a league of heroes who isn't a person, and so has no profile.</summary>
+public sealed class RivalPopupScreen : Container
+{
+    private const float Width = 480, FaceSize = 110;
+
+    private BoardPerson rival = null!;
+    private HeroInfo hero = null!;
+
+    public void OnParametersPass(BoardPerson rival, HeroInfo hero) => (this.rival, this.hero) = (rival, hero);
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var (face, name, button) = (new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center), ui.Text(default, TextRole.Heading), ui.NextButton("Common|Ok"));
+        face.SetHero(hero);
+        name.SetValue(rival.name);
+        var deeds = ui.Text(default, TextRole.Strong);
+        deeds.SetText("HeroLeague|RivalTokens", Localization.Get(hero.GetTitle()), rival.points);
+        foreach (var text in new[] { name, deeds }) text.textAlign = Stage.Drawing.TextAlign.Center;
+        button.SetCallback(() => Hide());
+        ui.Popup(Width, face, name, deeds, ui.Centered(ui.Image("icon/clockwork").Size(34, 34), ui.Text("HeroLeague|Rival").Grow()), button);
+        ui.Module(new BackgroundCloseable());
+    }
+}
