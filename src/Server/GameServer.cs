@@ -25,6 +25,7 @@ public sealed class GameServer : IDisposable
     public readonly Clock clock;
     public readonly Everybody people;
     public readonly History history;
+    public readonly Boards boards;
 
     /// <summary>Who meets whom in the leagues of heroes.</summary>
     internal Seats seats => store.seats;
@@ -75,6 +76,9 @@ public sealed class GameServer : IDisposable
     /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
     internal MatchRecords records => loaded.Value;
 
+    /// <summary>The one that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
+    internal int season => Calendar.GetSeason(Calendar.GetDay(clock.Now()), economy.seasonPass.seasonDays);
+
     /// <param name="economy">That of the game, if no other is given.</param>
     /// <param name="records">Those of the game, if no others are given.</param>
     public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null)
@@ -88,6 +92,8 @@ public sealed class GameServer : IDisposable
         codes = new(this.clock);
         (movingGuesses, giftGuesses) = (new(this.clock, ofPerson: 3, ofAddress: 12), new(this.clock, ofPerson: 10, ofAddress: 50));
         (matches, referee) = (new(this), new(this));
+        boards = new(store, () => season);
+        people.Saved += boards.Note;
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
 
@@ -143,6 +149,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         matches.Dispose();
+        boards.Dispose();
         store.Dispose();
     }
 

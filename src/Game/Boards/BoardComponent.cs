@@ -11,23 +11,26 @@ namespace VL2.Boards;
 /// </summary>
 public sealed class BoardComponent : ListViewComponent
 {
-    private const float HeadingHeight = 60;
+    private const float HeadingHeight = 64;
 
     private readonly Func<WindowComponent> person, heading;
     private IReadOnlyList<BoardRow> rows = [];
+
+    /// <summary>The player hasn't been shown yet, since there was no place for the board.</summary>
+    private bool isNew;
 
     /// <param name="points">The sign of what is counted here.</param>
     /// <param name="onPress">Hears who was pressed.</param>
     public BoardComponent(PictureId points, Action<BoardPerson> onPress)
     {
         person = () => new BoardPersonComponent(points, onPress);
-        heading = () => new BoardHeadingComponent();
+        heading = () => new BoardHeadingComponent(points);
         templateOf = row => rows[row] is BoardPerson ? person : heading;
         (rowHeight, mostWanted) = (BoardPersonComponent.Height, 5 * BoardPersonComponent.Height);
     }
 
-    /// <summary>None if the player isn't on it.</summary>
-    public int ownRow { get; private set; } = -1;
+    /// <summary>Below 0 if the player isn't on it.</summary>
+    private int ownRow = -1;
 
     public void SetRows(IReadOnlyList<BoardRow> rows)
     {
@@ -37,18 +40,20 @@ public sealed class BoardComponent : ListViewComponent
         ownRow = rows.Index().FirstOrDefault(row => row.Item is BoardPerson person && IsPlayer(person), (-1, null!)).Index;
         if (isSameShape) Refill();
         else SetItems<WindowComponent>(rows.Count, Fill);
-        if (ownRow >= 0 && ownRow != lastOwn) ShowOwn();
-    }
-
-    /// <summary>Glides to the player's own line.</summary>
-    public void ShowOwn()
-    {
-        if (ownRow < 0) return;
-        window?.UpdateLayout();
-        MoveToRow(ownRow);
+        if (ownRow < 0 || ownRow == lastOwn) return;
+        if (lastOwn >= 0) MoveToRow(ownRow);
+        else isNew = true;
     }
 
     public static bool IsPlayer(BoardPerson person) => person.userId == SocialUtils.player.serverUserId;
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        if (!isNew || size.y <= 0) return;
+        isNew = false;
+        MoveToRow(ownRow, atOnce: true);
+    }
 
     protected override float GetRowHeight(int row) => rows[row] is BoardPerson ? rowHeight : HeadingHeight;
 

@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -23,7 +22,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     private readonly LeagueBadgeComponent badge = new(34);
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
     private readonly ImageComponent sign = new();
-    private readonly TextComponent points = new() { role = TextRole.Number, textAlign = TextAlign.Right };
+    private readonly PointsComponent points;
     private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, 4) };
     private readonly Action<BoardPerson> onPress;
 
@@ -39,8 +38,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
         Add(badge);
         Add(userName.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        Add(points.Align(Stage.Windows.Align.Center));
-        Add(new ImageComponent { picture = pointsSign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        points = Add(new PointsComponent(pointsSign));
         Add(rewards.Align(Stage.Windows.Align.Center));
     }
 
@@ -55,7 +53,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
         badge.SetInfo(person.league);
         userName.SetInfo(person.name, person.isPremium);
         (sign.picture, sign.active) = (person.sign, !person.sign.isEmpty);
-        points.SetValue(person.points);
+        points.SetPoints(person.points);
         rewards.active = person.rewards.Length > 0;
         rewards.Fill<RewardItemComponent>(person.rewards.Length, (item, index) => item.SetInfo(person.rewards[index]));
         SetColor(BoardComponent.IsPlayer(person) ? own : null);

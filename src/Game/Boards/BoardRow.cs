@@ -27,5 +27,11 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
 /// <summary>What the places below it have in common, such as what they bring.</summary>
 public sealed record BoardHeading(LocalizationKey title, params object[] parameters) : BoardRow
 {
+    /// <summary>Whose badge stands before it.</summary>
+    public int league { get; init; } = -1;
+
+    /// <summary>So many it takes to stand below it; 0 if that isn't said.</summary>
+    public int points { get; init; }
+
     public CargoTO[] rewards { get; init; } = [];
 }

@@ -19,6 +19,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>What chests can hold.</summary>
     public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
 
+    /// <summary>Where the leagues begin, and what they bring.</summary>
+    public ServerTable<LeaderboardAwardsTO> leagues { get; } = new(NetworkManager.GetLeaderBoardAwards);
+
     /// <summary>The chests of the campaigns, and what opens them.</summary>
     public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
 
@@ -36,6 +39,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
         passiveSkills.Fetch();
         chests.Fetch();
         heroLeagues.Fetch();
+        leagues.Fetch();
         campaigns.Fetch(hasCome =>
         {
             if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // which map comes next can depend on what is open

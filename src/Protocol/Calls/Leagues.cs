@@ -21,13 +21,13 @@ public static partial class Calls
         public static readonly Call<ModelTO, HeroLeaguesDivisionGroupsTO> GetDivisions = new("v/db/heroLeagues") { onlyReads = true };
         public static readonly Call<HeroLeagueWinStreakRequestTO, ModelTO> BuyWinStreak = new("v/heroLeagues/buyWinStreak");
         public static readonly Call<ModelTO, LeaderboardAwardsTO> GetAwards =
-            new("v/db/leagueAwards") { onlyReads = true, waitsFor = "leaderboards" };
+            new("v/db/leagueAwards") { onlyReads = true };
         public static readonly Call<LeaderboardSeasonRequestTO?, BoardTO> GetSeasonBoard =
-            new("v/trophyRoad/getBoard") { onlyReads = true, waitsFor = "leaderboards" };
+            new("v/trophyRoad/getBoard") { onlyReads = true };
         public static readonly Call<LeaderboardRequestTO, BoardTO> GetLeagueBoard =
-            new("v/board/league") { onlyReads = true, isPassing = true, lifetime = 600, waitsFor = "leaderboards" };
+            new("v/board/league") { onlyReads = true, isPassing = true, lifetime = 600 };
         public static readonly Call<LeaderboardHeroRequestTO, BoardTO> GetHeroBoard =
-            new("v/board/heroes") { onlyReads = true, isPassing = true, lifetime = 600, waitsFor = "leaderboards" };
+            new("v/board/heroes") { onlyReads = true, isPassing = true, lifetime = 600 };
         public static readonly Call<SeasonStatisticReqTO, SeasonStatisticResponse> GetStatistic =
             new("v/profile/season/statistic") { onlyReads = true };
         public static readonly Call<SeasonHeroStatisticReqTO, ProfileResponseTO.StatisticTO> GetHeroStatistic =

@@ -100,6 +100,10 @@ internal static class EndpointTable
         { Calls.Leagues.TakeForSeasonEnd, HeroLeagueCalls.TakePrizes },
         { Calls.Leagues.BuyWinStreak, HeroLeagueCalls.KeepRow },
         { Calls.Leagues.GetDivisions, LeagueTable.Get },
+        { Calls.Leagues.GetSeasonBoard, BoardCalls.GetSeason },
+        { Calls.Leagues.GetLeagueBoard, BoardCalls.GetLeague },
+        { Calls.Leagues.GetHeroBoard, BoardCalls.GetHero },
+        { Calls.Leagues.GetAwards, BoardCalls.GetAwards },
         { Calls.Leagues.GetStatistic, StatisticCalls.Get },
         { Calls.Leagues.GetHeroStatistic, StatisticCalls.GetHero },
 

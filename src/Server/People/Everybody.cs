@@ -26,6 +26,9 @@ public sealed class Everybody
     /// <summary>Letters have just been saved for this person.</summary>
     public event Action<long>? LettersCame;
 
+    /// <summary>A document has been saved, also that of somebody who has left.</summary>
+    public event Action<Person>? Saved;
+
     public Everybody(IStore store, Clock clock)
     {
         (this.store, this.clock) = (store, clock);
@@ -141,6 +144,7 @@ public sealed class Everybody
         await store.Write(change);
         person.memory = null;
         person.parts.Note(change.document, person.version, change.memory != null);
+        Saved?.Invoke(person);
         foreach (var receiver in person.letters.sent.Select(letter => letter.receiver).Distinct())
         {
             receivers[receiver] = true;

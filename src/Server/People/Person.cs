@@ -150,6 +150,9 @@ public sealed class Person
     /// <summary>What leads along the road and through the leagues.</summary>
     public int GetRating() => heroes.Sum(hero => hero.eloRating);
 
+    /// <summary>Once reached it stays theirs until the season ends, whatever they lose.</summary>
+    public int GetLeague(Ratings ratings) => ratings.GetLeague(Math.Max(season.bestRating, GetRating()));
+
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 
     /// <summary>Whoever leads them, if it can't be the hero whom they wish.</summary>

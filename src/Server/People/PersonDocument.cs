@@ -4,9 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Server.People;
 
-/// <summary>Writes and reads the document of a person. Its code is made while the project is built, which saves time at each start.</summary>
+/// <summary>Writes and reads the document of a person, and what boards tell of them. Its code is made while the project is built, which saves time at each start.</summary>
 [JsonSourceGenerationOptions(IncludeFields = true)]
 [JsonSerializable(typeof(Person))]
+[JsonSerializable(typeof(BoardEntry))]
 internal sealed partial class PersonDocument : JsonSerializerContext
 {
     // No web page shows these texts, so quotes and letters of all languages may stand as they are.
@@ -36,4 +37,8 @@ internal sealed partial class PersonDocument : JsonSerializerContext
     }
 
     public static byte[] Write(Person person) => JsonSerializer.SerializeToUtf8Bytes(person, readable.Person);
+
+    public static BoardEntry ReadBoardEntry(byte[] text) => JsonSerializer.Deserialize(text, readable.BoardEntry)!;
+
+    public static byte[] Write(BoardEntry entry) => JsonSerializer.SerializeToUtf8Bytes(entry, readable.BoardEntry);
 }

@@ -53,6 +53,15 @@ internal sealed class Database : SqliteFile
         while (rows.Read()) yield return ReadDocument(rows);
     }
 
+    /// <summary>Some of those with a higher id, in their order.</summary>
+    public (long id, byte[] document)[] ReadDocumentsAfter(long id, int most)
+    {
+        using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, most);
+        var found = new List<(long, byte[])>();
+        while (rows.Read()) found.Add((rows.GetInt64(0), ReadDocument(rows)));
+        return [.. found];
+    }
+
     /// <summary>Those that wait for somebody, the oldest first.</summary>
     public StoredLetter[] ReadLetters(long receiver)
     {

@@ -11,6 +11,8 @@ public interface IStore : IDisposable
     /// <summary>The tables of hero leagues.</summary>
     Seats seats { get; }
 
+    BoardEntries boardEntries { get; }
+
     byte[]? Read(long person);
 
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>
@@ -38,4 +40,7 @@ public interface IStore : IDisposable
 
     /// <summary>The person has left.</summary>
     Task ForgetMatches(long person);
+
+    /// <summary>The documents of all people. It takes long when there are many.</summary>
+    IEnumerable<byte[]> ReadPeople();
 }

@@ -14,6 +14,7 @@ public sealed class MemoryStore : IStore
     public event Action? Mended { add { } remove { } }
 
     public Seats seats { get; } = new(":memory:");
+    public BoardEntries boardEntries { get; } = new(":memory:");
 
     public byte[]? Read(long person)
     {
@@ -76,5 +77,14 @@ public sealed class MemoryStore : IStore
     /// <summary>All of them go with the store.</summary>
     public Task ForgetMatches(long person) => Task.CompletedTask;
 
-    public void Dispose() => seats.Dispose();
+    public IEnumerable<byte[]> ReadPeople()
+    {
+        lock (access) return [.. documents.Values];
+    }
+
+    public void Dispose()
+    {
+        seats.Dispose();
+        boardEntries.Dispose();
+    }
 }

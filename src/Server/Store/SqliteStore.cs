@@ -13,6 +13,9 @@ public sealed class SqliteStore : IStore
     /// <summary>Each commit waits for the disk, whether it saves one change or hundreds.</summary>
     private const int ChangesAtOnce = 500;
 
+    /// <summary>Whoever reads them all lets others read in between.</summary>
+    private const int PeopleAtOnce = 50;
+
     private static readonly TimeSpan beforeCopies = TimeSpan.FromSeconds(1), betweenCopies = TimeSpan.FromSeconds(10);
 
     /// <summary>The pause after a copy is at least so many times as long as it took, so that large stores rarely notice.</summary>
@@ -35,6 +38,7 @@ public sealed class SqliteStore : IStore
     public event Action? Mended;
 
     public Seats seats { get; }
+    public BoardEntries boardEntries { get; }
 
     /// <param name="folder">Belongs to this store alone while it's open.</param>
     public SqliteStore(string folder)
@@ -42,7 +46,8 @@ public sealed class SqliteStore : IStore
         files = new StoreFiles(folder);
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MostBytesOfMatches);
         seats = new Seats(Path.Combine(folder, "leagues.db"));
-        files.Mend();
+        boardEntries = new BoardEntries(Path.Combine(folder, "boards.db"));
+        if (files.Mend()) boardEntries.Forget();
         (writer, reader) = (new Database(files.people), new Database(files.people));
         saving = Task.Run(SaveAll);
         copying = Task.Run(CopyNowAndThen);
@@ -72,6 +77,16 @@ public sealed class SqliteStore : IStore
 
     public Task ForgetMatches(long person) => matches.Forget(person);
 
+    public IEnumerable<byte[]> ReadPeople()
+    {
+        var last = 0L;
+        while (Read(database => database.ReadDocumentsAfter(last, PeopleAtOnce)) is [.., (var id, _)] next)
+        {
+            foreach (var (_, document) in next) yield return document;
+            last = id;
+        }
+    }
+
     /// <summary>Saves what has been begun.</summary>
     public void Dispose()
     {
@@ -82,6 +97,7 @@ public sealed class SqliteStore : IStore
         reader.Dispose();
         matches.Dispose();
         seats.Dispose();
+        boardEntries.Dispose();
         end.Dispose();
     }
 
@@ -163,7 +179,7 @@ public sealed class SqliteStore : IStore
             {
                 writer.Dispose();
                 reader.Dispose();
-                files.Mend();
+                if (files.Mend()) boardEntries.Forget();
                 (writer, reader) = (new Database(files.people), new Database(files.people));
             }
         Mended?.Invoke();

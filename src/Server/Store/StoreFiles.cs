@@ -26,10 +26,11 @@ internal sealed class StoreFiles(string folder)
     /// <summary>
     /// Makes sure that there is a file without any fault. Nobody may have it open. Who has lost something hears of it when they sign in.
     /// </summary>
-    public void Mend()
+    /// <returns>Whether the file was made anew.</returns>
+    public bool Mend()
     {
         var isWhole = IsWhole();
-        if (isWhole && IsSound()) return;
+        if (isWhole && IsSound()) return false;
         var (found, memories) = (new Dictionary<long, Person>(), new Dictionary<long, string>());
         foreach (var file in new[] { people, copy })
             ReadAll(file, (database, backwards) => database.ReadMemories(backwards), memory => memories.TryAdd(memory.person, memory.text));
@@ -45,6 +46,7 @@ internal sealed class StoreFiles(string folder)
         File.Delete(people + "-wal"); // it belongs to the damaged file
         if (File.Exists(people)) File.Replace(next, people, damaged);
         else File.Move(next, people);
+        return true;
 
         void Add(Person person, bool isNewest)
         {

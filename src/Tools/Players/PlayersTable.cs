@@ -56,6 +56,6 @@ internal sealed class PlayersTable(Town town, int lastDay)
     {
         var pass = players[0].economy.seasonPass;
         var level = players.Select(player => Math.Min(pass.levels.Length, player.person.season.passPoints / pass.levelPoints)).Median();
-        return $"pass level {level}, league {players.Select(player => player.economy.ratings.GetLeague(player.person.GetRating())).Median()}";
+        return $"pass level {level}, league {players.Select(player => player.person.GetLeague(player.economy.ratings)).Median()}";
     }
 }

@@ -36,7 +36,7 @@ internal static class Seekers
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
         customIcon = JSON.Deserialize<SharedChoices>(person.sharedData)?.c ?? 0,
-        leagueId = server.economy.ratings.GetLeague(person.GetRating()),
+        leagueId = person.GetLeague(server.economy.ratings),
         battlePassiveSkills = person.tree.levels,
         sharedModifiers = server.GetBonuses(person),
         hero = new()

@@ -69,7 +69,7 @@ public static class AccountCalls
             socials = Blank.Of<ProfileSocialsTO>(),
             passiveSkills = new() { skills = person.tree.levels },
         };
-        StatisticRecords.FillLeague(turn.economy, person, profile);
+        StatisticRecords.FillLeague(turn.server, person, profile);
         TreeCalls.FillTier(turn.economy, person, profile);
         return profile;
     }

@@ -30,7 +30,7 @@ public static class GetProfile
         }),
         (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
             (turn, profile) => profile.stat = StatisticRecords.Of(turn.person)),
-        (League, [nameof(Person.heroes), nameof(Person.statistic)], (turn, profile) => StatisticRecords.FillLeague(turn.economy, turn.person, profile)),
+        (League, [nameof(Person.heroes), nameof(Person.season), nameof(Person.statistic)], (turn, profile) => StatisticRecords.FillLeague(turn.server, turn.person, profile)),
         (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes), nameof(Person.avatars), nameof(Person.borders)], (turn, profile) =>
         {
             (profile.avatarIndex, profile.avatarBorderIndex) = (turn.person.avatar, turn.person.border);

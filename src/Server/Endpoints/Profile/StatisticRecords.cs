@@ -1,4 +1,3 @@
-using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -36,12 +35,14 @@ internal static class StatisticRecords
         kingOfTheHill = Of(season, MatchGroup.KingOfTheHill),
     };
 
-    public static void FillLeague(EconomyData economy, Person person, UserInfoBaseTO user)
+    public static void FillLeague(GameServer server, Person person, UserInfoBaseTO user)
     {
+        var ratings = server.economy.ratings;
         user.leagueRating = person.GetRating();
-        user.leagueIndex = economy.ratings.GetLeague(user.leagueRating);
+        user.leagueIndex = person.GetLeague(ratings);
+        user.leaguePlace = server.boards.GetPlace(person.id);
         user.bestLeagueRating = person.statistic.total.rating;
-        user.bestLeagueIndex = economy.ratings.GetLeague(user.bestLeagueRating);
+        user.bestLeagueIndex = ratings.GetLeague(user.bestLeagueRating);
     }
 
     private static SeasonTO.VariantTO Of(SeasonStatistic season, MatchGroup group)

@@ -11,7 +11,7 @@ public static class TrophyRoadCalls
 {
     public static TrophyRoadDataTO GetSeason(GameServer server)
     {
-        var (now, days, season) = (server.clock.Now(), server.economy.seasonPass.seasonDays, GetCurrent(server));
+        var (now, days, season) = (server.clock.Now(), server.economy.seasonPass.seasonDays, server.season);
         return new TrophyRoadDataTO
         {
             dataVersion = GetVersion(server.economy),
@@ -49,14 +49,11 @@ public static class TrophyRoadCalls
         return new TrophyRoadClaimRewardTO { drops = [TrophyRoad.Take(turn, request.rewardId - 1)] };
     }
 
-    private static int GetCurrent(GameServer server)
-        => Calendar.GetSeason(Calendar.GetDay(server.clock.Now()), server.economy.seasonPass.seasonDays);
-
     /// <summary>
     /// Whatever wasn't taken then was credited at its end. Somebody whose clock was ahead for a while is in a later season than the one
     /// that the game shows, and takes the rewards of theirs under its name.
     /// </summary>
-    private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != GetCurrent(turn.server);
+    private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != turn.server.season;
 
     private static long GetId(int step) => step + 1;
 

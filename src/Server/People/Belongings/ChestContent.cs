@@ -12,7 +12,7 @@ internal sealed class ChestContent(Loot loot)
     public void Add(ChestKind kind)
     {
         var chest = economy.chests.Get(kind);
-        var league = economy.ratings.GetLeague(turn.person.GetRating());
+        var league = turn.person.GetLeague(economy.ratings);
         var (min, max) = economy.chests.GetGold(chest, league);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
         var others = economy.worth.Today(chest.content).CountOf<Gold>(); // comes with the rest, but the factor counts for it too

@@ -108,7 +108,7 @@ public static class Settling
         drop.bonus = [turn.Grant(reward, hero)];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
-        person.statistic.Add(match, own, person.season.id, person.GetRating());
+        person.statistic.Add(match, own, person.season.id, Math.Max(person.season.bestRating, person.GetRating()));
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
         turn.Honour();

@@ -74,10 +74,11 @@ public class ListViewComponent : ScrollComponent
     }
 
     /// <summary>Glides until the row is in the middle.</summary>
-    public void MoveToRow(int row)
+    public void MoveToRow(int row, bool atOnce = false)
     {
-        var middle = heights.Before(row) + GetRowHeight(row) / 2;
-        Reveal(new(0, middle - size.y / 2, 0, size.y));
+        var (top, longest) = (heights.Before(row) + GetRowHeight(row) / 2 - size.y / 2, heights.total - size.y);
+        if (!atOnce) Reveal(new(0, top, 0, size.y));
+        else if (longest > 0) normalizedPosition = new(0, 1 - Math.Clamp(top / longest, 0, 1));
     }
 
     /// <summary>Takes what it gets; where there is no end to that, a few rows, or what is wanted at most.</summary>

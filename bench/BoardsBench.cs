@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using Server.Web;
+using VL2.ServerApi;
+
+namespace Bench;
+
+/// <summary>How long somebody waits for the board of a season on which very many stand.</summary>
+internal static class BoardsBench
+{
+    private const int People = 100_000, Times = 2000;
+    private static readonly int days = EconomyReader.Load().seasonPass.seasonDays;
+
+    public static async Task Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
+        try
+        {
+            await Fill(folder);
+            using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
+            using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+            await Measure(client); // until the boards are there, and the code is compiled for good
+            var times = await Measure(client);
+            Figure.Print($"a board of {People:N0} people, the median", times[Times / 2], 5, "ms");
+            Figure.Print("  99 % of them take less than", times[Times * 99 / 100], 20, "ms");
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Sorted.</summary>
+    private static async Task<double[]> Measure(HttpClient client)
+    {
+        var times = new double[Times];
+        for (var i = 0; i < Times; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            await Ask(client, i * (People / Times));
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times;
+    }
+
+    private static Task Ask(HttpClient client, int person)
+        => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(person));
+
+    private static async Task Fill(string folder)
+    {
+        using var store = new SqliteStore(folder);
+        await Parallel.ForAsync(0, People, async (i, _) => await store.Write(Change.Of(new Person
+        {
+            id = 1 + i,
+            name = $"Somebody {i}",
+            keys = [Key.OfToken(GetToken(i))],
+            statistic = new() { seasons = [new() { id = FindSeason(), rating = i * 7919 % 2500 }] },
+        })));
+    }
+
+    private static int FindSeason() => Calendar.GetSeason(Calendar.GetDay(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()), days);
+
+    private static string GetToken(int person) => $"token {person}";
+}

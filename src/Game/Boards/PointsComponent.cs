@@ -1,0 +1,25 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Boards;
+
+/// <summary>So many of what is counted on a board.</summary>
+internal sealed class PointsComponent : WindowComponent
+{
+    private const float SignSize = 24;
+
+    private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Right };
+
+    public PointsComponent(PictureId sign)
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        this.Align(Stage.Windows.Align.Center);
+        Add(number.Align(Stage.Windows.Align.Center));
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+    }
+
+    public void SetPoints(int points) => number.SetValue(points);
+}

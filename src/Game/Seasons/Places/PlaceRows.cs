@@ -1,0 +1,62 @@
+using VL2.Boards;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.BoardTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Seasons.Places;
+
+/// <summary>
+/// A season as a ladder: each league stands above those who have come to it, so also somebody who is alone sees what is to climb.
+/// </summary>
+internal static class PlaceRows
+{
+    public static List<BoardRow> Of(BoardTO board)
+    {
+        var best = board.list ?? [];
+        var listed = best.Select(person => person.userId).ToHashSet();
+        var others = (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId)).ToArray();
+        var leagues = ServerTables.instance.leagues.data.items?.Length ?? 0;
+        var rows = new List<BoardRow>();
+        AddPeople(rows, best, leagues);
+        if (others.Length > 0)
+        {
+            rows.Add(new BoardHeading("Places|AroundYou"));
+            AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex);
+        }
+        if (board.myInfoTo == null) rows.Add(new BoardHeading("Places|NotYet"));
+        else if (best.Length == 1) rows.Add(new BoardHeading("Places|Alone"));
+        return rows;
+    }
+
+    /// <param name="above">The league in which the row before them stands, or one more than there are.</param>
+    private static void AddPeople(List<BoardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above)
+    {
+        foreach (var person in people)
+        {
+            while (above > person.leagueIndex) rows.Add(Head(--above));
+            rows.Add(Describe(person));
+        }
+        if (people.Length == 0) while (above > 0) rows.Add(Head(--above));
+    }
+
+    private static BoardHeading Head(int league)
+    {
+        var info = LeagueInfo.Get(league);
+        return new(info?.title ?? default)
+        {
+            league = league,
+            points = info?.terms?.rating ?? 0,
+            rewards = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex ? [CraftManager.MakeCargo(Type.Chest, terms.chestId, 1)] : [],
+        };
+    }
+
+    private static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
+        => new(person.position, person.userId, person.name ?? "",
+            new(person.avatarIndex, person.avatarBorderIndex, new ProfileSharedData(person.sharedData).customIcon, isComputer: false), person.score)
+        {
+            isPremium = person.premiumFlag,
+            league = person.leagueIndex,
+        };
+}

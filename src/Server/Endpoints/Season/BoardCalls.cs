@@ -1,0 +1,87 @@
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.BoardTO;
+
+namespace Server.Endpoints;
+
+/// <summary>The best of a season, and those who stand next to somebody. Computer players don't stand here.</summary>
+public static class BoardCalls
+{
+    /// <param name="request">None for the season that runs. The last one can still be read.</param>
+    public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
+    {
+        var season = (int?)request?.seasonId ?? turn.server.season;
+        return Describe(turn, season, await turn.server.boards.Get(season, turn.person.id));
+    }
+
+    /// <summary>Only those who have come to this league, and no further.</summary>
+    public static async Task<BoardTO> GetLeague(Turn turn, LeaderboardRequestTO request)
+    {
+        var (season, begins) = (turn.server.season, turn.economy.ratings.leagues);
+        if (request.leagueId < 0 || request.leagueId >= begins.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such league");
+        var below = request.leagueId + 1 < begins.Length ? begins[request.leagueId + 1] : int.MaxValue;
+        return Describe(turn, season, await turn.server.boards.Get(season, FindWho(turn, request.userId), from: begins[request.leagueId], below: below));
+    }
+
+    /// <summary>By the rating of one hero.</summary>
+    public static async Task<BoardTO> GetHero(Turn turn, LeaderboardHeroRequestTO request)
+    {
+        var season = turn.server.season;
+        return Describe(turn, season, await turn.server.boards.Get(season, FindWho(turn, request.userId), request.heroId));
+    }
+
+    /// <summary>What waits at the beginning of each league.</summary>
+    public static LeaderboardAwardsTO GetAwards(GameServer server)
+    {
+        var ratings = server.economy.ratings;
+        return new() { items = [.. ratings.leagues.Select(Describe)] };
+
+        LeaderboardAwardsTO.AwardTO Describe(int begin, int league)
+        {
+            var reward = Array.Find(ratings.road, step => step.rating == begin)?.reward ?? [];
+            return new()
+            {
+                rating = begin,
+                chestGold = league * server.economy.chests.leagueGoldPercent,
+                gold = reward.CountOf<Gold>(),
+                gems = reward.CountOf<Gems>(),
+                chestId = (int)(reward.OfType<Chest>().FirstOrDefault()?.kind ?? 0),
+            };
+        }
+    }
+
+    private static long FindWho(Turn turn, long wish) => wish > 0 ? wish : turn.person.id;
+
+    private static BoardTO Describe(Turn turn, int season, Board board)
+    {
+        var around = Array.ConvertAll(board.around, Describe);
+        return new BoardTO
+        {
+            list = Array.ConvertAll(board.best, Describe),
+            nearestUserScores = around,
+            nearestHeroScores = around,
+            myInfoTo = board.own is { } own ? Describe(own) : null,
+            seasonAdditionalRewards = [],
+        };
+
+        LeaderboardTrophyRoadUserInfoTO Describe(Placed placed)
+        {
+            var entry = placed.entry;
+            var rating = entry.results.Find(result => result.season == season)!.rating;
+            return new()
+            {
+                userId = placed.person,
+                name = entry.name,
+                exp = entry.experience,
+                avatarIndex = entry.avatar,
+                avatarBorderIndex = entry.border,
+                sharedData = entry.sharedData ?? "",
+                premiumFlag = entry.premiumUntil > turn.now,
+                leagueRating = rating,
+                leagueIndex = turn.economy.ratings.GetLeague(rating),
+                position = placed.place,
+                score = placed.rating,
+            };
+        }
+    }
+}

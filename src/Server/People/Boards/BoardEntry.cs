@@ -1,0 +1,42 @@
+namespace Server.People;
+
+/// <summary>What boards tell of somebody. It follows from their document alone, and only there it changes.</summary>
+public sealed class BoardEntry
+{
+    public string? name;
+    public int experience;
+    public int avatar;
+    public int border;
+    public string? sharedData;
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public long premiumUntil;
+
+    /// <summary>This season and the last one, as far as they have won against others then.</summary>
+    public List<Result> results = [];
+
+    public static BoardEntry Of(Person person) => new()
+    {
+        name = person.name,
+        experience = person.experience,
+        avatar = person.avatar,
+        border = person.border,
+        sharedData = person.sharedData,
+        premiumUntil = person.premiumUntil,
+        results = [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
+        {
+            season = season.id,
+            rating = season.rating,
+            heroes = person.heroes.Where(hero => hero.statistic.seasons.Exists(played => played.id == season.id))
+                .ToDictionary(hero => hero.clientId, hero => hero.statistic.seasons.Find(played => played.id == season.id)!.rating),
+        })],
+    };
+
+    /// <summary>The highest ratings of a season: nobody loses a place by playing on.</summary>
+    public sealed class Result
+    {
+        public int season;
+        public int rating;
+        public Dictionary<int, int> heroes = [];
+    }
+}

@@ -1,0 +1,146 @@
+using KX.Engine;
+using Server.Store;
+
+namespace Server.People;
+
+/// <summary>
+/// The places of all who have fought in this season or the last one. No documents are read to answer: whenever one is saved, what boards tell
+/// of its owner is noted here and kept in a file. So who has left is gone from all boards, too.
+/// </summary>
+public sealed class Boards : IDisposable
+{
+    private readonly IStore store;
+    private readonly Func<int> getSeason;
+    private readonly Task loading;
+    private readonly Lock access = new();
+    private readonly Dictionary<long, byte[]> entries = [];
+    private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
+
+    /// <summary>Who was noted before all others were read; null from then on.</summary>
+    private Dictionary<long, byte[]?>? early = [];
+    private int season;
+    private volatile bool isOver;
+
+    /// <param name="getSeason">The one that runs.</param>
+    public Boards(IStore store, Func<int> getSeason)
+    {
+        (this.store, this.getSeason, season) = (store, getSeason, getSeason());
+        loading = Task.Run(Load);
+    }
+
+    /// <summary>Their document has been saved.</summary>
+    public void Note(Person person)
+    {
+        var entry = BoardEntry.Of(person);
+        var text = entry.results.Count > 0 ? PersonDocument.Write(entry) : null;
+        lock (access)
+        {
+            if (early != null) early[person.id] = text;
+            else Change(person.id, text);
+        }
+    }
+
+    /// <summary>Waits only for a server that has just started.</summary>
+    /// <param name="hero">0 for the ratings of all heroes together.</param>
+    /// <param name="person">Whose neighbours are wanted, too.</param>
+    /// <param name="from">Only who has such a rating stands on this board.</param>
+    public async Task<Board> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
+    {
+        await loading;
+        lock (access)
+        {
+            if (!rankings.TryGetValue((season, hero), out var ranking)) return new([], [], null);
+            Placed[] best = [.. ranking.GetBest(below, from).Take(Board.Best).Select(Place)];
+            if (FindRating(person, season, hero) is not { } rating || rating < from || rating >= below) return new(best, [], null);
+            Placed[] around = [.. ranking.GetAround(person, rating, Board.Neighbours).Where(other => other.rating >= from && other.rating < below).Select(Place)];
+            return new(best, around, Array.Find(around, other => other.person == person));
+
+            Placed Place((long person, int rating) one)
+                => new(one.person, ranking.GetPlace(one.rating, below), one.rating, PersonDocument.ReadBoardEntry(entries[one.person]));
+        }
+    }
+
+    /// <summary>In the season that runs; 0 for who has none.</summary>
+    public int GetPlace(long person)
+    {
+        lock (access) return early == null && FindRating(person, season, 0) is { } rating ? rankings[(season, 0)].GetPlace(rating) : 0;
+    }
+
+    /// <summary>Before the store.</summary>
+    public void Dispose()
+    {
+        isOver = true;
+        loading.Wait();
+    }
+
+    private void Load()
+    {
+        try
+        {
+            var all = store.boardEntries.ReadAll();
+            if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
+            foreach (var (person, text) in all) Put(person, text); // nobody else looks here yet
+        }
+        catch (Exception error)
+        {
+            Log.Error("The boards can't be read", error);
+        }
+        lock (access)
+        {
+            foreach (var (person, text) in early!) Change(person, text);
+            early = null;
+        }
+    }
+
+    /// <summary>The file has got lost, or there was none yet.</summary>
+    private Dictionary<long, byte[]> MakeAnew()
+    {
+        var all = new Dictionary<long, byte[]>();
+        foreach (var document in store.ReadPeople())
+        {
+            if (isOver) throw new OperationCanceledException("The server ends");
+            var person = PersonDocument.Read(document);
+            if (BoardEntry.Of(person) is { results.Count: > 0 } entry) all[person.id] = PersonDocument.Write(entry);
+        }
+        return all;
+    }
+
+    private void Change(long person, byte[]? text)
+    {
+        var before = entries.GetValueOrDefault(person);
+        if (text == before || (text != null && before != null && text.AsSpan().SequenceEqual(before))) return;
+        Put(person, text);
+        store.boardEntries.Write(person, text);
+    }
+
+    private void Put(long person, byte[]? text)
+    {
+        ForgetOldSeasons();
+        if (entries.Remove(person, out var before))
+            foreach (var (board, rating) in GetRatings(before))
+                if (rankings.TryGetValue(board, out var ranking)) ranking.Remove(person, rating);
+        if (text == null) return;
+        entries[person] = text;
+        foreach (var (board, rating) in GetRatings(text))
+        {
+            if (board.season < season - 1) continue;
+            if (!rankings.TryGetValue(board, out var ranking)) rankings.Add(board, ranking = new());
+            ranking.Add(person, rating);
+        }
+    }
+
+    private void ForgetOldSeasons()
+    {
+        if (getSeason() is var now && now == season) return;
+        season = now;
+        foreach (var board in rankings.Keys.Where(board => board.season < season - 1).ToArray()) rankings.Remove(board);
+    }
+
+    private int? FindRating(long person, int season, int hero)
+        => entries.TryGetValue(person, out var text) && GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero)) is { board.season: > 0 } found
+            ? found.rating : null;
+
+    private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(byte[] text)
+        => PersonDocument.ReadBoardEntry(text).results.SelectMany(result => result.heroes.Select(hero => ((result.season, hero.Key), hero.Value))
+            .Prepend(((result.season, 0), result.rating)));
+}

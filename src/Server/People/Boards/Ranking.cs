@@ -1,0 +1,51 @@
+namespace Server.People;
+
+/// <summary>
+/// People by their rating. Ratings are small numbers, so everybody who has the same stands together, and all steps take the same short time
+/// however many there are.
+/// </summary>
+internal sealed class Ranking
+{
+    /// <summary>Those with each rating. Who has reached it first stands first.</summary>
+    private readonly List<List<long>?> byRating = [];
+
+    public void Add(long person, int rating)
+    {
+        while (byRating.Count <= rating) byRating.Add(null);
+        (byRating[rating] ??= []).Add(person);
+    }
+
+    public void Remove(long person, int rating) => byRating[rating]!.Remove(person);
+
+    /// <summary>From 1. Those with the same rating share their place.</summary>
+    /// <param name="below">Who has so much or more doesn't count.</param>
+    public int GetPlace(int rating, int below = int.MaxValue)
+    {
+        var place = 1;
+        for (var better = rating + 1; better < Math.Min(below, byRating.Count); better++) place += byRating[better]?.Count ?? 0;
+        return place;
+    }
+
+    /// <summary>The best ones, in their order.</summary>
+    /// <inheritdoc cref="GetPlace"/>
+    public IEnumerable<(long person, int rating)> GetBest(int below = int.MaxValue, int from = 0)
+    {
+        for (var rating = Math.Min(below, byRating.Count) - 1; rating >= from; rating--)
+            foreach (var person in byRating[rating] ?? []) yield return (person, rating);
+    }
+
+    /// <summary>Somebody with those who stand just before and after them, in their order.</summary>
+    /// <param name="each">So many on each side.</param>
+    public IEnumerable<(long person, int rating)> GetAround(long person, int rating, int each)
+    {
+        var own = byRating[rating]!.IndexOf(person);
+        var better = byRating[rating]!.Take(own).Reverse().Select(other => (other, rating)).Concat(GetWorstAbove(rating)).Take(each);
+        return [.. better.Reverse(), .. GetBest(rating + 1).Skip(own).Take(each + 1)];
+    }
+
+    private IEnumerable<(long person, int rating)> GetWorstAbove(int rating)
+    {
+        for (var better = rating + 1; better < byRating.Count; better++)
+            foreach (var person in Enumerable.Reverse(byRating[better] ?? [])) yield return (person, better);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Server.Store;
+
+/// <summary>A connection to a file of what boards tell of people.</summary>
+internal sealed class BoardFile : SqliteFile
+{
+    private static readonly string[] tables = ["CREATE TABLE entries (person INTEGER PRIMARY KEY, text BLOB NOT NULL, sum INTEGER NOT NULL)"];
+
+    public BoardFile(string file, bool isNew) : base(file, tables, isNew)
+        => Run("PRAGMA synchronous = NORMAL"); // what a power cut takes is noted again with the next change of that person
+
+    /// <summary>None unless everybody is in it.</summary>
+    public Dictionary<long, byte[]>? ReadAll()
+    {
+        using (var version = Read("PRAGMA user_version"))
+            if (!version.Read() || version.GetInt64(0) == 0) return null;
+        var all = new Dictionary<long, byte[]>();
+        using var rows = Read("SELECT person, text, sum FROM entries");
+        while (rows.Read())
+        {
+            var (person, text) = (rows.GetInt64(0), rows.GetFieldValue<byte[]>(1));
+            all.Add(person, rows.GetInt64(2) == Checksum.Of(person, text) ? text : throw new InvalidDataException("An entry is damaged"));
+        }
+        return all;
+    }
+
+    public void WriteAll(IReadOnlyDictionary<long, byte[]> all)
+    {
+        ChangeTogether(() =>
+        {
+            Run("DELETE FROM entries");
+            foreach (var (person, text) in all) Write(person, text);
+        });
+        SetComplete(true);
+    }
+
+    public void SetComplete(bool isComplete) => Run($"PRAGMA user_version = {(isComplete ? 1 : 0)}");
+
+    public void Write(long person, byte[] text) => Run("INSERT OR REPLACE INTO entries VALUES ($1, $2, $3)", person, text, Checksum.Of(person, text));
+
+    public void Remove(long person) => Run("DELETE FROM entries WHERE person = $1", person);
+}
