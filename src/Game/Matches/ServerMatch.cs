@@ -38,6 +38,7 @@ public static class ServerMatch
             (player.win, player.defeat) = (entry.win, (DefeatStatus)entry.status);
             player.position = match.hasPlaces && (entry.win || entry.status != 0) ? entry.position : 0;
             (player.rating, player.ratingChange) = (entry.heroScoreTotal, entry.heroScore);
+            player.league = entry.userInfo is { userId: > 0, leagueIndex: var league } ? league : -1;
         }
         match.Rank();
     }

@@ -23,6 +23,9 @@ namespace VL2.Menu;
 /// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
+    /// <summary>Behind the player's name: this part of the width.</summary>
+    private const float PlaceOfNotices = 0.215f;
+
     private Action? openGallery;
 
     /// <param name="openGallery">For developers; players have no button for it.</param>
@@ -49,6 +52,10 @@ public sealed partial class MainScreen : HomeScreen
         OfflineManager.onModeChanged += OnModeChanged;
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
+
+    /// <summary>In the header, where nothing is pressed that can't wait. On their own page quests tell by themselves.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size)
+        => state == WindowState.Shown && menu.selectedIndex != Quests ? new(this.size.x * PlaceOfNotices, Theme.smallGap) : null;
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
 

@@ -12,6 +12,7 @@ using VL2.Matches.Replays;
 using VL2.News;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Quests;
 using VL2.Rewards;
 using VL2.Trophies;
 using VL2.Seasons;
@@ -97,6 +98,7 @@ internal static class ManagerList
         LeaguesManager.Register,
         SeasonEndManager.Register,
         FirstGrowth.Register,
+        QuestNotices.Register,
 
         // The mouse.
         CursorsManager.Register,

@@ -30,6 +30,9 @@ public abstract class Container : LayoutWindow
         Add(new PadWatch());
     }
 
+    /// <summary>Where a short notice may lie for some seconds; none where it would disturb.</summary>
+    public virtual Vector2? FindPlaceForNotice(Vector2 size) => null;
+
     protected override Rect PlaceOn(Rect screen)
         => showsPrompts && ConsoleKeys.isNeeded ? screen with { height = screen.height - ConsoleKeys.Height } : screen;
 }

@@ -63,7 +63,10 @@ internal static class FinishedMatch
     public static PlayedMatch Name(PlayedMatch match)
     {
         foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())
+        {
             (player.name, player.look) = (name, new(i + 1, i + 1, i + 1, isComputer: i == 1));
+            if (i != 1) (player.league, player.rating, player.ratingChange) = (2 + i, 260 + 50 * i, player.win ? 12 : -8);
+        }
         return match;
     }
 

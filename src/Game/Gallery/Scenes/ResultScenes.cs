@@ -75,7 +75,7 @@ internal static class ResultScenes
     public static Node LoseOnAServer(Pictures pictures)
     {
         var match = Name(Describe("market-cross", winner: 1, mode: Mode.COOP));
-        (match.me!.rating, match.players[0].customRulesId) = (1240, 1);
+        match.players[0].customRulesId = 1;
         SocialUtils.player.availablePlacement =
         [
             new() { name = $"{(int)FreeUse.MatchChest}", countRemaining = 1, cargoes = [new() { type = (int)Type.Chest, chest = new() { id = 11, count = 1 } }] },
@@ -98,7 +98,7 @@ internal static class ResultScenes
     public static Node LookAtSomebody(Pictures pictures)
     {
         var match = Name(Describe("frozen-ring", winner: 0));
-        (match.players[2].rating, match.players[2].ratingChange) = (1240, -12);
+        match.players[2].userId = 7; // people have a profile
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }

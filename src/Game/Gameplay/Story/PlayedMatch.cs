@@ -130,6 +130,9 @@ public sealed class PlayedMatch
         /// <summary>Why they were out.</summary>
         public DefeatStatus defeat;
 
+        /// <summary>Their league with this match; -1 for computer players, and in matches on this machine.</summary>
+        public int league = -1;
+
         // After the match, and what that has changed. Only rating matches do.
         public int rating;
         public int ratingChange;

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Gameplay.Story;
+using VL2.People;
 using VL2.Profiles;
 using static VL2.Gameplay.PlayerStatistic;
 
@@ -31,7 +32,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
-            ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face().Align(Align.Center)),
+            ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
             ui.Centered(cards),
             rules,
             ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
@@ -46,8 +47,15 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var words = ui.Column(name, hero, end);
         words.layout = new LineLayout(true, 4);
         if (player.look is { isComputer: true }) words.Insert(1, Line(ui, Localization.Get("Card|Computer"), TextRole.Small));
-        if (player.rating != 0) words.Add(Line(ui, DescribeRating(), TextRole.Strong));
+        if (player.rating != 0) words.Add(ui.Row(League(), Line(ui, DescribeRating(), TextRole.Strong).Grow()));
         return words;
+    }
+
+    private LeagueBadgeComponent League()
+    {
+        var badge = new LeagueBadgeComponent();
+        badge.SetInfo(player.league);
+        return badge;
     }
 
     private string DescribeRating()
@@ -61,12 +69,17 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return line;
     }
 
-    /// <summary>As they look to others.</summary>
-    private ProfileAvatarComponent Face()
+    /// <summary>As they look to others. Who has a profile leads there.</summary>
+    private WindowComponent Face(Ui ui)
     {
-        var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize);
+        var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
         if (player.look is { } look) face.SetInfo(look);
-        return face;
+        if (player.look == null || player.hasLeft || !ProfilePopupScreen.CanOpen(player.userId)) return face;
+        var button = new ButtonComponent { layout = new LineLayout(true, 0), padding = Theme.smallGap };
+        button.Add(face);
+        button.Add(Line(ui, Localization.Get("Card|Profile"), TextRole.Badge).Align(Align.Center));
+        button.SetCallback(() => Hide(() => ProfilePopupScreen.Open(player.userId)));
+        return button;
     }
 
     private static Group Number(Ui ui, LocalizationKey title, float number)

@@ -53,6 +53,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
 
+    public bool isCounting => gains.active && gains.isCounting;
+
     /// <summary>None if the match hasn't brought any.</summary>
     public ChestRewardComponent? chest { get; private set; }
 

@@ -6,14 +6,15 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Gameplay.Story;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>On what somebody stands after a match: their name, and their place if there were more than two.</summary>
+/// <summary>On what somebody stands after a match: their name, their place if there were more than two, and what it has done to their rating.</summary>
 internal sealed class StepComponent : WindowComponent
 {
     /// <summary>Of the signs for computer players among people, and for who has played by rules of their own. Their card explains both.</summary>
-    private const float SignSize = 30;
+    private const float SignSize = 30, BadgeSize = 24;
 
     private readonly PlayedMatch match;
     private readonly PlayedMatch.Player player;
@@ -22,14 +23,28 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center), (6, 16, 6, 15));
-        if (player.position > 0) Add(CreateText(TextRole.Title)).SetValue(player.position);
-        Add(CreateText(TextRole.Button)).SetValue(player.GetName());
-        if (player.look is { isComputer: true }) AddSign("icon/clockwork");
-        if (player.customRulesId != 0) AddSign("icon/options");
+        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), IsRated(player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
+        var name = AddLine(Theme.smallGap);
+        if (player.position > 0) name.Add(CreateText(TextRole.Title)).SetValue(player.position);
+        name.Add(CreateText(TextRole.Button)).SetValue(player.GetName());
+        if (player.look is { isComputer: true }) AddSign(name, "icon/clockwork");
+        if (player.customRulesId != 0) AddSign(name, "icon/options");
+        if (IsRated(player)) AddRating(AddLine(4));
     }
 
-    private void AddSign(PictureId picture) => Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+    /// <summary>Whether the step has a second line.</summary>
+    public static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
+
+    private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Stage.Windows.Align.Center) });
+
+    private void AddRating(Group line)
+    {
+        line.Add(new LeagueBadgeComponent(BadgeSize)).SetInfo(player.league);
+        line.Add(CreateText(TextRole.Badge)).SetValue($"{player.rating} ({player.ratingChange:+#;\u2212#})");
+    }
+
+    private static void AddSign(Group line, PictureId picture)
+        => line.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
 
     protected override void Draw(Painter painter)
     {

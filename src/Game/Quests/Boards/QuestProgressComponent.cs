@@ -19,7 +19,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     private readonly TextComponent call = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
     private readonly ProgressComponent bar = new();
     private QuestTO quest = new();
-    private bool hasWords = true;
+    private bool hasWords = true, isCounting;
 
     public QuestProgressComponent()
     {
@@ -63,12 +63,23 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     {
         var isNews = QuestsManager.GetService().MarkAsSeen(quest);
         if (!isCounting) Show(quest.progress);
-        else if (isNews) bar.AnimateTo(quest.GetShare(), Celebrate);
-        Write(quest.progress);
+        else if (isNews)
+        {
+            this.isCounting = true;
+            bar.AnimateTo(quest.GetShare(), Celebrate);
+        }
+    }
+
+    /// <summary>The number keeps to the bar.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (isCounting) Write((int)MathF.Round(bar.value * quest.maxProgress));
     }
 
     private void Show(int progress)
     {
+        isCounting = false;
         bar.SetValue(progress / (float)quest.maxProgress);
         Write(progress);
     }
@@ -81,6 +92,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 
     private void Celebrate()
     {
+        Show(quest.progress);
         if (!quest.IsReady()) return;
         picture.motion.Hop();
         Sound.Play("reward");

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -42,6 +43,22 @@ internal static class QuestScenes
 
     [GalleryScene("screens/quests/silent")]
     public static Node HearNothing(Pictures pictures) => Show(pictures, giftsTaken: null);
+
+    /// <summary>Something at home has counted for one.</summary>
+    [GalleryScene("screens/quests/notice")]
+    public static Node TellOfProgress(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Play);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Show<QuestNoticeScreen>(notice => notice.OnParametersPass(Move(QuestsManager.GetQuests()[0]))), 1);
+        return land;
+
+        static QuestsResponseTO.QuestTO Move(QuestsResponseTO.QuestTO quest)
+        {
+            quest.progress += 9;
+            return quest;
+        }
+    }
 
     /// <summary>The menu of a match that counts for them.</summary>
     [GalleryScene("screens/quests/in-match")]

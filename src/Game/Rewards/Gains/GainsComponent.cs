@@ -11,6 +11,9 @@ internal sealed class GainsComponent : WindowComponent
 {
     /// <summary>Seconds to see who has won, and between two things.</summary>
     private const float FirstPause = 0.2f, Pause = 0.28f;
+
+    /// <summary>Seconds in which the last of them comes to rest.</summary>
+    private const float LongestGain = 1.8f;
     private const int Notes = 6;
 
     private readonly Queue<WindowComponent> waiting = [];
@@ -19,6 +22,9 @@ internal sealed class GainsComponent : WindowComponent
     private bool isExplained;
 
     public GainsComponent() => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+
+    /// <summary>Whether there is still something to watch.</summary>
+    public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
     /// <summary>Its room is kept from now on, so that nothing moves when its turn comes.</summary>
     public void AddGain<T>(T part) where T : WindowComponent, ICountedUp

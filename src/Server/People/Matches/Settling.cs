@@ -42,7 +42,7 @@ public static class Settling
         // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
         var isDecided = own.win ? isFought : !isTooShort || HasLeft(own);
         if (match.matcher == (int)BattleType.Rating && isDecided) Rate(turn, hero, own.win);
-        Note(person, hero, own);
+        Note(turn, hero, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
         else if (isTooShort && own.win && IsLetDown(turn, match)) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
@@ -136,10 +136,11 @@ public static class Settling
     }
 
     /// <summary>For the history: what the ratings have become.</summary>
-    private static void Note(Person person, OwnedHero hero, HistoryItem.Player own)
+    private static void Note(Turn turn, OwnedHero hero, HistoryItem.Player own)
     {
         own.heroScoreTotal = own.userHeroElo = hero.eloRating;
-        own.userInfo!.leagueRating = own.profileElo = person.GetRating();
+        own.userInfo!.leagueRating = own.profileElo = turn.person.GetRating();
+        own.userInfo.leagueIndex = turn.economy.ratings.GetLeague(own.profileElo);
         own.heroScore = own.userHeroEloDelta = own.profileEloDelta = own.userHeroElo - own.userHeroEloBefore;
     }
 

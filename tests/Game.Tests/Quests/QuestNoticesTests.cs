@@ -1,0 +1,99 @@
+using KX;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gallery;
+using VL2.Profiles;
+using VL2.Quests;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Quests;
+
+/// <summary>Short notes of quests that have moved, on a home with some of them.</summary>
+public sealed class QuestNoticesTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public QuestNoticesTests()
+    {
+        Scene.Find("screens/quests/full")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        driver.Click("Home");
+        driver.Settle();
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.Quests);
+        QuestNotices.instance.InitializeAfterAuth(null);
+    }
+
+    private static QuestNoticeScreen? notice => WindowSystem.Windows.OfType<QuestNoticeScreen>().FirstOrDefault();
+
+    public void Dispose() => QuestNotices.instance.Destroy();
+
+    [Fact]
+    public void EachQuestThatHasMovedIsCountedUpOnceAndOneAfterTheOther()
+    {
+        Move(0, 2);
+        List<string> seen = [];
+        for (var step = 0; step < 200; step++)
+        {
+            Run(0.05f);
+            var text = notice?.FindAllDown<ProgressComponent>().Single().label.text.Split(": ")[1];
+            if (text != null && seen.LastOrDefault() != text) seen.Add(text);
+        }
+        Assert.Equal(["1,210 / 3,640", "1,211 / 3,640", "1,212 / 3,640", "7 / 36", "8 / 36", "9 / 36"], seen);
+        Move();
+        Run(1);
+        Assert.Null(notice);
+    }
+
+    [Fact]
+    public void NothingIsToldWhereItWouldDisturbAndNothingGetsLost()
+    {
+        var window = WindowSystem.Show<NoInternetScreen>()!; // as anything that lies over the menu, such as a battle
+        Move(0);
+        Run(2);
+        Assert.Null(notice);
+        window.Hide();
+        Run(1);
+        Assert.NotNull(notice);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.45f, true)]
+    [InlineData(0.55f, false)]
+    [InlineData(-0.9f, true)]
+    public void APressOrAPushToTheRightSendsItAway(float share, bool stays)
+    {
+        Move(0);
+        Run(1);
+        var place = notice!.placeOnStage;
+        driver.Press(place.center);
+        for (var step = 1; step <= 10 && share != 0; step++)
+        {
+            driver.Move(place.center + new Vector2(share * place.width * step / 10, 0));
+            driver.Run(0.01f);
+        }
+        driver.Release(place.center + new Vector2(share * place.width, 0));
+        Run(1);
+        Assert.Equal(stays, notice != null);
+        if (stays) Assert.Equal(place.x, notice!.placeOnStage.x, 1f);
+    }
+
+    /// <summary>As after an answer of the server.</summary>
+    private static void Move(params int[] moved)
+    {
+        var quests = QuestsManager.GetQuests();
+        foreach (var index in moved) quests[index].progress += 2;
+        SocialUtils.player.SetQuests(new QuestsResponseTO { quests = quests });
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.05f)
+        {
+            QuestNotices.instance.UpdateTick(0.05f);
+            driver.Run(0.05f);
+        }
+    }
+}
