@@ -78,7 +78,7 @@ public sealed partial class CompletedMatchScreen
 
     private Group FightersAndGains(Ui ui)
     {
-        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null)).Align(Align.Center, Align.End);
+        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null, isBeaten: match.outcome == LocalStatus.Defeat)).Align(Align.Center, Align.End);
         place.active = hasSheet;
         var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
         all.layout = new LineLayout(true, Theme.gap, Align.Center);

@@ -23,6 +23,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private const float LeastHeightForRows = 800;
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
+    private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Gap) };
     private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
@@ -35,15 +36,17 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <param name="advice">None for who needs none.</param>
     /// <param name="isAwaited">The server will tell more.</param>
     /// <param name="isOffer">The advice explains a button of the window, so it stays whatever else there is.</param>
-    public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer = false)
+    /// <param name="isBeaten">Whoever has lost hears first that it wasn't in vain.</param>
+    public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer = false, bool isBeaten = false)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
         Add(waiting).SetText("Gain|Counting");
+        Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
         (this.isAwaited, hasAdvice, this.isOffer) = (isAwaited, advice != null, isOffer);
-        (waiting.active, gains.active, this.advice.active) = (isAwaited, false, hasAdvice);
+        (waiting.active, comfort.active, gains.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
         active = isAwaited || hasAdvice;
         this.MinWidth(LeastWidth).Align(Stage.Windows.Align.Center, Stage.Windows.Align.Start);
     }
@@ -140,6 +143,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private GainsComponent Begin()
     {
         active = gains.active = true;
+        comfort.active = comfort.text.Length > 0;
         return gains;
     }
 }
