@@ -105,7 +105,7 @@ internal static class ResultScenes
 
     private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league)
     {
-        GrownPlayer.SignIn();
+        GrownPlayer.SignIn().features.SetData(1 << (int)FeatureId.Season);
         TrophyRoadManager.instance.SetData(new() { seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))] });
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
         var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)), server: Answer(isVictory, experience: 50, league));

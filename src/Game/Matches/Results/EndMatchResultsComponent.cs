@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -14,7 +15,7 @@ namespace VL2.Matches;
 /// <summary>A sheet with all that a match has brought, and advice for who has lost it. Without any of it there is no sheet.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
-    private const float HintIcon = 34, LeastWidth = 420, Gap = 12, ScaleStep = 0.02f, LeastScale = 0.4f;
+    private const float HintIcon = 34, LeastWidth = 420, Gap = 12, WidthOfGains = 530, ScaleStep = 0.02f, LeastScale = 0.4f;
 
     /// <summary>Of the sheet with nothing but gains, and of each row that the beaten can find there.</summary>
     private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
@@ -42,7 +43,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
         Add(waiting).SetText("Gain|Counting");
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
-        Add(gains);
+        Add(gains).Align(Stage.Windows.Align.Center);
+        if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
         (this.isAwaited, hasAdvice, this.isOffer) = (isAwaited, advice != null, isOffer);
@@ -85,7 +87,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     public void Tell(CampaignEnd campaign)
     {
-        if (campaign.battle.skirmish == null) Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity));
+        if (campaign.battle.skirmish == null) Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? LeastWidth : 0));
     }
 
     /// <summary>The server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>
@@ -127,17 +129,16 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
             Begin().AddGain(new RankGainComponent(hero, rank, before.heroPoints, steps));
         var best = int.Max(before.bestRating, before.rating + drop.ratingProgress.totalCups);
-        if (drop.ratingProgress.totalCups > 0) TellRoad(TrophyRoadManager.instance, drop.ratingProgress.totalCups, before.bestRating, best);
+        TellRoad(TrophyRoadManager.instance, drop.ratingProgress.totalCups, before.bestRating, best);
         var points = drop.battlePassProgress.GetTotalTokens();
         TellRoad(SeasonPassManager.instance, points, before.passPoints, before.passPoints + points);
     }
 
-    /// <param name="gained">What the match has changed. Only what counts on the road leads on.</param>
+    /// <param name="gained">What the match has brought. Not all of it has to lead on.</param>
     private void TellRoad(IRewardRoad road, int gained, int before, int after)
     {
-        if (gained == 0) return;
-        if (road.FindNext(before) is { } step) Begin().AddGain(new RewardGainComponent(gained, road, step, before, after));
-        else Tell([new(road.sign, gained, Localization.Get(road.title))]);
+        if (gained > 0 && FeaturesManager.IsAvailable(FeatureId.Season) && road.FindNext(before) is { } step)
+            Begin().AddGain(new RewardGainComponent(gained, road, step, before, after));
     }
 
     private GainsComponent Begin()

@@ -9,7 +9,7 @@ namespace VL2.Matches;
 /// <summary>All who have fought, side by side from the first to the last: who has won is seen at once.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    private const float LeastStep = 62, StepHeight = 12;
+    private const float StepHeight = 12;
 
     private readonly PlayedMatch match;
 
@@ -25,12 +25,15 @@ internal sealed class PodiumComponent : WindowComponent
     /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
+    /// <summary>With two lines, where the match has moved ratings.</summary>
+    private float leastStep => Array.Exists(match.players, StepComponent.IsRated) ? 72 : 62;
+
     /// <summary>Partners stand equally high, and so does everybody where nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)
     {
-        if (!isDecided) return LeastStep + StepHeight;
+        if (!isDecided) return leastStep + StepHeight;
         var below = match.mode == Mode.COOP ? player.win ? 2 : 0 : match.players.Length - 1 - place;
-        return LeastStep + StepHeight * int.Max(below, player.win ? 2 : 0);
+        return leastStep + StepHeight * int.Max(below, player.win ? 2 : 0);
     }
 
     /// <summary>Who plays alone is only beaten when the match has told them so.</summary>

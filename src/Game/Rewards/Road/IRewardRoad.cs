@@ -7,7 +7,6 @@ namespace VL2.Rewards;
 public interface IRewardRoad
 {
     PictureId sign { get; }
-    LocalizationKey title { get; }
 
     /// <returns>The first that the player doesn't have, also if it is behind them; none at the end of the road, and as long as no server has told of it.</returns>
     RewardStep? FindNext(int points);

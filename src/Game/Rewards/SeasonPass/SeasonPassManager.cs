@@ -15,8 +15,6 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
 
     public PictureId sign => "icon/ticket";
 
-    public LocalizationKey title => "Resource|Pass";
-
     public ChallengeItemTO.StepTO[] steps => data.steps ?? [];
 
     /// <summary>How many points one victory brings.</summary>

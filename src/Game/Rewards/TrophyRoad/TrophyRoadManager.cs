@@ -14,8 +14,6 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
 
     public PictureId sign => "icon/cup";
 
-    public LocalizationKey title => "Resource|Rating";
-
     public TrophyRoadSeasonRewardTO[] steps => track.seasonRewards ?? [];
 
     /// <summary>How much rating one victory brings.</summary>
