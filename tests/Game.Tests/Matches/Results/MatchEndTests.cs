@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -88,6 +89,30 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.IsType<OpenChestScreen>(WindowSystem.Current).Hide();
         match.driver.Run(1);
         Assert.Contains("Play again", match.driver.Dump());
+    }
+
+    /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
+    [Theory]
+    [InlineData(20, 20, 1)]
+    [InlineData(10, 20, 0)]
+    public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken)
+    {
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
+        TrophyRoadSeasonRewardTO step = new() { rating = 25, reward = new() { items = [new() { type = (int)VL2.ServerApi.Gifts.Type.Currency, currency = new(Currency.Gold, 32) }] } };
+        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
+        {
+            "v/trophyRoad/getData" => $"{{\"data\":{JSON.Serialize(new TrophyRoadDataTO { activeSeasonId = 3, dataVersion = 1 })}}}",
+            "v/trophyRoad/getSeasonRewardsTrack" => $"{{\"data\":{JSON.Serialize(new TrophyRoadSeasonRewardsTrackTO { seasonRewards = [step] })}}}",
+            _ => """{"data":{}}""",
+        }));
+        TrophyRoadManager.RequestData();
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
+        match.Run(6);
+        match.driver.ClickAt(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
+        match.driver.Run(1);
+        Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
     }
 
     /// <summary>This machine can have seen another match than everybody else.</summary>

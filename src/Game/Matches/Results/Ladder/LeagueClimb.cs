@@ -10,7 +10,7 @@ namespace VL2.Matches;
 /// <param name="to">And with it.</param>
 /// <param name="tokensBefore">By which the places are given.</param>
 /// <param name="hasRisen">The hero has come into a higher league, and begins there from below.</param>
-internal sealed record LeagueClimb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore, bool hasRisen)
+public sealed record LeagueClimb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore, bool hasRisen)
 {
     public ParticipantUserInfoTO me => people[to];
 

@@ -1,0 +1,36 @@
+using VL2.Matches;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Matches.Results;
+
+public sealed class LeagueClimbTests
+{
+    /// <summary>Places count from 1, and what is shown from 0.</summary>
+    [Theory]
+    [InlineData(8, 5, 1, 7, 4, 21)]
+    [InlineData(5, 8, 1, 7, 7, 21)] // others have come past meanwhile
+    [InlineData(0, 5, 1, 9, 4, 21)] // it is the first match of the week
+    [InlineData(2, 5, 2, 9, 4, 21)] // the hero begins in a higher league
+    [InlineData(1, 1, 1, 0, 0, 0)]
+    public void TheClimbBeginsWhereTheHeroStoodAndNeverLeadsDown(int before, int after, int league, int from, int to, int missing)
+    {
+        var climb = LeagueClimb.Find(new()
+        {
+            before = new() { heroLeague = new() { leagueId = 1, position = before } },
+            heroLeague = new()
+            {
+                leagueId = league,
+                participants = [.. Enumerable.Range(1, 10).Select(place => new HeroLeagueTO.ParticipantUserInfoTO
+                {
+                    userId = place == after ? SocialUtils.player.serverUserId : -place, position = place, tokens = 300 - 20 * place,
+                })],
+            },
+        })!;
+        Assert.Equal((from, to, missing, league > 1), (climb.from, climb.to, climb.missing, climb.hasRisen));
+    }
+
+    [Fact]
+    public void WhoHasNoPlaceSeesNoLadder()
+        => Assert.Null(LeagueClimb.Find(new() { before = new(), heroLeague = new() { participants = [new() { userId = -5, position = 1 }] } }));
+}
