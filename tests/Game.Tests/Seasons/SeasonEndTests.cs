@@ -62,7 +62,7 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
         Hear(person => person.statistic.total.rating = 460);
         Assert.Contains("Bronze Bell", driver.Dump());
-        driver.Click("OK");
+        driver.Click("Later");
         driver.Run(1);
         Hear(person => person.statistic.total.rating = 500);
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -14,14 +15,14 @@ internal sealed class LeagueMedalComponent : WindowComponent
 
     /// <param name="above">What there is to celebrate.</param>
     /// <param name="below">What else there is to say.</param>
-    public LeagueMedalComponent(LeagueInfo? league, string above, string below)
+    public LeagueMedalComponent(LeagueInfo? league, string above, string? below = null)
     {
         layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
         Write(TextRole.Title, above);
         var size = MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
         if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Stage.Windows.Align.Center));
-        if (league != null) Write(TextRole.BigNumber, Stage.Texts.Localization.Get(league.title));
-        Write(TextRole.Button, below);
+        if (league != null) Write(TextRole.BigNumber, Localization.Get(league.title));
+        if (below != null) Write(TextRole.Button, below);
     }
 
     private void Write(TextRole role, string text)

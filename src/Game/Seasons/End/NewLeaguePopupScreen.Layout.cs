@@ -13,7 +13,7 @@ public sealed partial class NewLeaguePopupScreen
 {
     private const float SheetWidth = 640;
 
-    private ButtonComponent nextButton = null!;
+    private ButtonComponent laterButton = null!, nextButton = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -22,10 +22,10 @@ public sealed partial class NewLeaguePopupScreen
         ui.Root(new LightComponent()).Shine(info?.color ?? Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
-            new LeagueMedalComponent(info, Localization.Get("NewLeague|Title"), ""),
+            new LeagueMedalComponent(info, Localization.Get("NewLeague|Title")),
             ui.Scroll(ui.Stack(ui.Panel(ui.Column(new SeasonNoteComponent("icon/coins", "NewLeague|Gold"), new SeasonNoteComponent("icon/chest", "NewLeague|Chest")))
                 .Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
-            ui.Centered(nextButton = ui.NextButton("Common|Ok")))
+            ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class NewLeaguePopupScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        nextButton.SetCallback(() => Hide());
+        laterButton.SetCallback(() => Hide());
+        nextButton.SetCallback(() => HomeScreen.current!.Open(HomeScreen.Season));
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class SeasonEndScreen
     /// <summary>Beside a medal there is room for them in several rows.</summary>
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Theme.gap) };
     private readonly LightComponent light = new();
+    private readonly Group placeRoom = new(); // the server has yet to tell it
     private LeagueMedalComponent medal = null!;
     private ButtonComponent nextButton = null!;
 
@@ -30,7 +31,7 @@ public sealed partial class SeasonEndScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             ui.Centered(
-                medal.MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
+                ui.Column(medal, placeRoom.Height(Theme.buttonHeight)).MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
                 new ScrollComponent(ui.Stack(ui.Column(ui.Panel(gains), ui.Panel(ui.Column([.. DescribeNext()]))).Align(Align.Stretch, Align.Center))).Width(SheetWidth))
                 .Grow(),
             ui.Centered(nextButton))

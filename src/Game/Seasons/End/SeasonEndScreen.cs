@@ -1,3 +1,7 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -23,6 +27,10 @@ public sealed partial class SeasonEndScreen : Container
         base.OnInit();
         foreach (var gain in Gain.Sum(SeasonEndManager.GetCredit(end))) gains.AddGain(new GainComponent(gain));
         nextButton.SetCallback(() => Hide());
+        NetworkManager.GetLeaderboard(end.season, answer =>
+        {
+            if (answer.data?.myInfoTo is { } own) ShowPlace(own.position);
+        });
     }
 
     /// <summary>However it is left, whoever has shown it goes on from there.</summary>
@@ -30,5 +38,15 @@ public sealed partial class SeasonEndScreen : Container
     {
         base.OnHideBegin();
         End();
+    }
+
+    /// <summary>A press shows who stands around the player.</summary>
+    internal void ShowPlace(int place)
+    {
+        if (IsDestroyed) return;
+        var button = new ButtonComponent();
+        button.SetText("SeasonEnd|Place", place);
+        button.SetCallback(() => WindowSystem.Show<SeasonPlacesScreen>(screen => screen.OnParametersPass(end.season)));
+        placeRoom.AddPart(button.Align(Align.Center)).motion.Appear();
     }
 }

@@ -27,7 +27,7 @@ internal static class CelebrationScenes
             GiftTable.Make(Type.Emotion, 11, 1), GiftTable.Make(Type.Trophy, 17, 1),
         ],
         hasMatchMovedOn = true,
-    });
+    }, place: 12);
 
     /// <summary>Somebody who had little time for it.</summary>
     [GalleryScene("screens/season-end/short")]
@@ -41,10 +41,12 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    private static Node End(Pictures pictures, SeasonCompletionTO end)
+    /// <param name="place">0 for none.</param>
+    private static Node End(Pictures pictures, SeasonCompletionTO end, int place = 0)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end));
+        var screen = WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end))!;
+        if (place > 0) screen.ShowPlace(place);
         return menu;
     }
 }
