@@ -6,6 +6,8 @@ using VL2.Campaign;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.News;
+using VL2.Trophies;
 
 namespace Bench;
 
@@ -26,6 +28,8 @@ internal static class PagesBench
             foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
+            MeasureWindow<ThingsScreen>(null);
+            MeasureWindow<NewsScreen>(null);
             Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
                 land => Open<CampaignEpisodeSelectionScreen>(() => land.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),

@@ -26,7 +26,7 @@ public sealed record ServerOptions
 
         News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
-        All else that can stand there is in content/news/README.md.
+        "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too.
         """;
 
     public int port { get; init; } = DefaultPort;

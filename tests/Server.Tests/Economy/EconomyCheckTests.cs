@@ -25,6 +25,7 @@ public sealed class EconomyCheckTests
     [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"", "\"souls\" is none of activityTokens, gems, gold, runes, spareParts")]
     [InlineData("worth.json", "\"emotions\": 125, ", "", "Nobody gets anything for \"emotions\"")]
     [InlineData("gifts.json", "{ \"gems\": 15 }", "{ \"border\": 77 }", "There is no Border 77")]
+    [InlineData("heroLeagues.json", "\"honour\": 19", "\"honour\": 18", "Nobody can win things/rosette: name it where it is earned")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]
     public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string fault)
     {

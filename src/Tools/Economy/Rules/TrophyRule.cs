@@ -1,0 +1,19 @@
+using Server.People;
+using VL2.Database.Managers;
+using VL2.Profiles;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Players see all trophies, and how to win them. So each can be won.</summary>
+internal sealed class TrophyRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var given = GetAll<Trophy>().Select(trophy => trophy.id).ToHashSet();
+        foreach (var trophy in GetAll<Trophy>())
+            Expect(DatabaseManager.GetFilteredFirst<ThingInfo>(thing => thing.clientId == trophy.id) != null, trophy, $"There is no trophy {trophy.id}");
+        foreach (var thing in DatabaseManager.GetFiltered<ThingInfo>())
+            Expect(given.Contains(thing.clientId), economy.start, $"Nobody can win {thing.name}: name it where it is earned");
+    }
+}
