@@ -43,7 +43,9 @@ public class ConsoleKeysTests
     [InlineData("screens/modes")]
     [InlineData("screens/quests/full")]
     [InlineData("screens/customization")]
-    [InlineData("screens/result/server/quests")]
+    [InlineData("screens/trophies")]
+    [InlineData("screens/news")]
+    [InlineData("screens/result/server/climb")]
     public void AGamepadReachesAllOfAScreen(string scene)
     {
         Open(scene);
