@@ -29,7 +29,7 @@ internal static class FinishedMatch
                 experience = SocialUtils.player.experience, rating = 110, bestRating = 110, passPoints = 70, heroPoints = 20,
                 heroLeague = league is { before: > 0 and var place } ? new() { position = place, tokens = 400 - 20 * place } : null,
             },
-            heroLeague = league is { after: var reached } ? DescribeLeague(reached) : null,
+            heroLeague = league is { after: var reached } ? DescribeLeague(reached, lostRow: isVictory ? 0 : 4) : null,
             experience = experience,
             bonus =
             [
@@ -50,8 +50,10 @@ internal static class FinishedMatch
         return answer;
     }
 
-    private static HeroLeagueTO DescribeLeague(int ownPlace) => new()
+    private static HeroLeagueTO DescribeLeague(int ownPlace, int lostRow) => new()
     {
+        saveStreakCounter = lostRow,
+        saveWinStreakCost = 3,
         participants = [.. Enumerable.Range(1, 30).Select(place => new HeroLeagueTO.ParticipantUserInfoTO
         {
             userId = place == ownPlace ? SocialUtils.player.serverUserId : place % 3 == 0 ? place : -place, position = place, tokens = 415 - 20 * place,

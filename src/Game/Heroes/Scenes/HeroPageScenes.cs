@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.ServerApi;
 
 namespace VL2.Heroes.Scenes;
 
@@ -46,7 +47,7 @@ internal static class HeroPageScenes
 
     private static Node Open(Pictures pictures, int level = 13, int hero = 1, int souls = 25, int gold = 12_345)
     {
-        GrownPlayer.SignIn(level, souls: souls, gold: gold);
+        GrownPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.HeroLeagues, []);
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero));
         return new Land();
     }

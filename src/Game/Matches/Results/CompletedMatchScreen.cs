@@ -107,6 +107,7 @@ public sealed partial class CompletedMatchScreen : Container
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
+        if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new KeptRowComponent(drop, match.matchId));
         results.Tell(drop, before.nextHero);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);

@@ -1,0 +1,52 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using VL2.HeroLeagues;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.HeroLeagues;
+
+/// <summary>The week of the heroes, as players see it.</summary>
+public sealed class HeroLeagueTests : NewcomerTest
+{
+    public override void Dispose()
+    {
+        LeagueWeekManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AnEndedWeekBringsItsPrizesOnce()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        LeagueWeekManager.instance.InitializeAfterAuth(null);
+        var gold = player.GetResourceValue(VL2.ServerApi.Gifts.Type.Gold);
+        server.Change(player.serverUserId, person =>
+        {
+            foreach (var hero in person.heroes.Take(2)) hero.leagueEnds.Add(new() { week = 1, place = 20, tokens = 40 });
+        });
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(2);
+        Assert.Contains("The heroes' week is over", driver.Dump());
+        driver.Click("Take it");
+        driver.Run(5);
+        Assert.Equal(gold + 30, player.GetResourceValue(VL2.ServerApi.Gifts.Type.Gold));
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(2);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WhoHasNoPlaceYetSeesWhomTheyWouldMeet()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.Compare(1);
+        driver.Run(2);
+        Assert.Contains("Marshal has no place yet", driver.Dump());
+        var board = WindowSystem.Find<HeroLeagueScreen>()!;
+        driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>().First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
+        driver.Settle();
+        Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
+    }
+}

@@ -1,0 +1,29 @@
+using Server.Store;
+
+namespace Server.Tests.Store;
+
+public sealed class SeatsTests
+{
+    [Fact]
+    public void TablesOutliveTheServerButNotTheirWeeks()
+    {
+        using var folder = new TestFolder();
+        LeagueTable first, second;
+        using (var seats = new Seats(folder["leagues.db"]))
+        {
+            first = seats.Join(week: 1, hero: 2, league: 0, places: 1, Sit(7));
+            second = seats.Join(week: 1, hero: 2, league: 0, places: 1, Sit(8));
+            seats.Take(second, Sit(8) with { tokens = 90 });
+        }
+        using (var seats = new Seats(folder["leagues.db"]))
+        {
+            Assert.Equal((0, 1), (first.number, second.number));
+            Assert.Equal([Sit(7)], seats.Read(first));
+            Assert.Equal([Sit(8) with { tokens = 90 }], seats.Read(second));
+            seats.Join(week: 20, hero: 1, league: 0, places: 1, Sit(7));
+            Assert.Empty(seats.Read(first));
+        }
+    }
+
+    private static Seat Sit(long person) => new(person, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100);
+}
