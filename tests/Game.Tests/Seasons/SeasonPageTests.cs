@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.Seasons;
+using VL2.Seasons.Places;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -42,6 +43,18 @@ public sealed class SeasonPageTests : NewcomerTest
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<SeasonPassScreen>());
         Assert.Contains("Rewards that wait for you: 2", driver.Dump());
+    }
+
+    [Fact]
+    public void TheLeagueLeadsToAllWhoPlayInTheSeason()
+    {
+        Open(_ => { });
+        driver.Click("Wooden Spoon");
+        driver.Settle();
+        Assert.IsType<PlacesScreen>(WindowSystem.Current);
+        driver.Key(Stage.Input.Key.Escape);
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
     [Fact]

@@ -88,6 +88,7 @@ internal static class MenuScenes
             stat = AccountScenes.Win(victories),
             name = player.userName,
             exp = exp,
+            closedFeatures = [new() { clientId = (int)FeatureId.Season, matchesLeft = int.Max(0, 5 - 2 * victories) }],
             heroClientId = 1,
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1 })],
             cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],

@@ -11,15 +11,12 @@ namespace VL2.Seasons;
 internal sealed class SeasonGuideComponent : WindowComponent
 {
     private const string WelcomedKey = "Season.Welcomed";
-    private const float BadgeSize = 72, RewardSize = 64, LeagueWidth = 310, Gap = 12;
+    private const float RewardSize = 64, LeagueWidth = 310, Gap = 12;
 
     /// <summary>In less width the two sheets lie below each other.</summary>
     private const float WidthForAll = 860;
 
-    private readonly PanelComponent league = new(PanelKind.Wood) { layout = new LineLayout(false, Theme.smallGap), padding = (Theme.gap, 8, Theme.gap, 12) };
-    private readonly LeagueBadgeComponent badge = new(BadgeSize);
-    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly LeagueDoorComponent league = new();
     private readonly RewardItemComponent reward = new(RewardSize);
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
@@ -29,10 +26,6 @@ internal sealed class SeasonGuideComponent : WindowComponent
     {
         layout = new LineLayout(false, Gap);
         Add(league);
-        league.Add(badge);
-        var who = league.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
-        who.Add(title);
-        who.Add(points);
         var next = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) }.Grow());
         next.Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
         next.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
@@ -50,12 +43,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
 
     public void UpdateInfo()
     {
-        var player = SocialUtils.player;
-        badge.SetInfo(player.leagueIndex);
-        var info = LeagueInfo.Get(player.leagueIndex);
-        league.color = info?.color;
-        title.SetText(info?.title ?? default);
-        points.SetText("Season|Rating", player.eloRating);
+        league.UpdateInfo();
         ShowNext(SeasonRoads.FindNext(), SeasonRoads.CountReady());
     }
 
@@ -65,9 +53,8 @@ internal sealed class SeasonGuideComponent : WindowComponent
         if (next != null) reward.SetInfo(next.reward, ready > 0 ? RewardState.Ready : RewardState.Shown, () => SeasonRoads.TakeAll(reward));
         take.SetShown(ready > 0);
         if (Welcome()) words.SetText("Season|Welcome");
-        else if (next == null) words.SetText("Season|AllTaken");
         else if (ready > 0) words.SetText("Season|Ready", ready);
-        else words.SetText("Season|Next", next.victories);
+        else if (next != null) words.SetText("Season|Next", next.victories);
     }
 
     /// <summary>Whoever comes here for the first time learns what both roads are for, until they have taken something.</summary>

@@ -26,7 +26,9 @@ public sealed class SeasonTabProgress : WindowComponent
     private void Refresh()
     {
         var next = SeasonRoads.FindNext();
-        reward.picture = next == null ? default : GameResourcesManager.Get(next.reward).GetIcon();
-        bar.AnimateTo(next?.progress ?? 0);
+        active = next != null;
+        if (next == null) return;
+        reward.picture = GameResourcesManager.Get(next.reward).GetIcon();
+        bar.AnimateTo(next.progress);
     }
 }

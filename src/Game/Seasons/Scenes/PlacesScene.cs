@@ -1,6 +1,5 @@
 using Stage.Texts;
 using Stage.Windows;
-using Stage.Windows.Layout;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
@@ -11,22 +10,19 @@ using static VL2.ServerApi.BoardTO;
 namespace VL2.Seasons.Scenes;
 
 /// <summary>The places of a season, on a server with many people and with few.</summary>
-internal sealed class PlacesScene : LayoutWindow
+internal static class PlacesScene
 {
-    private static readonly int[] leagues = [0, 100, 250, 450, 700, 1000, 1400, 1900];
+    /// <summary>Where each begins.</summary>
+    public static readonly int[] leagues = [0, 100, 250, 450, 700, 1000, 1400, 1900];
 
-    private PlacesComponent places = null!;
-
-    [GalleryScene("components/places")]
+    [GalleryScene("screens/season/places")]
     public static void ShowMany() => Open(rating: 1240, best: 30, place: 1372);
 
-    [GalleryScene("components/places/alone")]
+    [GalleryScene("screens/season/places/alone")]
     public static void ShowAlone() => Open(rating: 312, best: 0, place: 1);
 
-    [GalleryScene("components/places/newcomer")]
+    [GalleryScene("screens/season/places/newcomer")]
     public static void ShowNewcomer() => Open(rating: 0, best: 3, place: 0);
-
-    protected override void BuildLayout(Ui ui) => ui.Page("Gallery|Board", (places = new PlacesComponent()).MaxWidth(900));
 
     /// <param name="best">So many stand at the top.</param>
     /// <param name="place">The player's own; 0 for none.</param>
@@ -42,7 +38,7 @@ internal sealed class PlacesScene : LayoutWindow
         LeaderboardTrophyRoadUserInfoTO[] around = place == 0 ? [] : best == 0 ? [Make(place, rating)] : [.. Enumerable.Range(place - 4, 9).Select(other => Make(other, rating + 3 * (place - other)))];
         var own = Array.Find(around, person => person.position == place);
         if (own != null) (own.userId, own.name) = (1, SocialUtils.player.userName);
-        WindowSystem.Show<PlacesScene>()!.places.SetBoard(new() { list = best == 0 ? around : first, nearestUserScores = around, myInfoTo = own });
+        WindowSystem.Show<PlacesScreen>()!.Get<PlacesComponent>()!.SetBoard(new() { list = best == 0 ? around : first, nearestUserScores = around, myInfoTo = own });
     }
 
     private static LeaderboardTrophyRoadUserInfoTO Make(int place, int rating) => new()
@@ -57,5 +53,5 @@ internal sealed class PlacesScene : LayoutWindow
         leagueIndex = FindLeague(rating),
     };
 
-    private static int FindLeague(int rating) => Array.FindLastIndex(leagues, begin => rating >= begin);
+    public static int FindLeague(int rating) => Array.FindLastIndex(leagues, begin => rating >= begin);
 }

@@ -15,8 +15,6 @@ namespace VL2.Seasons.Scenes;
 /// <summary>The page of the season for people who are at different places of its roads.</summary>
 internal static class SeasonPageScenes
 {
-    private static readonly int[] leagues = [0, 100, 250, 450, 700, 1000, 1400, 1900];
-
     private static readonly (Type type, int id, int value)[] rewards =
         [(Type.Gold, 0, 40), (Type.Gems, 0, 5), (Type.Gold, 0, 60), (Type.Card, 0, 5), (Type.Chest, 12, 1)];
 
@@ -63,7 +61,7 @@ internal static class SeasonPageScenes
 
     private static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass)
     {
-        (player.eloRating, player.leagueIndex) = (rating, Array.FindLastIndex(leagues, league => league <= rating));
+        (player.eloRating, player.leagueIndex) = (rating, PlacesScene.FindLeague(rating));
         player.challenges.SetInfo(new()
         {
             items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = 3, sec = 17 * 86400 + 30000, points = points }],
@@ -79,6 +77,7 @@ internal static class SeasonPageScenes
             eventPass = [new() { id = 400, priceGems = 120 }, new() { id = 401, count = 10, priceGems = 240 }],
             challengeLevels = [new() { id = 402, count = 1, priceGems = 15 }],
         });
+        player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
         TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
         SeasonPassManager.instance.SetData(new()
@@ -92,7 +91,7 @@ internal static class SeasonPageScenes
     private static TrophyRoadSeasonRewardTO DescribeStep(int number) => new()
     {
         rating = number * 50,
-        leagueIndex = int.Max(0, Array.IndexOf(leagues, number * 50)),
+        leagueIndex = int.Max(0, Array.IndexOf(PlacesScene.leagues, number * 50)),
         reward = new() { rewardId = number, items = [Make(rewards, number)] },
     };
 
