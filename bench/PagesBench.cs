@@ -5,8 +5,10 @@ using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Heroes;
 using VL2.Matches;
+using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.News;
+using VL2.People;
 using VL2.Trophies;
 
 namespace Bench;
@@ -30,6 +32,7 @@ internal static class PagesBench
             MeasureWindow<CustomizationScreen>(null);
             MeasureWindow<ThingsScreen>(null);
             MeasureWindow<NewsScreen>(null);
+            Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(), profile => Open<ReplaysScreen>(() => profile.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
                 land => Open<CampaignEpisodeSelectionScreen>(() => land.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),

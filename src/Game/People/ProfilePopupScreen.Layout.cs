@@ -35,7 +35,7 @@ public sealed partial class ProfilePopupScreen
         content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person), league, trophies), heroes, ui.Column(rating, seasons));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
-            .Corner(battles = ui.Button("Profile|Battles", "icon/replay")).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
+            .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
             .Corner(look = ui.Button("Profile|Change", "icon/brush"));
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class ProfilePopupScreen : Container
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;
         battles.active = knowledge.active = look.active = false;
-        if (isOwn) this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged, ThingChanged);
+        if (isOwn) this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged, StatisticChanged, ThingChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
     }

@@ -8,7 +8,7 @@ namespace VL2.Matches.Replays;
 
 public sealed partial class ReplaysScreen
 {
-    private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 320;
+    private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
     /// <summary>Of the longest link to a match.</summary>
     private const int MostLetters = 40;
