@@ -35,7 +35,7 @@ public sealed partial class ProfilePopupScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, profile.userName));
+        battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, profile.userName != "" ? profile.userName : Localization.Get("Name|Nobody")));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;
@@ -66,7 +66,7 @@ public sealed partial class ProfilePopupScreen : Container
         village.SetOwner(profile!.level, profile.GetHeroItem()?.info?.skin?.defaultSkin?.color ?? Theme.accent);
         person.SetInfo(profile);
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
-        trophies.active = profile.things.slotCount > 0;
+        trophies.active = profile.things.slotCount > 0 && (isOwn || ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null));
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         heroes.SetInfo(profile);

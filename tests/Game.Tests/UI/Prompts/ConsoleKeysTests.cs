@@ -45,6 +45,7 @@ public class ConsoleKeysTests
     [InlineData("screens/customization")]
     [InlineData("screens/trophies")]
     [InlineData("screens/news")]
+    [InlineData("screens/profile")]
     [InlineData("screens/result/server/climb")]
     public void AGamepadReachesAllOfAScreen(string scene)
     {
