@@ -39,7 +39,7 @@ public sealed partial class ProfilePopupScreen : Container
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;
-        battles.active = knowledge.active = look.active = false;
+        SetEmpty();
         if (isOwn) this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged, StatisticChanged, ThingChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
@@ -76,11 +76,19 @@ public sealed partial class ProfilePopupScreen : Container
     }
 
     /// <summary>They have deleted their profile, and can still stand in old lists.</summary>
-    private void ShowNobody()
+    internal void ShowNobody()
     {
+        SetEmpty();
         page.title.SetText("Name|Left");
         (content.active, gone.active) = (false, true);
         loading.SetFilled();
+    }
+
+    /// <summary>Grass, as long as it isn't known who lives here.</summary>
+    private void SetEmpty()
+    {
+        village.SetOwner(level: 0, Theme.accent);
+        battles.active = knowledge.active = look.active = false;
     }
 
     private void ShowSeasons()

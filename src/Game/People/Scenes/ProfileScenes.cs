@@ -40,6 +40,15 @@ internal static class ProfileScenes
         userId = 123_456_789, heroClientId = 1, heroes = [new() { clientId = 1, level = 1, rank = 1 }], stat = new(),
     });
 
+    /// <summary>They have deleted theirs.</summary>
+    [GalleryScene("screens/profile/gone")]
+    public static Node OpenNobody(Pictures pictures)
+    {
+        var land = Open(pictures, new());
+        WindowSystem.Find<ProfilePopupScreen>()!.ShowNobody();
+        return land;
+    }
+
     [GalleryScene("screens/profile/own")]
     public static Node OpenOwn(Pictures pictures)
     {
