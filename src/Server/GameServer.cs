@@ -133,7 +133,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
-    public bool awaitsFetching => isHome && codes.areAwaited;
+    public bool awaitsFetching => isHome && codes.keepDoorOpen;
 
     /// <summary>What a hero can learn.</summary>
     internal HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));

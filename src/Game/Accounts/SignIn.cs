@@ -6,7 +6,6 @@ using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
@@ -76,9 +75,9 @@ public sealed class SignIn(IOwnServer own)
 
     private IEnumerator LetChoose()
     {
-        if (error!.key == "Moved")
+        if (MovedAway.Is(error!))
         {
-            yield return AskWhereThePlayerLives();
+            yield return MovedAway.Ask(error!);
             yield break;
         }
         int? way = null;
@@ -89,19 +88,6 @@ public sealed class SignIn(IOwnServer own)
         if (way != (int)InternalErrorScreen.Way.PlayOn) yield break;
         OfflineManager.SetOfflineMode(true);
         if (ChosenServer.address == null) Coroutines.Run(FindLater(), LocalSocialManager.instance);
-    }
-
-    /// <summary>Another machine has fetched them. If that went wrong halfway, they are still here.</summary>
-    private static IEnumerator AskWhereThePlayerLives()
-    {
-        RequestPopupScreen.Buttons? answer = null;
-        WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(RequestPopupScreen.Buttons.Button1 | RequestPopupScreen.Buttons.Button2,
-            "Moved|Title", "Moved|Text", "Moved|Back", "Moved|Anew", chosen => answer = chosen));
-        while (answer == null) yield return null;
-        if (answer == RequestPopupScreen.Buttons.Button1) DeviceSignIn.comesBack = true;
-        if (answer != RequestPopupScreen.Buttons.Button2) yield break;
-        DeviceSignIn.SetDeviceID(DeviceSignIn.MakeSecret());
-        FirstDay.Begin();
     }
 
     /// <summary>

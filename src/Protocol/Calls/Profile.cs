@@ -40,5 +40,6 @@ public static partial class Calls
         // Servers of single players ask each other.
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
         public static readonly Call<CompleteTransferResponseTO, LuggageTO> Take = new("v/profile/transfer/take");
+        public static readonly Call<CompleteTransferResponseTO, ModelTO> Arrive = new("v/profile/transfer/arrive");
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Guesses(Clock clock, int ofPerson, int ofAddress)
     private readonly Dictionary<string, int> addresses = [];
     private int day;
 
-    /// <param name="person">0 for whom this server doesn't know.</param>
+    /// <param name="person">0 for whom this server doesn't know: then the address counts as one.</param>
     public int CountLeft(long person, string address)
     {
         lock (people)
@@ -23,7 +23,8 @@ internal sealed class Guesses(Clock clock, int ofPerson, int ofAddress)
                 people.Clear();
                 addresses.Clear();
             }
-            return int.Max(0, int.Min(ofPerson - people.GetValueOrDefault(person), ofAddress - addresses.GetValueOrDefault(address)));
+            var ofPlace = person == 0 ? ofPerson : ofAddress;
+            return int.Max(0, int.Min(ofPerson - people.GetValueOrDefault(person), ofPlace - addresses.GetValueOrDefault(address)));
         }
     }
 

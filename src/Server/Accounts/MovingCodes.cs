@@ -18,16 +18,17 @@ internal sealed class MovingCodes(Clock clock)
 
     private readonly Dictionary<string, Entry> codes = [];
 
-    /// <summary>Whether somebody can still come with one.</summary>
-    public bool areAwaited
+    /// <summary>Whether somebody from another machine can still come with one.</summary>
+    public bool keepDoorOpen
     {
         get
         {
-            lock (codes) return codes.Values.Any(entry => entry.end > clock.Now());
+            lock (codes) return codes.Values.Any(entry => entry.opensDoor && entry.end > clock.Now());
         }
     }
 
-    public string Make(long person)
+    /// <param name="opensDoor">Lets others into a server that is closed to them. Friends who are there can't keep it open with codes of their own.</param>
+    public string Make(long person, bool opensDoor)
     {
         lock (codes)
         {
@@ -35,7 +36,7 @@ internal sealed class MovingCodes(Clock clock)
                 if (entry.person == person || entry.end <= clock.Now()) codes.Remove(old);
             string code;
             do code = RandomNumberGenerator.GetString(Signs, Constants.PinLength);
-            while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.Now() + Lifetime)));
+            while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.Now() + Lifetime, opensDoor)));
             return code;
         }
     }
@@ -63,5 +64,5 @@ internal sealed class MovingCodes(Clock clock)
 
     /// <param name="ticket">Nobody can guess it.</param>
     /// <param name="end">In milliseconds since 1970.</param>
-    internal sealed record Entry(long person, string ticket, long end);
+    internal sealed record Entry(long person, string ticket, long end, bool opensDoor);
 }

@@ -8,6 +8,9 @@ internal static class OtherServer
 {
     private const int LongestAnswer = 4 << 20, Tries = 3;
 
+    /// <summary>A door that opens for others is closed for a moment.</summary>
+    private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4);
+
     private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false })
     {
         Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = LongestAnswer,
@@ -31,6 +34,7 @@ internal static class OtherServer
             catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
             {
                 if (left == 1) throw Silence();
+                await Task.Delay(pause);
             }
     }
 

@@ -41,9 +41,9 @@ public static class SignIn
         return server.people.Admit(key, token, person =>
         {
             if (person.movedAt == 0) return;
-            if (!request.comesBack) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"{person.name} lives on another machine now", "Moved");
+            if (!request.comesBack) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person", person.hasArrived ? "Moved" : "Fetched");
             server.codes.End(person.id); // the other machine could still be about to ask
-            person.movedAt = 0;
+            (person.movedAt, person.hasArrived) = (0, false);
             if (person.name != null && server.people.Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
         });
     }

@@ -28,6 +28,7 @@ internal static class EndpointTable
         { Calls.Moving.Complete, MovingCalls.Complete },
         { Calls.Moving.Look, MovingCalls.Look },
         { Calls.Moving.Take, MovingCalls.Take },
+        { Calls.Moving.Arrive, MovingCalls.Arrive },
 
         { Calls.Heroes.GetAll, HeroTable.Get },
         { Calls.Heroes.GetPrices, HeroTable.GetPrices },

@@ -53,6 +53,9 @@ public sealed class Person
     /// <summary>When another machine has fetched them, by their own clock. 0 as long as they live here.</summary>
     public long movedAt;
 
+    /// <summary>That machine has said that they are there.</summary>
+    public bool hasArrived;
+
     /// <summary>When they came, in milliseconds since 1970.</summary>
     public long joined;
     public int renamings;

@@ -17,6 +17,7 @@ internal abstract class SqliteFile : IDisposable
         {
             connection.Open();
             Run("PRAGMA journal_mode = WAL");
+            Run("PRAGMA secure_delete = ON"); // of whoever is deleted nothing stays in unused pages
             if (isNew) Run(string.Join(';', tables));
         }
         catch

@@ -60,12 +60,12 @@ public sealed class AccountTests : StartTest
 
     /// <summary>Another machine has fetched the player, or has begun to.</summary>
     [Theory]
-    [InlineData("Go on here", true)]
-    [InlineData("Begin anew", false)]
-    public void WhoHasMovedIsAskedWhereTheyLive(string answer, bool isHere)
+    [InlineData(true, "Begin anew", false)]
+    [InlineData(false, "Go on here", true)]
+    public void WhoHasMovedIsAskedWhereTheyLive(bool hasArrived, string answer, bool isHere)
     {
         var id = Enter();
-        server.Change(id, person => person.movedAt = 1);
+        server.Change(id, person => (person.movedAt, person.hasArrived) = (1, hasArrived));
         VL2.Managers.GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<RequestPopupScreen>);
         driver.Settle();

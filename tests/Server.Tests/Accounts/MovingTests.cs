@@ -75,23 +75,45 @@ public sealed class MovingTests
         Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Take, new CompleteTransferResponseTO { code = server.codes.Find(code)!.ticket }));
     }
 
-    /// <summary>A friend who plays there could otherwise send it to any address in the house.</summary>
+    /// <summary>They could otherwise send it to any address in the house, and keep its door open for ever.</summary>
     [Fact]
-    public async Task FriendsCannotSendTheOwnersServerToOthers()
+    public async Task FriendsHaveNoPowerOverTheServerOfAnOwner()
     {
-        var home = new GameServer(new MemoryStore(), records: SeededMatch.records) { isHome = true };
-        var friend = new Player(home);
-        var text = JSON.Serialize(new RequestData<ModelTO>(new PrepareConnectByPinRequestTO { code = "A", server = "http://127.0.0.1:1" }));
-        foreach (var (address, refusal) in new[] { ("192.168.1.7", "StaysOnServer"), ("127.0.0.1", "NobodyThere") })
-            Assert.Equal(refusal, JSON.Deserialize<ResponseData<ModelTO>>(await home.Handle(Calls.Moving.Preview.path, friend.token, text, visitor: new(address)))!.error!.key);
+        var friend = new Player(new GameServer(new MemoryStore(), records: SeededMatch.records) { isHome = true });
+        const string Outside = "192.168.1.7", Here = "127.0.0.1";
+        var elsewhere = new PrepareConnectByPinRequestTO { code = "A", server = "http://127.0.0.1:1" };
+        Assert.Equal("StaysOnServer", (await Ask(friend, Calls.Moving.Preview, elsewhere, Outside)).error!.key);
+        Assert.Equal("NobodyThere", (await Ask(friend, Calls.Moving.Preview, elsewhere, Here)).error!.key);
+
+        await Ask(friend, Calls.Moving.GetCode, null!, Outside);
+        Assert.False(friend.server.awaitsFetching);
+        await Ask(friend, Calls.Moving.GetCode, null!, Here);
+        Assert.True(friend.server.awaitsFetching);
+    }
+
+    /// <summary>Nobody has to sign in for that, so each address counts as a person.</summary>
+    [Fact]
+    public async Task AnotherMachineCanGuessThreeTimes()
+    {
+        var owner = new Player(new GameServer(new MemoryStore(), records: SeededMatch.records) { isHome = true });
+        var code = owner.Call(Calls.Moving.GetCode).code;
+        foreach (var left in new[] { 2, 1, 0 }) Assert.Equal(left, (await Look("------", "192.168.1.7")).triesLeft);
+        Assert.Null((await Look(code, "192.168.1.7")).ticket);
+        Assert.NotNull((await Look(code, "192.168.1.8")).ticket);
+
+        async Task<ProfileLinkResponseTO> Look(string? text, string address)
+            => (await Ask(owner, Calls.Moving.Look, new() { code = text, version = $"{VL2.ProductInfo.VERSION}" }, address)).data!;
     }
 
     private string GetCode() => ann.player.Call(Calls.Moving.GetCode).code!;
 
     private static async Task<ProfileLinkResponseTO> Try(Player player, string code, string address = "10.0.0.7")
+        => (await Ask(player, Calls.Moving.Preview, new() { code = code }, address)).data!;
+
+    private static async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Player player, Call<TRequest, TAnswer> call, TRequest request, string address)
+        where TRequest : ModelTO
     {
-        var text = JSON.Serialize(new RequestData<ModelTO>(new PrepareConnectByPinRequestTO { code = code }));
-        var answer = await player.server.Handle(Calls.Moving.Preview.path, player.token, text, visitor: new(address));
-        return JSON.Deserialize<ResponseData<ProfileLinkResponseTO>>(answer)!.data!;
+        var text = JSON.Serialize(new RequestData<ModelTO>(request));
+        return JSON.Deserialize<ResponseData<TAnswer>>(await player.server.Handle(call.path, player.token, text, visitor: new(address)))!;
     }
 }

@@ -33,41 +33,50 @@ public sealed class MovingHomeTests : IDisposable
         var before = await ann.Call(Calls.Profile.Get, new ProfileRequestTO());
 
         var moved = await Move(ann, home, otherHome, NewSecret);
-        Assert.Equal(id, await moved.SignIn());
-        var after = await moved.Call(Calls.Profile.Get, new ProfileRequestTO());
+        Assert.Equal(id, await Repeat(moved.SignIn));
+        var after = (await Ask(moved, Calls.Profile.Get, new())).data!;
         Assert.Equal((before.name, before.binData!.binData, JSON.Serialize(before.currencies)), (after.name, after.binData!.binData, JSON.Serialize(after.currencies)));
-        Assert.Equal("Moved", (await ann.Ask(Calls.SignIn.Authorize, new AuthTO { guid = OldSecret })).error!.key);
+        Assert.Equal("Moved", (await Ask(ann, Calls.SignIn.Authorize, new() { guid = OldSecret })).error!.key);
 
         var back = await Move(moved, otherHome, home, LastSecret);
-        Assert.Equal(id, await back.SignIn());
+        Assert.Equal(id, await Repeat(back.SignIn));
         // had nobody arrived, the other machine could say so
-        Assert.Equal("Moved", (await moved.Ask(Calls.SignIn.Authorize, new AuthTO { guid = NewSecret })).error!.key);
-        Assert.Equal(id, (await moved.Call(Calls.SignIn.Authorize, new AuthTO { guid = NewSecret, comesBack = true })).userId);
+        Assert.Equal("Moved", (await Ask(moved, Calls.SignIn.Authorize, new() { guid = NewSecret })).error!.key);
+        Assert.Equal(id, (await Ask(moved, Calls.SignIn.Authorize, new() { guid = NewSecret, comesBack = true })).data!.userId);
     }
 
     private static async Task<Guest> Move(Guest owner, HomeServer from, HomeServer to, string secret)
     {
         var stranger = new Guest("127.0.0.1", await to.port);
-        await stranger.SignIn();
+        await Repeat(stranger.SignIn);
         var address = $"http://127.0.0.2:{await from.port}";
-        Assert.Equal("NobodyThere", (await stranger.Ask(Calls.Moving.Preview, new() { code = "A", server = address })).error!.key);
-        var code = (await owner.Call(Calls.Moving.GetCode, null!)).code;
-        var found = await Repeat(() => stranger.Ask(Calls.Moving.Preview, new() { code = code, server = address }));
+        Assert.Equal("NobodyThere", (await Ask(stranger, Calls.Moving.Preview, new() { code = "A", server = address })).error!.key);
+        var code = (await Ask(owner, Calls.Moving.GetCode, null!)).data!.code;
+        ResponseData<ProfileLinkResponseTO> found;
+        do found = await Ask(stranger, Calls.Moving.Preview, new() { code = code, server = address });
+        while (found.error?.key == "NobodyThere"); // the door opens a moment later
         Assert.Equal("Ann", Assert.Single(found.data!.profiles!).name);
         var take = new CompleteTransferResponseTO { code = found.data.ticket, server = address, guid = secret };
-        Assert.Null((await stranger.Ask(Calls.Moving.Complete, take)).error);
-        Assert.Null((await stranger.Ask(Calls.Moving.Complete, take)).error); // the answer was lost
+        Assert.Null((await Ask(stranger, Calls.Moving.Complete, take)).error);
+        Assert.Null((await Ask(stranger, Calls.Moving.Complete, take)).error); // the answer was lost
         return new("127.0.0.1", await to.port, secret);
     }
 
-    /// <summary>The door opens a moment after the code was made.</summary>
-    private static async Task<ResponseData<T>> Repeat<T>(Func<Task<ResponseData<T>>> call)
+    private static Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Guest guest, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+        => Repeat(() => guest.Ask(call, request));
+
+    /// <summary>While a door is opened or closed, nobody gets through for a moment.</summary>
+    private static async Task<T> Repeat<T>(Func<Task<T>> call)
     {
         var start = Stopwatch.GetTimestamp();
         while (true)
-        {
-            var answer = await call();
-            if (answer.error == null || Stopwatch.GetElapsedTime(start) > Patience.Longest) return answer;
-        }
+            try
+            {
+                return await call();
+            }
+            catch (HttpRequestException) when (Stopwatch.GetElapsedTime(start) < Patience.Longest)
+            {
+                await Task.Delay(50);
+            }
     }
 }

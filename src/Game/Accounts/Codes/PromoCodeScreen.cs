@@ -22,6 +22,19 @@ public sealed partial class PromoCodeScreen : Container
         AllowRedeeming();
     }
 
+    /// <summary>Whoever presses anywhere has read what was wrong.</summary>
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        WindowSystem.PointerDown += OnPress;
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        WindowSystem.PointerDown -= OnPress;
+    }
+
     /// <summary>The player can write at once.</summary>
     public override void OnShowEnd()
     {
@@ -44,6 +57,8 @@ public sealed partial class PromoCodeScreen : Container
         errorText.SetText(error.GetLocalizationKey());
         (errorText.active, inputField.color) = (true, Theme.badInk);
     }
+
+    private void OnPress(PointerEvent press) => AllowRedeeming();
 
     private void AllowRedeeming()
     {

@@ -67,17 +67,17 @@ public sealed partial class ConnectByPinScreen : Container
         NetworkManager.PrepareConnectByPin(code.text, server, answer => WindowSystem.HideLoader(() =>
         {
             if (answer.error is { } error) Refuse(error.GetLocalizationKey());
-            else if (answer.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, ticket);
+            else if (answer.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, () => Fetch(ticket));
             else if (answer.data is { triesLeft: > 0 and var left }) Refuse("Account|WrongPin", left);
             else Refuse("Account|NoTries");
         }));
     }
 
-    private void Ask(ProfileLinkResponseTO.Profile found, string ticket) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    internal static void Ask(ProfileLinkResponseTO.Profile found, Action fetch) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         var player = SocialUtils.player;
         popup.textParameters = [found.name, Levels.GetLevelFromExperience(found.exp), found.rating, player.userName, player.level];
-        popup.OnParametersPass(question, () => Fetch(ticket));
+        popup.OnParametersPass(question, fetch);
     });
 
     private void Fetch(string ticket)

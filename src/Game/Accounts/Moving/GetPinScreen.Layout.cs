@@ -8,7 +8,7 @@ namespace VL2.Accounts;
 
 public sealed partial class GetPinScreen
 {
-    private const float Width = 640;
+    private const float Width = 640, PaleAlpha = 0.4f;
 
     private readonly TextComponent code = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
     private readonly TextComponent address = new() { role = TextRole.Strong, textAlign = TextAlign.Center };

@@ -11,7 +11,10 @@ namespace VL2.Accounts;
 /// <summary>Shows the code by which another machine can fetch the player, and a new one when its time is over.</summary>
 public sealed partial class GetPinScreen : Container
 {
-    private double end = double.PositiveInfinity;
+    /// <summary>Seconds until the next try, when nobody has answered.</summary>
+    private const double Pause = 5;
+
+    private double end, nextLoad;
 
     public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
@@ -39,15 +42,17 @@ public sealed partial class GetPinScreen : Container
     {
         base.Update(elapsed);
         timeLeft.SetValue((float)((end - Frame.RealTime) / Constants.PinLifetime));
-        if (Frame.RealTime >= end) Load();
+        code.alpha = Frame.RealTime < end ? 1 : PaleAlpha;
+        if (Frame.RealTime >= nextLoad) Load();
     }
 
     private void Load()
     {
-        end = double.PositiveInfinity;
+        nextLoad = double.PositiveInfinity;
         loading.Load(onEnd => NetworkManager.GetPin(answer =>
         {
             if (answer.data?.code is { } pin) SetPin(pin);
+            else nextLoad = Frame.RealTime + Pause;
             onEnd(answer.data != null);
         }));
     }
@@ -58,7 +63,7 @@ public sealed partial class GetPinScreen : Container
         loading.SetFilled();
         code.SetValue($"{Spread(pin[..(pin.Length / 2)])}  {Spread(pin[(pin.Length / 2)..])}");
         if (ChosenServer.own is { } server) address.SetText("Account|Address", NetworkAddresses.Describe(server));
-        end = Frame.RealTime + Constants.PinLifetime;
+        end = nextLoad = Frame.RealTime + Constants.PinLifetime;
 
         static string Spread(string signs) => string.Join('\u2009', signs.ToCharArray());
     }

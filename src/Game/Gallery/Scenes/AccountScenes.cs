@@ -73,6 +73,19 @@ internal static class AccountScenes
     [GalleryScene("screens/account/fetch")]
     public static void Fetch() => WindowSystem.Show<ConnectByPinScreen>();
 
+    [GalleryScene("screens/account/found")]
+    public static void Found()
+    {
+        SignIn();
+        ConnectByPinScreen.Ask(new() { name = "Ludmila", exp = 9000, rating = 412 }, () => { });
+    }
+
+    [GalleryScene("screens/account/moved")]
+    public static void Moved() => MovedAway.Show(MovedAway.Arrived, _ => { });
+
+    [GalleryScene("screens/account/fetched")]
+    public static void Fetched() => MovedAway.Show(MovedAway.Underway, _ => { });
+
     [GalleryScene("screens/account/delete")]
     public static void Delete()
     {

@@ -11,10 +11,10 @@ namespace Server.Endpoints;
 /// </summary>
 public static class MovingCalls
 {
-    public static GetPinResponseTO GetCode(Turn turn)
+    public static GetPinResponseTO GetCode(Turn turn, Visitor visitor)
     {
         if (turn.server.wantsAccounts) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", "UsePassword");
-        return new() { code = turn.server.codes.Make(turn.person.id) };
+        return new() { code = turn.server.codes.Make(turn.person.id, opensDoor: SignIn.IsHere(visitor)) };
     }
 
     public static async Task<ProfileLinkResponseTO> Preview(Turn turn, Visitor visitor, PrepareConnectByPinRequestTO request)
@@ -50,6 +50,11 @@ public static class MovingCalls
         CheckIsHome(server, visitor);
         var luggage = await OtherServer.Ask(request.server, Calls.Moving.Take, new() { code = request.code });
         await server.people.Receive(Unpack(server, luggage), key);
+        try
+        {
+            await OtherServer.Ask(request.server, Calls.Moving.Arrive, new() { code = request.code });
+        }
+        catch (Refusal) { } // then the player is asked there
         return new();
     }
 
@@ -70,6 +75,19 @@ public static class MovingCalls
         });
         server.LeaveOthers(owner.Value);
         return luggage;
+    }
+
+    /// <summary>The other machine has them, so the door can close.</summary>
+    public static async Task<ModelTO> Arrive(GameServer server, Visitor _, CompleteTransferResponseTO request)
+    {
+        var owner = server.codes.FindOwner(request.code) ?? throw TooLate();
+        server.codes.End(owner);
+        await server.people.Change(owner, null, person =>
+        {
+            person.hasArrived = person.movedAt != 0;
+            return Task.FromResult("");
+        });
+        return new();
     }
 
     private static ProfileLinkResponseTO Find(GameServer server, long person, Visitor visitor, string? code)

@@ -1,0 +1,41 @@
+using System.Collections;
+using Stage.Windows;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+using static VL2.UI.Popups.RequestPopupScreen;
+
+namespace VL2.Accounts;
+
+/// <summary>
+/// Another machine has fetched the player from this one. Here somebody else can begin, or the player goes on if the way has broken off in the middle.
+/// </summary>
+internal static class MovedAway
+{
+    /// <summary>What the server says when the other machine has them, and when it has never said so.</summary>
+    public const string Arrived = "Moved", Underway = "Fetched";
+
+    public static bool Is(Error error) => error.key is Arrived or Underway;
+
+    public static IEnumerator Ask(Error error)
+    {
+        Buttons? answer = null;
+        Show(error.key!, pressed => answer = pressed);
+        while (answer == null) yield return null;
+        if (answer == Buttons.None) yield break; // then they are asked again
+        if (answer == Buttons.Button2 == (error.key == Underway)) DeviceSignIn.comesBack = true;
+        else
+        {
+            DeviceSignIn.SetDeviceID(DeviceSignIn.MakeSecret());
+            FirstDay.Begin();
+        }
+    }
+
+    /// <summary>The second button is the one that is most likely right.</summary>
+    public static void Show(string state, Action<Buttons> onAnswer) => WindowSystem.Show<RequestPopupScreen>(popup =>
+    {
+        var hasArrived = state == Arrived;
+        popup.OnParametersPass(Buttons.Button1 | Buttons.Button2, $"{state}|Title", $"{state}|Text",
+            hasArrived ? "Moved|Back" : "Moved|Anew", hasArrived ? "Moved|Anew" : "Moved|Back", onAnswer);
+    });
+}
