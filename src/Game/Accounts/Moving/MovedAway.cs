@@ -34,8 +34,8 @@ internal static class MovedAway
     /// <summary>The second button is the one that is most likely right.</summary>
     public static void Show(string state, Action<Buttons> onAnswer) => WindowSystem.Show<RequestPopupScreen>(popup =>
     {
-        var hasArrived = state == Arrived;
-        popup.OnParametersPass(Buttons.Button1 | Buttons.Button2, $"{state}|Title", $"{state}|Text",
-            hasArrived ? "Moved|Back" : "Moved|Anew", hasArrived ? "Moved|Anew" : "Moved|Back", onAnswer);
+        const Buttons Both = Buttons.Button1 | Buttons.Button2;
+        if (state == Arrived) popup.OnParametersPass(Both, "Moved|Title", "Moved|Text", "Moved|Back", "Moved|Anew", onAnswer);
+        else popup.OnParametersPass(Both, "Fetched|Title", "Fetched|Text", "Moved|Anew", "Moved|Back", onAnswer);
     });
 }
