@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -7,6 +8,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
+using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Views.Ground;
@@ -62,7 +64,12 @@ internal static class ResultScenes
 
     /// <summary>Somebody who plays every day: each battle leads them on everywhere.</summary>
     [GalleryScene("screens/result/server/climb")]
-    public static Node Climb(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 5));
+    public static Node Climb(Pictures pictures)
+    {
+        var quest = new QuestsResponseTO.QuestTO { id = 1, clientId = 1, progress = 2, maxProgress = 3 };
+        Coroutines.RunWaitSeconds(() => WindowSystem.Show<QuestNoticeScreen>(notice => notice.OnParametersPass(quest)), 6);
+        return ShowOnRoads(pictures, isVictory: true, league: (8, 5));
+    }
 
     /// <summary>A defeat takes nothing away that was reached.</summary>
     [GalleryScene("screens/result/server/lost")]

@@ -20,8 +20,6 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>Has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
     private static readonly Color night = Color.Parse("#21131fe0");
 
-    private const float HeightOfNotices = 100;
-
     private PlayedMatch match = null!;
     private Victory? victory;
     private MatchEnd? server;
@@ -67,9 +65,9 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
     protected override float showTime => 0.7f;
 
-    /// <summary>Below the corner in which new things are explained, once all is counted.</summary>
+    /// <summary>In the corner that nothing else needs, once all is counted.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
-        => state == WindowState.Shown && !Get<EndMatchResultsComponent>()!.isCounting ? new(this.size.x - size.x - Theme.smallGap, HeightOfNotices) : null;
+        => state == WindowState.Shown && !Get<EndMatchResultsComponent>()!.isCounting ? new(Theme.smallGap, Theme.smallGap) : null;
 
     public override WindowObject? GetNavigationDefault()
         => isConquest ? Get<ButtonComponent>(Tag.Tag3) : nextMap == null ? Get<NextStepComponent>() : Get<ButtonComponent>(Tag.Tag6);

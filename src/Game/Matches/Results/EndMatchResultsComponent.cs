@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -76,7 +75,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     {
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
-        if (drop.before is { } before) TellRoads(drop, before, nextHero);
+        foreach (var road in RoadGains.Of(drop, nextHero)) Begin().AddGain(road);
         if (LeagueClimb.Find(drop) is { } climb) Begin().AddGain(new LeagueGainComponent(climb));
         waiting.SetText("Gain|Nothing"); // it was left at once, or the player has attacked nobody
         waiting.active = !gains.active;
@@ -120,25 +119,6 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     /// <summary>The player has no time for it.</summary>
     public void CountAtOnce() => gains.CountAtOnce();
-
-    private void TellRoads(BattleDropTO drop, StandingTO before, NextHero? nextHero)
-    {
-        if (drop.experience > 0) Begin().AddGain(new LevelGainComponent(before.experience, drop.experience, nextHero));
-        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.tokensBase);
-        if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
-            Begin().AddGain(new RankGainComponent(hero, rank, before.heroPoints, steps));
-        var best = int.Max(before.bestRating, before.rating + drop.ratingProgress.totalCups);
-        TellRoad(TrophyRoadManager.instance, drop.ratingProgress.totalCups, before.bestRating, best);
-        var points = drop.battlePassProgress.GetTotalTokens();
-        TellRoad(SeasonPassManager.instance, points, before.passPoints, before.passPoints + points);
-    }
-
-    /// <param name="gained">What the match has brought. Not all of it has to lead on.</param>
-    private void TellRoad(IRewardRoad road, int gained, int before, int after)
-    {
-        if (gained > 0 && FeaturesManager.IsAvailable(FeatureId.Season) && road.FindNext(before) is { } step)
-            Begin().AddGain(new RewardGainComponent(gained, road, step, before, after));
-    }
 
     private GainsComponent Begin()
     {

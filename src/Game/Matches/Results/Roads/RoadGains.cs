@@ -1,0 +1,27 @@
+using VL2.Features;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Matches;
+
+/// <summary>Finds the roads on which a match has led the player on: that of their level, of their hero, of the rating and of the season.</summary>
+internal static class RoadGains
+{
+    /// <param name="nextHero">Whom the player was waiting for before the match.</param>
+    public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)
+    {
+        if (drop.before is not { } before) yield break;
+        if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
+
+        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.tokensBase);
+        if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0) yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
+
+        if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
+        var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
+        if (rating > 0 && TrophyRoadManager.instance.FindNext(before.bestRating) is { } reward)
+            yield return new RewardGainComponent(rating, TrophyRoadManager.instance, reward, before.bestRating, int.Max(before.bestRating, before.rating + rating));
+        if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
+            yield return new RewardGainComponent(points, SeasonPassManager.instance, level, before.passPoints, before.passPoints + points);
+    }
+}
