@@ -29,6 +29,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         picture.SetInfo(info, thing != null);
         caption.SetText(info.title);
         story.SetText(thing != null ? info.description : info.wayToWin);
+        hint.role = canBeShown ? TextRole.Strong : TextRole.Small;
         hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
             TimeManager.DateToText(thing?.ms ?? 0));
     }

@@ -18,6 +18,14 @@ internal static class ThingScenes
         ThingsScreen.Open(SocialUtils.player);
     }
 
+    /// <summary>The player has picked one, and it can go to any place.</summary>
+    [GalleryScene("screens/trophies/picked")]
+    public static void Pick()
+    {
+        Open();
+        WindowSystem.Find<ThingsScreen>()!.FindAllDown<ThingItemComponent>().ElementAt(4).OnClick();
+    }
+
     [GalleryScene("screens/trophies/all")]
     public static void OpenAll()
     {
