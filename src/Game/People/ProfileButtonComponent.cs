@@ -9,19 +9,21 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
 
-/// <summary>Who plays: their picture, name, level and rating. A press leads to their profile.</summary>
+/// <summary>Who plays: their picture, name, league, level and rating. A press leads to their profile.</summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
-    private const float FaceSize = 50, SignSize = 22, NameWidth = 190;
+    private const float FaceSize = 50, BadgeSize = 40, SignSize = 22, NameWidth = 190;
 
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Badge };
+    private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent level, rating;
 
     public ProfileButtonComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
         Add(avatar.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(badge);
         var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = new LineLayout(false, 4) });
@@ -29,7 +31,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
         this.Align(Stage.Windows.Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
-        this.Follow(Refresh, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
+        this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 
     public override string description => $"button \"{userName.text}\"";
@@ -45,6 +47,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     {
         var player = SocialUtils.player;
         avatar.SetInfo(player);
+        badge.SetInfo(player.leagueIndex);
         level.SetValue(player.level);
         rating.SetValue(player.leagueRating);
     }

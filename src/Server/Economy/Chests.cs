@@ -1,3 +1,5 @@
+using Server.People;
+
 namespace Server.Economy;
 
 public sealed class Chests
@@ -8,9 +10,11 @@ public sealed class Chests
 
     public Chest Get(ChestKind kind) => all.First(chest => chest.kind == kind);
 
-    public (int min, int max) GetGold(Chest chest, int league)
+    /// <param name="worth">What isn't built yet lies in chests as gold.</param>
+    public (int min, int max) GetGold(Chest chest, int league, Worth worth)
     {
-        return (Raise(chest.goldMin), Raise(chest.goldMax));
+        var others = worth.Today(chest.content).CountOf<Gold>();
+        return (Raise(chest.goldMin + others), Raise(chest.goldMax + others));
 
         int Raise(int gold) => gold + gold * league * leagueGoldPercent / 100;
     }

@@ -50,7 +50,7 @@ internal static class FlowScenes
         for (var i = 0; i < names.Length && i < match.connectedPlayers.Length; i++)
         {
             var player = match.connectedPlayers[i];
-            (player.user.name, player.user.hero.level) = (names[i], 3 + 2 * i);
+            (player.user.name, player.user.hero.level, player.user.leagueId) = (names[i], 3 + 2 * i, 1 + 2 * i);
             (player.user.avatarIndex, player.user.avatarBorderIndex, player.user.customIcon) = (i + 1, i + 1, i + 1);
             if (player.user.id >= 0) continue;
             player.user.hero.clientId = 2 + i;

@@ -10,12 +10,12 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// One of those who are about to meet: their hero in the colour of their side, its emblem, their own face and name, what they bring along, and
-/// how far they have loaded the match.
+/// One of those who are about to meet: their hero in the colour of their side, its emblem, their league, their own face and name, what they bring
+/// along, and how far they have loaded the match.
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
-    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BarHeight = 22, FaceSize = 40, CardSize = 32;
+    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50, BarHeight = 22, FaceSize = 40, CardSize = 32;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -26,6 +26,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly EmblemComponent emblem = new();
     private readonly RelationComponent relation = new();
     private readonly ProfileAvatarComponent face = new();
+    private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent userName = Line(TextRole.Title), hero = Line(TextRole.Strong), character = Line(TextRole.Small);
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: false);
     private readonly TextComponent level = new() { role = TextRole.Button };
@@ -41,6 +42,7 @@ internal sealed class PlayerComponent : WindowComponent
         var place = Add(new Group()).Grow().MinHeight(SmallestPortrait).MaxHeight(LargestPortrait);
         place.Add(portrait);
         place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
+        place.Add(badge.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         star.Add(level.Align(Stage.Windows.Align.Center));
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
@@ -68,6 +70,7 @@ internal sealed class PlayerComponent : WindowComponent
         userName.SetValue(contender.name);
         face.active = FighterLook.Of(user) is not null;
         if (FighterLook.Of(user) is { } look) face.SetInfo(look);
+        badge.SetInfo(FighterLook.Of(user) is { isComputer: false } ? user.leagueId : -1);
         hero.SetText(info.GetTitle());
         level.SetValue(user.hero.level);
         character.SetText(info.shortDescription);

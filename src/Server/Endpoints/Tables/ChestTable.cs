@@ -24,7 +24,7 @@ public static class ChestTable
 
     private static ChestConfigTO Of(EconomyData economy, Chests.Chest chest, int league)
     {
-        var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league));
+        var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league), economy.worth);
         var content = economy.worth.Today(chest.content);
         var souls = content.CountOf<Souls>();
         var soulKinds = Math.Min(1, souls);
@@ -34,7 +34,7 @@ public static class ChestTable
             clientId = (int)chest.kind,
             league = league,
             description = "",
-            gold = Always(min + content.CountOf<Gold>(), max + content.CountOf<Gold>()),
+            gold = Always(min, max),
             gems = Always(content.CountOf<Gems>(), content.CountOf<Gems>()),
             runes = Always(content.CountOf<Runes>(), content.CountOf<Runes>()),
             spareParts = Always(content.CountOf<SpareParts>(), content.CountOf<SpareParts>()),

@@ -13,10 +13,10 @@ internal sealed class ChestContent(Loot loot)
     {
         var chest = economy.chests.Get(kind);
         var league = turn.person.GetLeague(economy.ratings);
-        var (min, max) = economy.chests.GetGold(chest, league);
+        var (min, max) = economy.chests.GetGold(chest, league, economy.worth);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
-        var others = economy.worth.Today(chest.content).CountOf<Gold>(); // comes with the rest, but the factor counts for it too
-        loot.Add(new Gold { count = (int)MathF.Round((turn.chance.Next(min, max + 1) + others) * factor) - others });
+        var others = economy.worth.Today(chest.content).CountOf<Gold>(); // comes with the rest
+        loot.Add(new Gold { count = (int)MathF.Round(turn.chance.Next(min, max + 1) * factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);
     }

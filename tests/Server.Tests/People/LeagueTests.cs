@@ -1,0 +1,44 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>What the league of somebody brings them.</summary>
+public sealed class LeagueTests
+{
+    private readonly Life life = new();
+
+    [Fact]
+    public void ALeagueStaysUntilTheSeasonEnds()
+    {
+        life.Change(person => person.heroes[0].eloRating = 240);
+        life.Play();
+        Assert.Equal(2, life.profile.leagueIndex);
+        life.Play(won: false);
+        Assert.Equal((244, 2), (life.profile.leagueRating, life.profile.leagueIndex));
+        life.PassDays(28);
+        Assert.Equal(0, life.profile.leagueIndex);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void ChestsHoldAsMuchGoldAsIsSaidOfThemInTheLeague(int league)
+    {
+        life.Change(person =>
+        {
+            person.heroes[0].eloRating = life.economy.ratings.leagues[league];
+            person.chests = [.. Enumerable.Repeat(ChestKind.Trunk, 30)];
+        });
+        var configs = life.player.Call(Calls.Rewards.GetChests).chestConfigs!;
+        var (told, first) = (Find(life.profile.leagueIndex), Find(0));
+        var terms = life.player.Call(Calls.Leagues.GetAwards).items![league];
+        Assert.Equal((life.economy.ratings.leagues[league], first.max + first.max * terms.chestGold / 100), (terms.rating, told.max));
+        for (var i = 0; i < 30; i++)
+            Assert.InRange(Life.Count(life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!, Currency.Gold), told.min, told.max);
+
+        ChestsConfigTO.ChestConfigTO.ChestResourceConfig Find(int league)
+            => Array.Find(configs, chest => chest.clientId == (int)ChestKind.Trunk && chest.league == league)!.gold!;
+    }
+}
