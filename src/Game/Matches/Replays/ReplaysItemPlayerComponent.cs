@@ -4,25 +4,29 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
 using VL2.People;
+using VL2.Profiles;
 
 namespace VL2.Matches.Replays;
 
 /// <summary>One of those who have fought in a match. A press leads to their profile.</summary>
 internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 {
-    private const float PortraitSize = 52, NameWidth = 92;
+    private const float PortraitSize = 52, BadgeSize = 26, NameWidth = 92;
 
     /// <summary>A narrower screen has no room for names beside the rest of a match.</summary>
     private const float LeastScreen = 1100;
 
     private readonly SidePortrait portrait = new();
+    private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent username = new() { role = TextRole.Small, maxLines = 2, bestFit = true, textAlign = TextAlign.Center };
 
     public ReplaysItemPlayerComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
         box.minimum = default;
-        Add(portrait.Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
+        place.Add(portrait);
+        place.Add(badge.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         Add(username.Width(NameWidth));
     }
 
@@ -31,6 +35,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     public void SetInfo(PlayedMatch match, PlayedMatch.Player player)
     {
         portrait.SetSide(match, player);
+        badge.SetInfo(player.league);
         username.SetValue(match.GetName(player));
         skipsNavigation = !ProfilePopupScreen.CanOpen(player.userId);
         SetCallback(() =>

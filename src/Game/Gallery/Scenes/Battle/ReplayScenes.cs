@@ -100,7 +100,7 @@ public static class ReplayScenes
             script = new() { matchingParameters = parameters, matchingResult = match },
             players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player
             {
-                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner, ratingChange = ratingChange,
+                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner, ratingChange = ratingChange, league = ratingChange == 0 ? -1 : 2 + i,
             })],
         };
     }
