@@ -26,7 +26,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         box.minimum = default;
         var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Stage.Windows.Align.Center));
         place.Add(portrait);
-        place.Add(badge.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        place.Add(badge.Margin((-BadgeSize / 2, 0, 0, 0)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(username.Width(NameWidth));
     }
 
