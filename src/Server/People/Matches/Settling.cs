@@ -34,7 +34,7 @@ public static class Settling
         drop.before = Describe(turn, hero);
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
-        SeasonEnd.Follow(turn, match.startBattleTime);
+        SeasonEnd.MoveOn(turn, match.startBattleTime);
 
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         var isFought = !isTooShort && !HasOnlyWaited(match, own) && !GivesUpTooOften(turn, match, own);

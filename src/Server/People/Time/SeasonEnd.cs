@@ -16,7 +16,7 @@ internal static class SeasonEnd
         var hasPlayed = person.statistic.seasons.Exists(played => played.id == season.id);
         var rest = Credit(turn, hasPlayed ? league : -1);
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (rest.Length > 0 || hasPlayed)
+        if (rest.Length + falls.Length > 0 || hasPlayed)
             person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
@@ -30,7 +30,7 @@ internal static class SeasonEnd
     }
 
     /// <summary>What is settled after the turn counts for the new season, and whoever was fighting meanwhile is told so.</summary>
-    public static void Follow(Turn turn, long matchBegin)
+    public static void MoveOn(Turn turn, long matchBegin)
     {
         var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchBegin < Calendar.GetBegin(Calendar.GetFirstDay(person.season.id, days))) end.hasMatchMovedOn = true;

@@ -47,6 +47,7 @@ public class ConsoleKeysTests
     [InlineData("screens/news")]
     [InlineData("screens/profile")]
     [InlineData("screens/result/server/climb")]
+    [InlineData("screens/season-end")]
     public void AGamepadReachesAllOfAScreen(string scene)
     {
         Open(scene);
