@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 /// <summary>The hero in large, between the doors to all that is theirs.</summary>
 internal sealed class HeroStageComponent : WindowComponent
 {
-    private const float LeastFigure = 130, RoomForDeck = 560;
+    private const float LeastFigure = 130, RoomForDeck = 560, Gap = 2;
 
     /// <summary>So much of the figure is hidden by the sheet before it.</summary>
     private const float Overlap = 12;
@@ -91,9 +91,9 @@ internal sealed class HeroStageComponent : WindowComponent
 
     private static Group Column(params HeroDoorComponent[] doors)
     {
-        var column = new Group { layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center) };
+        var column = new Group { layout = new LineLayout(true, doors.Length > 2 ? Gap : Theme.gap, Stage.Windows.Align.Center) };
         foreach (var door in doors) column.Add(door);
-        return column.Margin((0, 0, 0, Overlap + Theme.smallGap));
+        return column.Margin((0, 0, 0, Overlap + (doors.Length > 2 ? Gap : Theme.smallGap)));
     }
 
     private void Open<T>() where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero.heroId));

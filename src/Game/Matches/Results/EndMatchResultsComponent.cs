@@ -123,7 +123,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private GainsComponent Begin()
     {
         active = gains.active = true;
-        comfort.active = comfort.text.Length > 0;
+        comfort.active = comfort.text.Length > 0 && (offers.Count == 0 || mostRows > 1);
         return gains;
     }
 }

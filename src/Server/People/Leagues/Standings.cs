@@ -13,8 +13,8 @@ internal static class Standings
         var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();
         if (own != null) people.Add(own);
         var free = Math.Max(0, server.economy.heroLeagues.places - people.Count);
-        var rivals = Enumerable.Range(0, free).Select(number => new Rival(server.economy, table, number).Sit(now));
-        return [.. people.Concat(rivals).OrderByDescending(seat => seat.tokens).ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
+        var rivals = new Rivals(server.economy, table);
+        return [.. people.Concat(Enumerable.Range(0, free).Select(number => rivals.Sit(number, now))).OrderByDescending(seat => seat.tokens).ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
     }
 
     /// <summary>From 1.</summary>

@@ -4,10 +4,10 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// Takes a place that no person has. Nothing runs for them: what they have done until some moment follows from the table and their number, so
-/// everybody sees the same.
+/// They take the places at a table that no people have. Nothing runs for them: what they have done until some moment follows from the table and
+/// their numbers, so everybody sees the same.
 /// </summary>
-internal sealed class Rival(EconomyData economy, LeagueTable table, int number)
+internal sealed class Rivals(EconomyData economy, LeagueTable table)
 {
     private const long Hour = 60 * 60 * 1000;
 
@@ -19,27 +19,29 @@ internal sealed class Rival(EconomyData economy, LeagueTable table, int number)
 
     private readonly HeroLeagues rules = economy.heroLeagues;
     private readonly ulong seed = Chance.Mix((ulong)HashOf(table));
+    private readonly long[] mornings = [.. from day in Enumerable.Range(Calendar.GetFirstDay(table.week, economy.heroLeagues.days), economy.heroLeagues.days)
+        select Calendar.GetBegin(day) + Wakes * Hour];
 
-    /// <summary>How they stand at this moment, in milliseconds since 1970.</summary>
-    public Seat Sit(long now)
+    /// <summary>How one of them stands at this moment, in milliseconds since 1970.</summary>
+    public Seat Sit(int number, long now)
     {
         var (chance, names) = (new Random((int)Chance.Mix(seed + (uint)number)), economy.matches.opponents.names);
         var (avatar, border) = (Choose(economy.heroes.all).clientId, Choose(economy.start.borders));
-        var (tokens, since) = Play(chance, now);
+        var (tokens, since) = Play(number, chance, now);
         return new(-1 - number, tokens, since, names[(seed + (uint)number) % (uint)names.Length], avatar, border, 0);
 
         T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
     }
 
-    private (int tokens, long since) Play(Random chance, long now)
+    private (int tokens, long since) Play(int number, Random chance, long now)
     {
-        var (tokens, since, row, first) = (0, 0L, 0, Calendar.GetFirstDay(table.week, rules.days));
+        var (tokens, since, row) = (0, 0L, 0);
         // a few are eager, and many only look in
         var perDay = rules.rivals.matches / (double)rules.days * Math.Pow((number + 1) * GoldenRatio % 1, 1.5);
-        for (var day = 0; day < rules.days; day++)
+        foreach (var morning in mornings)
         {
             var mood = chance.Next(6) == 0 ? 0 : 0.6 + 1.2 * chance.NextDouble(); // some days others come first
-            var (matches, morning) = ((int)(perDay * mood + chance.NextDouble()), Calendar.GetBegin(first + day) + Wakes * Hour);
+            var matches = (int)(perDay * mood + chance.NextDouble());
             for (var match = 0; match < matches; match++)
             {
                 var time = morning + (long)((match + chance.NextDouble()) / matches * (Sleeps - Wakes) * Hour);
