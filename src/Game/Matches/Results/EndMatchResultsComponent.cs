@@ -41,7 +41,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
         Add(waiting).SetText("Gain|Counting");
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
-        Add(gains).Align(Stage.Windows.Align.Center);
+        Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Stage.Windows.Align.Center));
         this.advice.Add(words.Grow().Align(Stage.Windows.Align.Center)).SetValue(advice);
