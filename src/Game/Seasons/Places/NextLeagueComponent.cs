@@ -39,7 +39,8 @@ public sealed class NextLeagueComponent : WindowComponent
             var begin = own?.terms?.rating ?? 0;
             bar.SetValue((rating - begin) / (float)(terms.rating - begin));
             bar.label.SetValue($"{rating} / {terms.rating}");
-            note.SetText("Places|Next", own?.terms?.chestGold ?? 0, terms.chestGold);
+            if (own?.terms is { chestGold: > 0 } now) note.SetText("Places|Next", now.chestGold, terms.chestGold);
+            else note.SetText("Places|First", terms.chestGold);
         }
         else
         {

@@ -12,21 +12,22 @@ namespace VL2.Seasons.Places;
 /// </summary>
 internal static class PlaceRows
 {
-    public static List<BoardRow> Of(BoardTO board)
+    /// <param name="isRunning">The season isn't over yet.</param>
+    public static List<BoardRow> Of(BoardTO board, bool isRunning)
     {
         var best = board.list ?? [];
         var listed = best.Select(person => person.userId).ToHashSet();
         var others = (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId)).ToArray();
         var leagues = ServerTables.instance.leagues.data.items?.Length ?? 0;
         var rows = new List<BoardRow>();
+        if (isRunning && board.myInfoTo == null) rows.Add(new BoardHeading("Places|NotYet"));
         AddPeople(rows, best, leagues);
         if (others.Length > 0)
         {
             rows.Add(new BoardHeading("Places|AroundYou"));
             AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex);
         }
-        if (board.myInfoTo == null) rows.Add(new BoardHeading("Places|NotYet"));
-        else if (best.Length == 1) rows.Add(new BoardHeading("Places|Alone"));
+        if (isRunning && board.myInfoTo != null && best.Length == 1) rows.Add(new BoardHeading("Places|Alone"));
         return rows;
     }
 

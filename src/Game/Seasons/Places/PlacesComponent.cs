@@ -34,7 +34,7 @@ public sealed class PlacesComponent : WindowComponent
     internal void SetBoard(BoardTO data)
     {
         loading.SetFilled();
-        board.SetRows(PlaceRows.Of(data));
+        board.SetRows(PlaceRows.Of(data, isRunning: season == Running));
     }
 
     protected override void OnEnabled()

@@ -1,0 +1,69 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.People;
+using VL2.Seasons.Places;
+using VL2.ServerApi;
+
+namespace Game.Tests.Seasons;
+
+/// <summary>Who stands where in a season, as the game server tells it.</summary>
+public sealed class PlacesTests : NewcomerTest
+{
+    [Fact]
+    public void WhoIsAloneFindsTheirPlaceOnTheLadder()
+    {
+        Show();
+        Assert.Contains("Win a battle against others", driver.Dump());
+        Reach(player.serverUserId, 312);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains($"\"1 {player.userName} 312\"", driver.Dump());
+        Assert.Contains("alone", driver.Dump());
+        Assert.Contains("Bronze Bell", driver.Dump()); // to which it leads
+    }
+
+    [Fact]
+    public void APressLeadsToSomebodyAndNewFiguresReplaceTheOldOnesInPlace()
+    {
+        var friend = server.Invite();
+        server.Change(friend, person => person.name = "Ludmila");
+        Reach(friend, 320);
+        Reach(player.serverUserId, 312);
+        Show();
+        var first = driver.Dump();
+        Assert.True(first.IndexOf("\"1 Ludmila 320\"", StringComparison.Ordinal) < first.IndexOf($"\"2 {player.userName} 312\"", StringComparison.Ordinal));
+        Reach(player.serverUserId, 324);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains($"\"1 {player.userName} 324\"", driver.Dump());
+        driver.Click("2 Ludmila 320");
+        driver.Run(1);
+        Assert.IsType<ProfilePopupScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void WithoutAnAnswerOneCanTryAgain()
+    {
+        server.interrupt = path => path == Calls.Leagues.GetSeasonBoard.path ? """{"error":{"code":500}}""" : null;
+        Show();
+        server.interrupt = _ => null;
+        driver.Click("Try again");
+        driver.Run(1);
+        Assert.Contains("Win a battle against others", driver.Dump());
+    }
+
+    private void Show()
+    {
+        WindowSystem.Show<PlacesScreen>();
+        driver.Run(1);
+    }
+
+    /// <summary>Their best rating of this season.</summary>
+    private void Reach(long id, int rating) => server.Change(id, person =>
+    {
+        person.season.id = int.Max(person.season.id, player.challenges.GetBattlePass()!.seasonId);
+        person.season.bestRating = rating;
+        person.statistic.seasons = [new SeasonStatistic { id = person.season.id, rating = rating }];
+    });
+}
