@@ -8,6 +8,13 @@ public static class MessageName
         SetProgress = "Match.SetProgress", SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData",
         MatchReconnect = "MatchReconnect", SkillReverted = "SkillReverted", BattleResults = "BattleResults";
 
+    // From the client, about the room in which it is with others.
+    public const string CustomCreate = "Custom.Create", CustomJoin = "Custom.Join", CustomLeave = "Custom.Leave", CustomUpdate = "Custom.Update",
+        CustomUpdateHero = "Custom.UpdateHero", CustomUpdateReady = "Custom.UpdateReady";
+
+    // From the server about the same. How it stands there comes as onUpdate.
+    public const string onCustomJoin = "Custom.onJoin", onCustomJoinFailed = "Custom.onJoinFailed", onCustomLeave = "Custom.onLeave";
+
     // From the server, which also passes SetClock on.
     public const string Connected = "Connected", Disconnected = "Disconnected", onPing = "onPing", onUpdate = "Match.onUpdate",
         onReadyToCountdown = "Match.onReadyToCountdown", onReady = "Match.onReady", onProgressUpdate = "Match.onProgressUpdate",

@@ -34,13 +34,14 @@ internal static class ManagerList
         Managers.Managers.Register,
         GameManager.Register,
 
-        // Game data, then the server, the offline mode, the ways to sign in, and the line that stays open from there.
+        // Game data, then the server, the offline mode, the ways to sign in, and the line that stays open from there, also into rooms.
         DatabaseManager.Register,
         NetworkManager.Register,
         ServerTables.Register,
         OfflineManager.Register,
         LocalSocialManager.Register,
         LineManager.Register,
+        CustomGameManager.Register,
 
         // Whom the player lets in.
         GuestsManager.Register,

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Server.Battles.Custom;
 using Server.Battles.Meeting;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
@@ -21,6 +22,8 @@ public sealed class MatchServer : IDisposable
         game = server;
         rooms = new(time ?? TimeProvider.System);
         lobby = new(this, time ?? TimeProvider.System);
+        customRooms = new(this, time ?? TimeProvider.System);
+        hearing.Add(customRooms);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
 
@@ -31,6 +34,12 @@ public sealed class MatchServer : IDisposable
     internal Rooms rooms { get; }
 
     internal Lobby lobby { get; }
+
+    /// <summary>Where people agree on a match among themselves.</summary>
+    internal CustomRooms customRooms { get; }
+
+    /// <summary>Each subject about which people talk with the server has a line where it is made: <c>hearing.Add(subject)</c>.</summary>
+    internal HearingTable hearing { get; } = new();
 
     internal MatchRecords records => game.records;
 
@@ -92,13 +101,15 @@ public sealed class MatchServer : IDisposable
         => game.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
-    internal void OpenRoom(Matching.Result match, Session[] people, Action<long[]> onMissing)
+    /// <returns>Ends with the match.</returns>
+    internal Task OpenRoom(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
-        var members = people.Select(person => new Member { person = person.person, players = Find(match, player => player.user.id == person.person) }).ToArray();
+        var members = people.Select(person => new Member { person = person.person, players = Find(match, player => GuestId.GetPerson(player.user.id) == person.person) }).ToArray();
         var others = new Member { players = Find(match, player => player.isBot) };
         var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members, onMissing);
         foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);
         room.Open();
+        return room.ended;
     }
 
     internal void Answer(IClient client, Message ping)

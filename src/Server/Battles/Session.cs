@@ -36,6 +36,7 @@ internal sealed class Session(MatchServer server, long person)
 
     public void Receive(IClient from, Message message)
     {
+        if (server.hearing.Tell(this, from, message)) return;
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
         else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(); // also whose game was killed can give up
@@ -47,6 +48,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>The line of this client is lost.</summary>
     public void OnLost(IClient lost)
     {
+        server.customRooms.OnLost(person, lost);
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
@@ -90,6 +92,14 @@ internal sealed class Session(MatchServer server, long person)
         room.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
+    /// <summary>They come to a match with this client. Whatever they have looked for or played before is over.</summary>
+    public void Come(IClient client)
+    {
+        Play(client);
+        LeaveRoom();
+        server.lobby.Leave(this);
+    }
+
     /// <summary>They don't come to a match by this client.</summary>
     public void SendAway() => SendAway(player);
 
@@ -101,6 +111,7 @@ internal sealed class Session(MatchServer server, long person)
 
     private void Search(IClient from, Message message)
     {
+        server.customRooms.Leave(person);
         Play(from);
         LeaveRoom();
         if (JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)

@@ -18,22 +18,23 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
 
+    /// <summary>Somebody who was chosen before, with the cards and the strength for a match with these people.</summary>
+    public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
+        => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
+
+    /// <param name="people">Whose names and heroes are taken.</param>
     private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel)
     {
-        var names = opponents.names.ToArray();
+        var names = opponents.names.Except(people.Select(person => person.name)).ToArray();
         var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0 && !Array.Exists(people, person => person.hero.clientId == hero.clientId))
             .DistinctBy(hero => hero.clientId).ToArray();
         chance.Shuffle(names);
         chance.Shuffle(heroes);
-        return new(Enumerable.Range(0, count).Select(i => usual.Give(new()
-        {
-            id = -1 - i,
-            name = names[i],
-            avatarIndex = heroes[i].clientId,
-            leagueId = people[0].leagueId,
-            hero = Equip(heroes[i], level, cardLevel),
-        })));
+        return new(Enumerable.Range(0, count).Select(i => Give(
+            new() { id = -1 - i, name = names[i], avatarIndex = heroes[i].clientId, leagueId = people[0].leagueId }, heroes[i], level, cardLevel)));
     }
+
+    private Matching.UserInfo Give(Matching.UserInfo player, HeroInfo hero, int level, int cardLevel) => usual.Give(player with { hero = Equip(hero, level, cardLevel) });
 
     private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
     {

@@ -12,7 +12,8 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
     private readonly int lowestLevel = people.Min(user => user.hero.level), lowestRank = people.Min(user => user.hero.rank);
     private readonly int leastLearned = people.Min(user => user.hero.passiveSkills.Sum(skill => skill.level));
 
-    public UserInfo[] all => [.. people.Select(Even)];
+    /// <summary>Whoever is alone plays with all they have.</summary>
+    public UserInfo[] all => people.Length == 1 ? people : Array.ConvertAll(people, Even);
 
     private UserInfo Even(UserInfo user) => user with
     {

@@ -26,7 +26,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var map = ChooseMap(people);
         var places = map.players!;
         var seats = ChooseSeats(places, people.Length);
-        var users = people.Length == 1 ? [people[0].user] : new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
+        var users = new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
         var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1) : computers.ChooseFor(users, places.Length - people.Length);
         return new()
         {
@@ -35,7 +35,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
             winMode = map.ChooseMode(people[0].wish.winMode),
             players = places.Length,
-            roomId = chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue),
+            roomId = DrawNumber(chance),
             aiComplexity = economy.matches.opponents.Choose((int)people.Average(person => person.rating), chance),
             connectedPlayers = [.. places.Select((place, i) => new Matching.PlayerConnectionInfo
             {
@@ -45,6 +45,9 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             })],
         };
     }
+
+    /// <summary>The number of a match, from which its chance follows.</summary>
+    public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
     private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
         && map.HasModType(wish.winMode) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];

@@ -29,6 +29,11 @@ internal static class Seekers
     private static int[] FindOpenKinds(EconomyData economy, Person person)
         => [.. economy.modes.all.Where(mode => mode.type != BattleType.Rating && person.CanChoose(economy, mode.type)).Select(mode => (int)mode.type)];
 
+    /// <param name="hero">Whom they want to lead; the last one if they don't have this one.</param>
+    /// <returns>Null if the person has left the game.</returns>
+    public static Matching.UserInfo? Describe(this GameServer server, long id, int hero = 0)
+        => server.people.Read(id) is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero)) : null;
+
     public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {
         id = person.id,

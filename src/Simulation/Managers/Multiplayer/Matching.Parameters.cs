@@ -30,6 +30,12 @@ public static partial class Matching
         /// <summary>All ways to win that suit them.</summary>
         public ModType winMode = ModType.Any;
 
+        /// <summary>The room to which somebody wants to come: its number, or the name of a person there.</summary>
+        public string group = "";
+
+        /// <summary>They don't want to play there, only to watch.</summary>
+        public bool watches;
+
         /// <summary>By the rules of the day.</summary>
         public bool dailyMode;
 
@@ -76,5 +82,11 @@ public static partial class Matching
     {
         public int maxGameDurationInSeconds = 360;
         public float winConditionBuildingCountCoefficient = 2;
+
+        /// <summary>The level of everybody's cards.</summary>
+        public int forcedHeroSkillLevel = 4;
+
+        /// <summary>How far everybody has come in what the player learns for all heroes.</summary>
+        public int forcedPassiveSkillTier = 3;
     }
 }

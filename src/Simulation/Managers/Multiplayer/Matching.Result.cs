@@ -30,6 +30,9 @@ public static partial class Matching
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
+        /// <summary>While people still agree on the match in a room, whose number <see cref="roomId"/> is then.</summary>
+        public RoomInfo? room;
+
         /// <summary>How strong the computer players are, and what neutral buildings hold.</summary>
         public AIComplexity aiComplexity = AIComplexity.Normal;
 
@@ -58,8 +61,13 @@ public static partial class Matching
 
         /// <summary>The computer player whose record has that id; 0 for none in particular.</summary>
         public int botConfigId;
+
+        /// <summary>In a room the id 0 is that of an empty seat.</summary>
         public UserInfo user = new();
         public PlayerSeat info;
+
+        /// <summary>Only in rooms.</summary>
+        public CustomInfo? custom;
     }
 
     public struct PlayerSeat

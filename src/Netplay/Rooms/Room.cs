@@ -1,0 +1,138 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace VL2.Managers.Rooms;
+
+/// <summary>
+/// The room in which the player agrees on a match with others. Whatever they do here is a wish: it has happened once the server tells everybody,
+/// in the order in which all wishes have come. When the line is lost, this comes back by itself.
+/// </summary>
+public sealed class Room
+{
+    private readonly MultiplayerManager line;
+    private readonly IDisposable[] listeners;
+
+    /// <summary>The heroes of those who play at this machine, too.</summary>
+    private int[] guests = [];
+
+    public Room(MultiplayerManager line, CustomJoined joined)
+    {
+        (this.line, id, userId) = (line, joined.roomId, joined.userId);
+        listeners =
+        [
+            line.Hear<Result>(MessageName.onUpdate, Fill),
+            line.Hear<Result>(MessageName.onReady, BeginBattle),
+            line.Hear<Error>(MessageName.onCustomLeave, Destroy),
+            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(answer.error ?? new())), // there is no way back
+            line.Hear(MessageName.Connected, () => line.Send(MessageName.CustomJoin, new Parameters { group = id, exact = RulesMark.Current })),
+        ];
+    }
+
+    /// <summary>Something has changed.</summary>
+    public event Action? onUpdate;
+
+    /// <summary>The player isn't in the room any more, and didn't want to leave it.</summary>
+    public event Action<Error>? onDestroy;
+
+    /// <summary>The match begins: everybody has to load it now. After it they are all here again.</summary>
+    public event Action<Result>? onBattle;
+
+    /// <summary>The number by which others find it.</summary>
+    public string id { get; }
+
+    /// <summary>That of the player here.</summary>
+    public long userId { get; }
+
+    /// <summary>How it stands in the room.</summary>
+    public Result matchingResult { get; private set; } = new();
+
+    /// <summary>One for each place on the map.</summary>
+    public PlayerConnectionInfo[] slots => matchingResult.connectedPlayers;
+
+    public bool IsHost() => IsHost(userId);
+
+    public bool IsHost(long userId) => matchingResult.gameOwnerId == userId;
+
+    public bool IsSpectator(long userId) => Array.Exists(matchingResult.spectators, person => person.id == userId);
+
+    /// <summary>-1 if they have none.</summary>
+    public int GetSlotIndex(long userId) => Array.FindIndex(slots, slot => slot.user.id == userId);
+
+    public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
+
+    public bool IsReady(long userId) => Array.Find(slots, slot => slot.user.id == userId)?.custom?.isReady
+        ?? Array.Find(matchingResult.spectators, person => person.id == userId)?.isReady == true;
+
+    /// <summary>What the server says about another room or a search isn't meant for this one.</summary>
+    public void Fill(Result result)
+    {
+        if (result.room == null || $"{result.roomId}" != id) return;
+        matchingResult = result;
+        onUpdate?.Invoke();
+    }
+
+    /// <summary>When everybody who plays is ready and no seat is empty, the match begins.</summary>
+    /// <param name="channel">Which of the people at this machine.</param>
+    public void SetReady(bool state, int channel = 0) => line.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
+
+    public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
+
+    /// <summary>Others play at this machine, too. Each takes a seat, as long as there are any.</summary>
+    /// <param name="heroes">Whom they lead, in the order of their channels from 1 on.</param>
+    public void SetGuests(params int[] heroes)
+    {
+        for (var i = 0; i < int.Max(heroes.Length, guests.Length); i++)
+            if (i >= heroes.Length) line.Send(new(MessageName.CustomLeave, "", i + 1));
+            else if (i >= guests.Length) line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = heroes[i] }), i + 1));
+            else if (heroes[i] != guests[i]) UpdateHero(heroes[i], i + 1);
+        guests = heroes;
+    }
+
+    // Whoever plays can also give their seat up or take another. All else is up to the host.
+
+    public void SetMap(int mapId, Mode mode, ModType winMode) => Change(new() { map = new() { mapId = mapId, mode = mode, winMode = winMode } });
+
+    public void UpdateSpecialParameters(BattleStartParameters parameters) => Change(new() { specialParameters = parameters });
+
+    public void UseTournamentConfig(bool state) => Change(new() { useCustomTournamentConfig = state });
+
+    public void SetOpen(bool state) => Change(new() { isOpen = state });
+
+    public void SendInvite(long userId, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
+
+    public void InviteBot(AIComplexity complexity, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
+
+    /// <summary>Whoever sits or is expected there has to go.</summary>
+    public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
+
+    public void SwitchSlots(int from, int to) => Change(new() { swap = new() { idx1 = from, idx2 = to } });
+
+    public void MoveToSpectator(long userId) => Change(new() { moveToSpectator = new() { userId = userId } });
+
+    public void MoveToSlot(long userId, int slotId) => Change(new() { moveToSlot = new() { userId = userId, slotId = slotId } });
+
+    /// <summary>Others stay.</summary>
+    public void Leave()
+    {
+        line.Send(MessageName.CustomLeave);
+        foreach (var listener in listeners) listener.Dispose();
+    }
+
+    private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
+
+    private void BeginBattle(Result match)
+    {
+        if (match.matcher == (int)BattleType.Custom) onBattle?.Invoke(match);
+    }
+
+    private void Destroy(Error reason)
+    {
+        foreach (var listener in listeners) listener.Dispose();
+        onDestroy?.Invoke(reason);
+    }
+}

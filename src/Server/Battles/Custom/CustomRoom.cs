@@ -1,0 +1,76 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Custom;
+
+/// <summary>
+/// A room in which people agree on a match. Everybody there hears of each change as it comes. It has no locks: <see cref="CustomRooms"/> lets one thing
+/// happen after the other.
+/// </summary>
+internal sealed class CustomRoom(long id, MapHeader map)
+{
+    public readonly long id = id;
+    public readonly RoomRules rules = new(map);
+    public readonly RoomSeats seats = new(map.players!);
+
+    /// <summary>They come back only if somebody invites them.</summary>
+    public readonly HashSet<long> thrownOut = [];
+
+    /// <summary>Who chooses what is played.</summary>
+    public long host { get; private set; }
+
+    /// <summary>It stands in the list, and everybody can come.</summary>
+    public bool isOpen { get; set; }
+
+    /// <summary>The match in which they play; 0 while they are all here.</summary>
+    public long matchId { get; set; }
+
+    /// <summary>In the order in which they have come. Any thread may read it.</summary>
+    public Roommate[] people { get; private set; } = [];
+
+    public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
+
+    /// <summary>They take a seat, unless none is free or they only want to watch.</summary>
+    /// <returns>False if there is no place for them at all.</returns>
+    public bool Enter(Roommate newcomer, UserInfo user, bool watches)
+    {
+        if ((watches || !seats.Sit(user)) && !seats.Watch(user.id, user.name)) return false;
+        thrownOut.Remove(newcomer.person);
+        people = [.. people, newcomer];
+        if (host == 0) host = newcomer.person;
+        return true;
+    }
+
+    /// <summary>A host who leaves hands over to whoever has been here longest.</summary>
+    public void Leave(Roommate leaving)
+    {
+        people = Array.FindAll(people, mate => mate != leaving);
+        seats.Leave(leaving.person);
+        if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
+    }
+
+    /// <summary>Everybody hears how it stands now.</summary>
+    public void Tell()
+    {
+        var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));
+        foreach (var mate in people) mate.client?.Send(message);
+    }
+
+    public Result Describe()
+    {
+        var state = new Result
+        {
+            roomId = id,
+            gameOwnerId = host,
+            matcher = (int)BattleType.Custom,
+            players = seats.all.Length,
+            connectedPlayers = seats.all,
+            spectators = [.. seats.watchers],
+            room = new() { isOpen = isOpen, matchId = matchId },
+        };
+        rules.WriteTo(state);
+        return state;
+    }
+}

@@ -1,0 +1,64 @@
+using Server.Battles.Meeting;
+using Server.Economy;
+using VL2.Database;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Custom;
+
+/// <summary>Makes a match of what people have agreed on in a room, and all players for it who have no document of their own.</summary>
+internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Random chance)
+{
+    private readonly ComputerPlayers computers = new(records, economy, chance);
+
+    /// <summary>With a name and a hero that nobody has in the room yet.</summary>
+    public PlayerConnectionInfo ChooseComputer(RoomSeats seats, int place, AIComplexity complexity)
+    {
+        UserInfo[] others = [.. seats.all.Select(seat => seat.user).Where(user => user.id != 0)];
+        var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1).Dequeue();
+        return new() { isBot = true, user = chosen with { id = -1 - place }, custom = new() { complexity = complexity, isReady = true } };
+    }
+
+    /// <summary>Somebody who plays at the same machine, and has reached as much as most who are as far as its owner.</summary>
+    public UserInfo CreateGuest(UserInfo owner, int channel, int hero) => computers.Equip(
+        new() { id = GuestId.Of(owner.id, channel), name = $"{owner.name} {channel + 1}", avatarIndex = hero, leagueId = owner.leagueId, messageChannelIdx = channel, hero = new() { clientId = hero } },
+        [owner]);
+
+    public Result Compose(CustomRoom room)
+    {
+        var match = room.Describe();
+        var people = new EvenSeats([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
+        (match.roomId, match.room, match.spectators) = (MatchComposer.DrawNumber(chance), null, []);
+        match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity).DefaultIfEmpty(AIComplexity.Normal).Min();
+        match.connectedPlayers = Array.ConvertAll(match.connectedPlayers, seat => new PlayerConnectionInfo
+        {
+            isBot = seat.isBot,
+            botConfigId = seat.isBot ? FindThinking(room.rules.map, seat.custom!.complexity) : 0,
+            user = seat.isBot ? computers.Equip(seat.user, people) : Array.Find(people, user => user.id == seat.user.id)!,
+            info = seat.info,
+        });
+        MakeEqual(match);
+        return match;
+    }
+
+    private int FindThinking(MapHeader map, AIComplexity complexity)
+        => (int)(records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0);
+
+    /// <summary>As far as the rules want it.</summary>
+    private static void MakeEqual(Result match)
+    {
+        var lowestLevel = match.connectedPlayers.Min(player => player.user.hero.level);
+        foreach (var player in match.connectedPlayers)
+        {
+            if (match.specialParameters is { heroEqualsLevel: true }) player.user = player.user with { hero = player.user.hero with { level = lowestLevel } };
+            if (match.customTournamentConfig is { } rules) player.user = FollowRules(player.user, rules);
+        }
+    }
+
+    private static UserInfo FollowRules(UserInfo user, CustomTournamentConfig rules) => user with
+    {
+        hero = user.hero with { skills = user.hero.skills?.Select(card => card with { level = rules.forcedHeroSkillLevel }).ToArray() },
+        battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => rules.forcedPassiveSkillTier)],
+    };
+}

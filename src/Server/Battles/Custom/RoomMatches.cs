@@ -1,0 +1,26 @@
+using Server.Battles.Meeting;
+
+namespace Server.Battles.Custom;
+
+/// <summary>Leads the people of a room into their match, and back.</summary>
+/// <param name="end">Hears when a match is over for everybody.</param>
+internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom> end)
+{
+    /// <summary>All seats are taken, and everybody agrees; also a host who only watches.</summary>
+    public bool CanBegin(CustomRoom room) => room.matchId == 0 && room.seats.people.Any()
+        && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
+        && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
+
+    public void Begin(CustomRoom room)
+    {
+        foreach (var seat in room.seats.people)
+            if (seat.user.messageChannelIdx == 0) seat.user = server.game.Describe(seat.user.id, seat.user.hero.clientId) ?? seat.user; // their cards can have changed
+        var match = composer.Value.Compose(room);
+        room.matchId = match.roomId;
+        room.seats.ResetReady();
+        room.Tell();
+        var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
+        foreach (var player in players) player.session.Come(player.client!);
+        server.OpenRoom(match, [.. players.Select(player => player.session)]).ContinueWith(_ => end(room), TaskScheduler.Default);
+    }
+}

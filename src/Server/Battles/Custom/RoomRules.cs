@@ -1,0 +1,60 @@
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Custom;
+
+/// <summary>What the host of a room has chosen, as far as the records allow it.</summary>
+internal sealed class RoomRules(MapHeader map)
+{
+    public MapHeader map { get; private set; } = map;
+
+    public Mode mode { get; private set; } = ChooseMode(map, Mode.FFA);
+
+    public ModType winMode { get; private set; } = map.usualMode;
+
+    public BattleStartParameters parameters { get; private set; } = new(map);
+
+    public bool isTournament { get; set; }
+
+    /// <summary>People among themselves play only where it is fair. Maps of campaigns are no choice.</summary>
+    public static bool IsChoice(MapHeader map) => map is { multiplayer: true, isForFreePlay: true, players.Length: > 0 };
+
+    /// <summary>What isn't possible on this map becomes what is usual there. Its weather comes with it.</summary>
+    public void Choose(MapHeader next, Mode wantedMode, ModType wantedWinMode)
+    {
+        if (next != map) parameters = parameters with { mapLight = next.seasonConfig.mapLight, mapSeason = next.seasonConfig.mapSeason, mapWeather = next.seasonConfig.mapWeather };
+        (map, mode) = (next, ChooseMode(next, wantedMode));
+        winMode = next.ChooseMode(wantedWinMode) is not 0 and var possible ? possible : next.usualMode;
+    }
+
+    public void Choose(BattleStartParameters wanted)
+    {
+        wanted.mapSeason = Enum.IsDefined(wanted.mapSeason) ? wanted.mapSeason : MapSeason.Summer;
+        wanted.mapLight = Enum.IsDefined(wanted.mapLight) ? wanted.mapLight : MapLight.Day;
+        wanted.mapWeather = Allow(wanted.mapWeather, wanted.mapSeason);
+        parameters = wanted;
+    }
+
+    public void WriteTo(Result match)
+    {
+        (match.mapId, match.mode, match.winMode, match.specialParameters) = (map.mapId, mode, winMode, parameters);
+        match.useCustomTournamentConfig = isTournament;
+        match.customTournamentConfig = isTournament ? new() : null;
+    }
+
+    private static Mode ChooseMode(MapHeader map, Mode wanted)
+        => wanted is Mode.FFA or Mode.COOP && map.HasMode(wanted) ? wanted : map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP;
+
+    /// <summary>Snow needs winter, a blizzard snow, and lightning rain.</summary>
+    private static MapWeather Allow(MapWeather weather, MapSeason season)
+    {
+        var allowed = MapWeather.Rain;
+        if (weather.HasFlag(MapWeather.Rain)) allowed |= MapWeather.Lightning;
+        if (season == MapSeason.Winter) allowed |= MapWeather.Snow;
+        if (season == MapSeason.Winter && weather.HasFlag(MapWeather.Snow)) allowed |= MapWeather.Blizzard;
+        return weather & allowed;
+    }
+}

@@ -1,0 +1,122 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Custom;
+
+/// <summary>Who sits where in a room, by the places on its map, and who only watches. Each change says whether there was anything to change.</summary>
+internal sealed class RoomSeats(PlayerData[] places)
+{
+    private const int MostWatchers = 20;
+
+    private PlayerData[] places = places;
+
+    public PlayerConnectionInfo[] all { get; private set; } = Array.ConvertAll(places, CreateEmpty);
+
+    public List<SpectatorConnectionInfo> watchers { get; } = [];
+
+    public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
+
+    public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
+
+    public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);
+
+    /// <summary>At the place that is kept for them, or else at the first free one.</summary>
+    public bool Sit(UserInfo user)
+        => Enumerable.Range(0, all.Length).OrderBy(place => all[place].custom!.invitedUserId != user.id).FirstOrDefault(place => IsFreeFor(place, user.id), -1) is >= 0 and var found
+            && Sit(user, found);
+
+    /// <summary>From wherever they are now.</summary>
+    public bool Sit(UserInfo user, int place)
+    {
+        if (!IsFreeFor(place, user.id)) return false;
+        for (var i = 0; i < all.Length; i++)
+            if (all[i].user.id == user.id || all[i].custom!.invitedUserId == user.id) all[i] = CreateEmpty(places[i]);
+        watchers.RemoveAll(watcher => watcher.id == user.id);
+        all[place] = new() { user = user, info = all[place].info, custom = new() };
+        return true;
+    }
+
+    public bool Watch(long id, string name)
+    {
+        if (watchers.Count >= MostWatchers) return false;
+        Leave(id);
+        watchers.Add(new() { id = id, name = name });
+        return true;
+    }
+
+    /// <summary>A computer player comes, or the place is kept for somebody. People who sit there stay.</summary>
+    public bool Set(int place, PlayerConnectionInfo seat)
+    {
+        if (all.ElementAtOrDefault(place) is not { user.id: <= 0, info: var info }) return false;
+        (seat.info, all[place]) = (info, seat);
+        return true;
+    }
+
+    /// <summary>With somebody go those who play at the same machine.</summary>
+    public bool Leave(long id)
+    {
+        var count = watchers.RemoveAll(watcher => watcher.id == id);
+        for (var i = 0; i < all.Length; i++)
+            if (all[i].user.id == id || GuestId.GetPerson(all[i].user.id) == id) count += Clear(i) ? 1 : 0;
+        return count > 0;
+    }
+
+    public bool Clear(int place)
+    {
+        if (place < 0 || place >= all.Length || IsEmpty(all[place])) return false;
+        all[place] = CreateEmpty(places[place]);
+        return true;
+    }
+
+    public bool Swap(int one, int other)
+    {
+        if (one == other || all.ElementAtOrDefault(one) is not { } first || all.ElementAtOrDefault(other) is not { } second) return false;
+        if (first.user.id > 0 && places[other].botOnly || second.user.id > 0 && places[one].botOnly) return false;
+        (first.info, second.info, all[one], all[other]) = (second.info, first.info, second, first);
+        return true;
+    }
+
+    /// <summary>To another map. Computer players give way, but no people lose their seats by that.</summary>
+    public bool Move(PlayerData[] next)
+    {
+        var taken = all.Index().Where(seat => !IsEmpty(seat.Item)).OrderBy(seat => seat.Item.isBot).ToArray();
+        if (taken.Count(seat => !seat.Item.isBot) > next.Count(place => !place.botOnly)) return false;
+        (places, all) = (next, Array.ConvertAll(next, CreateEmpty));
+        foreach (var (earlier, seat) in taken)
+        {
+            var place = Enumerable.Range(0, all.Length).OrderBy(place => place != earlier).FirstOrDefault(place => IsEmpty(all[place]) && (seat.isBot || !next[place].botOnly), -1);
+            if (place >= 0) (seat.info, all[place]) = (all[place].info, seat);
+        }
+        return true;
+    }
+
+    /// <summary>Computer players always are.</summary>
+    public bool SetReady(long id, bool isReady)
+    {
+        if (Find(id) is { isBot: false, custom: { } seat }) (seat.isReady, isReady) = (isReady, seat.isReady != isReady);
+        else if (watchers.Find(watcher => watcher.id == id) is { } watcher) (watcher.isReady, isReady) = (isReady, watcher.isReady != isReady);
+        else return false;
+        return isReady;
+    }
+
+    /// <summary>People have to say once more that they agree.</summary>
+    public void ResetReady()
+    {
+        foreach (var seat in people) seat.custom!.isReady = false;
+        foreach (var watcher in watchers) watcher.isReady = false;
+    }
+
+    /// <summary>The line of somebody's game is lost or back: nobody at that machine can be ready without it.</summary>
+    public void SetAway(long person, bool isAway)
+    {
+        foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person)) (seat.custom!.isAway, seat.custom.isReady) = (isAway, false);
+    }
+
+    private bool IsFreeFor(int place, long id)
+        => all.ElementAtOrDefault(place) is { user.id: 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id) && !places[place].botOnly;
+
+    private static bool IsEmpty(PlayerConnectionInfo seat) => seat.user.id == 0 && seat.custom!.invitedUserId == 0;
+
+    private static PlayerConnectionInfo CreateEmpty(PlayerData place) => new() { info = new() { color = place.player!.color, team = place.team }, custom = new() };
+}

@@ -1,0 +1,84 @@
+using Server.Battles.Meeting;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Custom;
+
+/// <summary>Does what people want to change in a room, as far as they may, and as far as it is possible there. All of it says whether anything has changed.</summary>
+internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
+{
+    /// <summary>Where somebody sits is up to them, too. All else is up to the host.</summary>
+    public bool Do(CustomRoom room, long person, CustomUpdate wish)
+    {
+        var isHost = person == room.host;
+        var hasChanged = isHost && DoForHost(room, wish);
+        if (wish.moveToSpectator is { } watcher && (isHost || watcher.userId == person)) hasChanged |= Watch(room, watcher.userId);
+        if (wish.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person)) hasChanged |= Sit(room, player);
+        return hasChanged;
+    }
+
+    /// <summary>Whoever does that isn't ready any more, but the others still are.</summary>
+    public bool ChangeHero(CustomRoom room, Speaker speaker, int hero)
+    {
+        if (room.seats.Find(speaker.id) is not { } seat) return false;
+        var user = speaker.channel == 0 ? server.game.Describe(speaker.person, hero) : CreateGuest(room, speaker, hero);
+        if (user == null) return false;
+        (seat.user, seat.custom!.isReady) = (user, false);
+        return true;
+    }
+
+    /// <summary>Somebody else plays at the same machine.</summary>
+    public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
+        => room.seats.Find(speaker.id) == null && CreateGuest(room, speaker, hero) is { } guest && room.seats.Sit(guest);
+
+    private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
+        => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
+
+    private bool DoForHost(CustomRoom room, CustomUpdate wish)
+    {
+        var hasChanged = wish is not { specialParameters: null, useCustomTournamentConfig: null, isOpen: null };
+        if (wish.specialParameters is { } parameters) room.rules.Choose(parameters);
+        room.rules.isTournament = wish.useCustomTournamentConfig ?? room.rules.isTournament;
+        room.isOpen = wish.isOpen ?? room.isOpen;
+        if (wish.map is { } map) hasChanged |= SetMap(room, map);
+        if (wish.invite is { } invitation) hasChanged |= invitation.isBot ? SetComputer(room, invitation) : Invite(room, invitation);
+        if (wish.swap is { } swap) hasChanged |= room.seats.Swap(swap.idx1, swap.idx2);
+        return hasChanged;
+    }
+
+    private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
+    {
+        if (server.records.FindMap(wish.mapId) is not { } map || !RoomRules.IsChoice(map)) return false;
+        if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
+        room.rules.Choose(map, wish.mode, wish.winMode);
+        return true;
+    }
+
+    private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
+    {
+        var isKnown = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any;
+        return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room.seats, wish.idx, isKnown ? wish.complexity : AIComplexity.Normal));
+    }
+
+    private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
+    {
+        if (room.Find(wish.invitedUserId) != null || server.game.people.Read(wish.invitedUserId) is not { keys.Count: > 0 } person) return false;
+        return room.seats.Set(wish.idx, new()
+        {
+            custom = new()
+            {
+                invitedUserId = person.id, invitedUsername = person.name ?? "",
+                invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border,
+            },
+        });
+    }
+
+    private static bool Watch(CustomRoom room, long person) => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
+
+    private bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish)
+    {
+        var user = room.seats.Find(wish.userId) is { isBot: false, user: var sitting } ? sitting : room.Find(wish.userId) == null ? null : server.game.Describe(wish.userId);
+        return user != null && room.seats.Sit(user, wish.slotId);
+    }
+}

@@ -1,0 +1,101 @@
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+
+namespace VL2.Managers.Multiplayer;
+
+// What is said about rooms, in which people agree on a match among themselves.
+public static partial class Matching
+{
+    /// <summary>Somebody has come into a room.</summary>
+    public sealed class CustomJoined
+    {
+        /// <summary>The number of the room, by which others find it.</summary>
+        public string roomId = "";
+        public long userId;
+    }
+
+    /// <summary>What a room knows besides the match that comes of it.</summary>
+    public sealed class RoomInfo
+    {
+        /// <summary>It stands in the list, and everybody can come. Otherwise only friends, the invited, and whoever knows the number.</summary>
+        public bool isOpen;
+
+        /// <summary>The match in which its people play; 0 while they are all here.</summary>
+        public long matchId;
+    }
+
+    /// <summary>What a room knows of a seat.</summary>
+    public sealed class CustomInfo
+    {
+        // Who is expected there. Nobody else can take it meanwhile.
+        public long invitedUserId;
+        public string invitedUsername = "";
+        public int invitedAvatarIndex;
+        public int invitedAvatarBorderIndex;
+        public bool isReady;
+
+        /// <summary>Their line is lost. For a while the seat waits for them.</summary>
+        public bool isAway;
+
+        /// <summary>How strong the computer player is who sits there.</summary>
+        public AIComplexity complexity;
+    }
+
+    /// <summary>What somebody wants to change in a room: only that is there.</summary>
+    public sealed class CustomUpdate
+    {
+        public Map? map;
+        public SlotInvite? invite;
+        public SlotDrop? drop;
+        public SlotSwap? swap;
+        public BecomeSpectator? moveToSpectator;
+        public BecomePlayer? moveToSlot;
+
+        /// <summary>The look of the match, and its special rules.</summary>
+        public BattleStartParameters? specialParameters;
+        public bool? useCustomTournamentConfig;
+        public bool? isOpen;
+
+        public sealed class Map
+        {
+            public int mapId;
+            public Mode mode;
+            public ModType winMode;
+        }
+
+        /// <summary>Somebody shall sit there: a person, who is asked first, or a computer player.</summary>
+        public sealed class SlotInvite
+        {
+            public int idx;
+            public bool isBot;
+            public long invitedUserId;
+            public AIComplexity complexity;
+        }
+
+        public sealed class SlotDrop
+        {
+            public int idx;
+
+            /// <summary>Somebody who only watches, and so has no seat.</summary>
+            public long userId;
+        }
+
+        public sealed class SlotSwap
+        {
+            public int idx1;
+            public int idx2;
+        }
+
+        public sealed class BecomeSpectator
+        {
+            public long userId;
+        }
+
+        public sealed class BecomePlayer
+        {
+            public long userId;
+            public int slotId;
+        }
+    }
+}
