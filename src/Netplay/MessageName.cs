@@ -25,6 +25,9 @@ public static class MessageName
     /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
     public const string UpdateProfile = "UpdateProfile";
 
+    /// <summary>From the client: what its player does. From the server: what friends do now.</summary>
+    public const string SetState = "SetState", OnStateList = "OnStateList";
+
     /// <summary>Comes from nobody: the line says so itself when it is lost.</summary>
     public const string onDisconnect = "Int.onDisconnect";
 }

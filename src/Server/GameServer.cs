@@ -6,6 +6,7 @@ using Server.Economy;
 using Server.Endpoints;
 using Server.Notices;
 using Server.People;
+using Server.Social;
 using Server.Store;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
@@ -55,6 +56,18 @@ public sealed class GameServer : IDisposable
     internal readonly MovingCodes codes;
     internal readonly Guesses movingGuesses, giftGuesses;
 
+    /// <summary>Who is a friend of whom.</summary>
+    public readonly Friendships friendships;
+
+    /// <summary>Who is there, and what they do.</summary>
+    public readonly Presence presence;
+
+    internal readonly Faces faces;
+    internal readonly NameIndex names;
+
+    /// <summary>How often somebody may look for others by their names.</summary>
+    internal readonly Allowances searches;
+
     /// <summary>Here matches are played again.</summary>
     internal readonly Workshop referees = new(Environment.ProcessorCount / 4);
 
@@ -88,12 +101,18 @@ public sealed class GameServer : IDisposable
         people = new(store, this.clock);
         history = new(store, people);
         attendance = new(this.clock);
+        (faces, names, presence) = (new(people), new(store), new(this));
+        searches = new(this.clock, perSecond: 2, atOnce: 10);
+        friendships = new(faces);
         tries = new(this.clock, people);
         codes = new(this.clock);
         (movingGuesses, giftGuesses) = (new(this.clock, ofPerson: 3, ofAddress: 12), new(this.clock, ofPerson: 10, ofAddress: 50));
         (matches, referee) = (new(this), new(this));
         boards = new(store, () => season);
         people.Saved += boards.Note;
+        people.Saved += faces.Note;
+        people.Saved += names.Note;
+        store.Mended += faces.Forget;
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
 
@@ -149,6 +168,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         matches.Dispose();
+        names.Dispose();
         boards.Dispose();
         store.Dispose();
     }

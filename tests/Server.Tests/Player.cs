@@ -32,7 +32,10 @@ internal sealed class Player
     public void Do(Call call, ModelTO? request = null) => Assert.Null(Ask<ModelTO>(call.path, request, null).error);
 
     /// <summary>Why the server refuses something.</summary>
-    public ErrorCode Fail(Call call, ModelTO? request = null) => Ask<ModelTO>(call.path, request, null).error!.code;
+    public ErrorCode Fail(Call call, ModelTO? request = null) => Ask(call, request)!.Value;
+
+    /// <summary>Null if it doesn't.</summary>
+    public ErrorCode? Ask(Call call, ModelTO? request = null) => Ask<ModelTO>(call.path, request, null).error?.code;
 
     private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? press)
         => JSON.Deserialize<ResponseData<TAnswer>>(

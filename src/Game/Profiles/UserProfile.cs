@@ -44,6 +44,21 @@ public class UserProfile
     public FriendConnection friendConnectionType { get; internal set; }
     public FriendsListType listType { get; internal set; }
 
+    /// <summary>Both want it.</summary>
+    public bool isFriend => friendConnectionType == FriendConnection.Both;
+
+    /// <summary>They want it. If the player doesn't yet, they have asked.</summary>
+    public bool isFriendToMe => friendConnectionType.HasFlag(FriendConnection.BtoA);
+
+    /// <summary>The player wants it. If they don't yet, they were asked.</summary>
+    public bool isMeToFriend => friendConnectionType.HasFlag(FriendConnection.AtoB);
+
+    /// <summary>What a friend does at this moment.</summary>
+    public OnlineState state { get; private set; } = OnlineState.Offline;
+
+    /// <summary>The number of the room in which they wait and where a seat is free; 0 if there is none.</summary>
+    public long openRoom { get; private set; }
+
     public void AddCallback(CallbackEventType type, Action<UserProfile> listener) => events.Add(type, listener);
 
     public void RemoveCallback(CallbackEventType type, Action<UserProfile> listener) => events.Remove(type, listener);
@@ -70,7 +85,10 @@ public class UserProfile
         SetAll(info);
         friendConnectionType = (FriendConnection)info.connectionType;
         listType |= (FriendsListType)info.listType;
+        SetState((OnlineState)info.state, info.room);
     }
+
+    internal void SetState(OnlineState state, long openRoom = 0) => (this.state, this.openRoom) = (state, openRoom);
 
     /// <summary>The hero with that number; without one, whom they lead into the next match.</summary>
     public ProfileHero? GetHeroItem(int clientId = 0)

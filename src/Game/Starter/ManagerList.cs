@@ -43,8 +43,9 @@ internal static class ManagerList
         LineManager.Register,
         CustomGameManager.Register,
 
-        // Whom the player lets in.
+        // Whom the player lets in, and friends.
         GuestsManager.Register,
+        FriendsManager.Register,
 
         // Numbers and settings.
         GameDataManager.Register,

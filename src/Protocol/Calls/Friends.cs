@@ -5,13 +5,13 @@ public static partial class Calls
     /// <summary>Friends, invitations and news.</summary>
     public static class Friends
     {
-        public static readonly Call<ModelTO, FriendListTO> GetAll = new("v/friend/getAll") { onlyReads = true, waitsFor = "friends" };
+        public static readonly Call<ModelTO, FriendListTO> GetAll = new("v/friend/getAll") { onlyReads = true };
 
         /// <summary>Asks somebody, or says yes to them.</summary>
-        public static readonly Call<IdTO, ModelTO> Add = new("v/friend/add") { waitsFor = "friends" };
+        public static readonly Call<IdTO, ModelTO> Add = new("v/friend/add");
 
-        public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove") { waitsFor = "friends" };
-        public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true, waitsFor = "friends" };
+        public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove");
+        public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true };
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
 
         /// <summary>The link that invites others.</summary>

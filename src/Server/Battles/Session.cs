@@ -31,6 +31,7 @@ internal sealed class Session(MatchServer server, long person)
     {
         newcomer.Send(new(MessageName.Connected));
         lock (access) clients = [.. clients, newcomer];
+        server.game.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
         if (seat is { } place) place.room.Invite(place.member, newcomer);
     }
 
@@ -52,6 +53,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
+            if (!isHere) server.game.presence.Leave(person);
             if (player != lost) return;
             player = null;
         }
@@ -89,6 +91,7 @@ internal sealed class Session(MatchServer server, long person)
             (seat, lastMap) = (place, room.match.mapId);
             if (player != null) room.Enter(member, player);
         }
+        server.game.presence.Set(person, OnlineState.Playing);
         room.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
@@ -155,7 +158,10 @@ internal sealed class Session(MatchServer server, long person)
         place.room.Leave(place.member);
     }
 
-    private void Stand(Seat place) => Interlocked.CompareExchange(ref seat, null, place);
+    private void Stand(Seat place)
+    {
+        if (Interlocked.CompareExchange(ref seat, null, place) == place) server.game.presence.Set(person, OnlineState.Online);
+    }
 
     private sealed record Seat(Room room, Member member);
 }

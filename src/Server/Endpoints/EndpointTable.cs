@@ -108,6 +108,10 @@ internal static class EndpointTable
         { Calls.Leagues.GetStatistic, StatisticCalls.Get },
         { Calls.Leagues.GetHeroStatistic, StatisticCalls.GetHero },
 
+        { Calls.Friends.GetAll, FriendCalls.GetAll },
+        { Calls.Friends.Add, FriendCalls.Add },
+        { Calls.Friends.Remove, FriendCalls.Remove },
+        { Calls.Friends.Search, FriendCalls.Search },
         { Calls.Friends.GetNews, NoticeCalls.Get },
 
         { Calls.Matches.FindLine, MatchCalls.FindLine },

@@ -116,6 +116,7 @@ public sealed class Everybody
         if (earlier is { movedAt: 0 }) (person.id, earlier) = (FindFreeId(), null);
         else present.Take(person.id);
         person.letters = earlier?.letters ?? person.letters;
+        person.friends = earlier?.friends ?? person.friends;
         person.keys = [key];
         if (person.name != null && Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));

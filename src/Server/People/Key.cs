@@ -7,7 +7,10 @@ namespace Server.People;
 public static class Key
 {
     private const int Latest = 8;
-    private const string Token = "token/", Name = "name/", Guest = "guest/", Account = "account/", Place = "place/";
+    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/";
+
+    /// <summary>All keys that are names begin with the first, and stand before the second.</summary>
+    public const string Name = "name/", AfterNames = "name0";
 
     public static string OfToken(string? token) => Token + Hash(token);
 
@@ -17,6 +20,9 @@ public static class Key
     public static string OfName(string name) => Name + name.ToLowerInvariant();
 
     public static bool IsName(string key) => key.StartsWith(Name, StringComparison.Ordinal);
+
+    /// <summary>What stands in the key of a name.</summary>
+    public static string GetName(string key) => key[Name.Length..];
 
     public static string OfGuest(string secret) => Guest + Hash(secret);
 

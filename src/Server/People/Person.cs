@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Server.Economy;
+using Server.Social;
 using VL2.Gameplay;
 using VL2.ServerApi;
 
@@ -74,6 +75,9 @@ public sealed class Person
 
     /// <summary>When the game has told it, by their own clock.</summary>
     public long memoryTime;
+
+    /// <summary>Also those who have asked them, or were asked.</summary>
+    public List<Friend> friends = [];
 
     public int experience;
 

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Server.People;
 
 namespace Server.Store;
 
@@ -45,6 +46,15 @@ internal sealed class Database : SqliteFile
     {
         using var row = Read("SELECT key, person, sum FROM keys WHERE key = $1", key);
         return row.Read() ? ReadKey(row) : null;
+    }
+
+    public (string key, long person)[] ReadNames(string after, int most)
+    {
+        using var rows = Read("SELECT key, person, sum FROM keys WHERE key > $1 AND key < $2 ORDER BY key LIMIT $3",
+            after == "" ? Key.Name : after, Key.AfterNames, most);
+        var found = new List<(string, long)>();
+        while (rows.Read()) found.Add((rows.GetString(0), ReadKey(rows)));
+        return [.. found];
     }
 
     public IEnumerable<byte[]> ReadDocuments(bool backwards = false)

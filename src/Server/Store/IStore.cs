@@ -21,6 +21,10 @@ public interface IStore : IDisposable
     /// <summary>The person with this key.</summary>
     long? Find(string key);
 
+    /// <summary>Some of the keys that are names, in their order, and whom they belong to.</summary>
+    /// <param name="after">The last one that was read; "" for the first ones.</param>
+    (string key, long person)[] ReadNames(string after, int most);
+
     /// <summary>Those that somebody hasn't opened yet, the oldest first.</summary>
     StoredLetter[] ReadLetters(long receiver);
 

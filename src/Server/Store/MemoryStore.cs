@@ -1,3 +1,5 @@
+using Server.People;
+
 namespace Server.Store;
 
 /// <summary>Forgets everything when it ends: for tests and simulated people.</summary>
@@ -29,6 +31,13 @@ public sealed class MemoryStore : IStore
     public long? Find(string key)
     {
         lock (access) return keys.TryGetValue(key, out var person) ? person : null;
+    }
+
+    public (string key, long person)[] ReadNames(string after, int most)
+    {
+        lock (access)
+            return [.. keys.Where(key => Key.IsName(key.Key) && string.CompareOrdinal(key.Key, after) > 0)
+                .OrderBy(key => key.Key, StringComparer.Ordinal).Take(most).Select(key => (key.Key, key.Value))];
     }
 
     public StoredLetter[] ReadLetters(long receiver)

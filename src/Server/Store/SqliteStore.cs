@@ -59,6 +59,8 @@ public sealed class SqliteStore : IStore
 
     public long? Find(string key) => Read(database => database.Find(key));
 
+    public (string key, long person)[] ReadNames(string after, int most) => Read(database => database.ReadNames(after, most));
+
     public StoredLetter[] ReadLetters(long receiver) => Read(database => database.ReadLetters(receiver));
 
     public Task Write(Change change)

@@ -1,4 +1,5 @@
 using Server.People;
+using Server.Social;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -37,6 +38,7 @@ public static class AccountCalls
             await turn.server.passwords.Do(() => password.Check(proof?.password));
             giveBack();
         }
+        Friendships.RemoveAll(turn);
         turn.person.keys.Clear();
         turn.server.LeaveOthers(turn.person.id);
         await turn.server.history.Forget(turn.person.id);

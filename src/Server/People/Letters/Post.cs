@@ -18,14 +18,20 @@ public static class Post
     /// <summary>It leaves when the call has gone well. One to somebody who has left the game is never read.</summary>
     public static void Send(this Turn turn, long receiver, Letter letter)
     {
+        if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
+    }
+
+    /// <inheritdoc cref="Send"/>
+    /// <returns>False if too many wait for them.</returns>
+    public static bool TrySend(this Turn turn, long receiver, Letter letter)
+    {
         var (people, letters) = (turn.server.people, turn.person.letters);
-        if (people.Read(receiver) is not { keys.Count: > 0 }) return;
+        if (people.Read(receiver) is not { keys.Count: > 0 }) return true;
         // what is sent while letters are opened always finds room, since nobody is there to hear a refusal
-        if (letters.waiting.Length == 0 && people.CountLetters(receiver) + letters.sent.Count(other => other.receiver == receiver) >= Most)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
+        if (letters.waiting.Length == 0 && people.CountLetters(receiver) + letters.sent.Count(other => other.receiver == receiver) >= Most) return false;
         letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.Now() * 1000);
         letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name, JsonSerializer.Serialize(letter, letter.GetType(), format)));
-        turn.person.hasChanged = true;
+        return turn.person.hasChanged = true;
     }
 
     /// <summary>Those of a kind that only a newer version knows wait for it.</summary>

@@ -1,0 +1,106 @@
+using System.Collections;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// Knows the player's friends, who wants to be one, and what they do at this moment. The server tells each change, so nobody asks for it now and then.
+/// </summary>
+public sealed class FriendsManager : BaseManager<FriendsManager>
+{
+    private readonly Dictionary<long, UserProfile> known = [];
+    private MultiplayerManager server => LineManager.instance.server;
+
+    /// <summary>Somebody has come, gone, or does something else now.</summary>
+    public static event Action? onChanged;
+
+    /// <summary>Somebody wants to be the player's friend. Who has asked while the player was away is told when the game starts.</summary>
+    public static event Action<UserProfile>? onAsked;
+
+    /// <summary>Somebody whom the player has asked has said yes.</summary>
+    public static event Action<UserProfile>? onAccepted;
+
+    /// <summary>Friends, who has asked, and who was asked.</summary>
+    public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
+
+    public static UserProfile? Find(long userId) => instance.known.GetValueOrDefault(userId);
+
+    public static bool IsFriend(long userId) => Find(userId) is { isFriend: true };
+
+    /// <summary>Only of friends it is known at any moment.</summary>
+    public static OnlineState GetState(long userId) => Find(userId)?.state ?? OnlineState.Offline;
+
+    /// <summary>Asks somebody, or says yes to them.</summary>
+    public static void Add(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
+        => NetworkManager.FriendAdd(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+
+    /// <summary>Ends a friendship, takes a question back, or says no to one.</summary>
+    public static void Remove(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
+        => NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+
+    public override void OnCreate()
+    {
+        server.Hear(MessageName.Connected, () => Refresh());
+        server.Hear(MessageName.UpdateProfile, () => Refresh());
+        server.Hear(MessageName.onDisconnect, OnDisconnect);
+        server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
+    }
+
+    /// <summary>It runs again when the server has been away, or is another one.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        known.Clear();
+        Refresh();
+        return base.InitializeAfterAuth(callback);
+    }
+
+    protected override void OnDestroy() => (onChanged, onAsked, onAccepted) = (null, null, null);
+
+    private static void OnAnswer(ResponseData<ModelTO> answer, Action? onSuccess, Action<Error>? onFailed)
+    {
+        if (answer.error is { } error) onFailed?.Invoke(error);
+        else instance.Refresh(onSuccess);
+    }
+
+    private void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
+    {
+        if (IsDestroyed) return;
+        if (answer.data?.list is { } list) Take(list);
+        callback?.Invoke();
+    });
+
+    private void Take(FriendListTO.FriendItem[] list)
+    {
+        var before = known.ToDictionary(person => person.Key, person => person.Value.friendConnectionType);
+        foreach (var gone in before.Keys.Except(list.Select(item => item.userId))) known.Remove(gone);
+        foreach (var item in list)
+        {
+            if (!known.TryGetValue(item.userId, out var person)) known.Add(item.userId, person = new());
+            person.SetInfo(item);
+        }
+        onChanged?.Invoke();
+        foreach (var person in known.Values.ToArray())
+        {
+            var earlier = before.GetValueOrDefault(person.serverUserId);
+            if (person is { isFriendToMe: true, isFriend: false } && earlier == FriendConnection.None) onAsked?.Invoke(person);
+            if (person.isFriend && earlier == FriendConnection.AtoB) onAccepted?.Invoke(person);
+        }
+    }
+
+    private void OnStates(ChatOnStateList news)
+    {
+        foreach (var item in news.list ?? [])
+            if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
+        onChanged?.Invoke();
+    }
+
+    /// <summary>Nobody knows any more what they do.</summary>
+    private void OnDisconnect()
+    {
+        foreach (var person in known.Values) person.SetState(OnlineState.Offline);
+        onChanged?.Invoke();
+    }
+}

@@ -1,0 +1,56 @@
+using Server.Social;
+using VL2.ServerApi;
+using static VL2.ServerApi.FriendListTO;
+
+namespace Server.Endpoints;
+
+/// <summary>Friends, and how people find each other.</summary>
+public static class FriendCalls
+{
+    /// <summary>Who wants to see others writes more of the name.</summary>
+    private const int MostFound = 20;
+
+    /// <summary>Friends, who has asked, and who was asked.</summary>
+    public static FriendListTO GetAll(Turn turn)
+        => new() { list = [.. turn.person.friends.Select(friend => turn.server.faces.Find(friend.id)).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe)] };
+
+    public static void Add(Turn turn, IdTO request) => Friendships.Add(turn, request.id);
+
+    public static void Remove(Turn turn, IdTO request) => Friendships.Remove(turn, request.id);
+
+    /// <summary>Those who are there come first.</summary>
+    public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)
+    {
+        if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
+        if (!turn.server.searches.Take(turn.person.id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", "TooManySearches");
+        var found = await turn.server.names.Find(text, MostFound);
+        return new()
+        {
+            profiles = [.. found.Where(id => id != turn.person.id).Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft)
+                .Select(turn.Describe).OrderBy(item => item.state == (byte)OnlineState.Offline)],
+        };
+    }
+
+    private static FriendItem Describe(this Turn turn, Face face)
+    {
+        var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
+        var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;
+        return new()
+        {
+            userId = face.id,
+            name = face.name,
+            exp = face.experience,
+            avatarIndex = face.avatar,
+            avatarBorderIndex = face.border,
+            sharedData = face.sharedData,
+            premiumFlag = face.premiumUntil > turn.now,
+            leagueRating = face.rating,
+            leagueIndex = ratings.GetLeague(face.bestRating),
+            listType = (byte)FriendsListType.Common,
+            connectionType = (byte)connection,
+            state = (byte)presence.Get(face.id),
+            room = connection == FriendConnection.Both ? presence.GetRoom(face.id) : 0,
+            canBeInvited = presence.Get(face.id) == OnlineState.Online,
+        };
+    }
+}

@@ -1,0 +1,21 @@
+using System.Collections.Concurrent;
+using Server.Battles;
+
+namespace Server.Social;
+
+/// <summary>Limits how often each person may do something, whatever their game sends.</summary>
+internal sealed class Allowances(Clock clock, int perSecond, int atOnce)
+{
+    /// <summary>Then those who have been quiet are forgotten, and so is everybody else: that only gives them a little more.</summary>
+    private const int Many = 10_000;
+
+    private readonly ConcurrentDictionary<long, Allowance> people = new();
+
+    /// <returns>Whether they may do it now.</returns>
+    public bool Take(long person)
+    {
+        if (people.Count >= Many) people.Clear();
+        var allowance = people.GetOrAdd(person, _ => new Allowance(clock.Now, perSecond, atOnce));
+        lock (allowance) return allowance.Take();
+    }
+}

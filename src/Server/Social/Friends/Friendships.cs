@@ -1,0 +1,60 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>
+/// Who is a friend of whom. Each has the other in their own document, so whatever one of them does goes to the other as a letter. Letters that
+/// cross on the way lead to the same end for both.
+/// </summary>
+public sealed class Friendships
+{
+    /// <summary>So many can somebody have or ask.</summary>
+    internal const int Most = 200;
+
+    /// <summary>So many can ask somebody who doesn't answer.</summary>
+    internal const int MostRequests = 50;
+
+    internal Friendships(Faces faces) => this.faces = faces;
+
+    private readonly Faces faces;
+
+    /// <summary>Both have wanted it, and still do.</summary>
+    public bool AreFriends(long a, long b)
+        => faces.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && faces.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
+
+    /// <summary>Asks somebody, or says yes to them.</summary>
+    public static void Add(Turn turn, long id)
+    {
+        var friends = turn.person.friends;
+        if (id == turn.person.id || turn.server.people.Read(id) is not { keys.Count: > 0, movedAt: 0 })
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
+        var friend = friends.Find(friend => friend.id == id);
+        if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
+        if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= Most)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", "TooManyFriends");
+        if (friend == null)
+        {
+            friends.Add(new() { id = id, connection = FriendConnection.AtoB });
+            turn.Send(id, new FriendRequest { from = turn.person.id });
+        }
+        else
+        {
+            friend.connection = FriendConnection.Both;
+            turn.Send(id, new FriendAcceptance { from = turn.person.id });
+        }
+    }
+
+    /// <summary>Ends it, takes a question back, or says no to one.</summary>
+    public static void Remove(Turn turn, long id)
+    {
+        if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.Send(id, new FriendRemoval { from = turn.person.id });
+    }
+
+    /// <summary>They want to be forgotten. Whose letter box is full just doesn't see them any more.</summary>
+    internal static void RemoveAll(Turn turn)
+    {
+        foreach (var friend in turn.person.friends) turn.TrySend(friend.id, new FriendRemoval { from = turn.person.id });
+        turn.person.friends.Clear();
+    }
+}

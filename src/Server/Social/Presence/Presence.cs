@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>
+/// Who has the game open, and what they do there. Friends hear of each change at once, so nobody has to ask for it.
+/// </summary>
+public sealed class Presence
+{
+    private readonly GameServer server;
+    private readonly ConcurrentDictionary<long, Doing> present = new();
+
+    internal Presence(GameServer server) => this.server = server;
+
+    public OnlineState Get(long person) => present.TryGetValue(person, out var doing) ? doing.state : OnlineState.Offline;
+
+    /// <summary>The room in which they wait and where a seat is free; 0 if there is none.</summary>
+    public long GetRoom(long person) => present.GetValueOrDefault(person).room;
+
+    /// <summary>What somebody does who has the game open. For all others it says nothing.</summary>
+    public void Set(long person, OnlineState state) => Change(person, doing => doing with { state = state });
+
+    /// <param name="room">0 when they have left it, or no seat is free any more.</param>
+    public void SetRoom(long person, long room) => Change(person, doing => doing with { room = room });
+
+    /// <summary>They have opened the game.</summary>
+    internal void Enter(long person, OnlineState state)
+    {
+        if (present.TryAdd(person, new(state, 0))) TellFriends(person);
+    }
+
+    /// <summary>They have closed it, or their line is lost.</summary>
+    internal void Leave(long person)
+    {
+        if (present.TryRemove(person, out _)) TellFriends(person);
+    }
+
+    private void Change(long person, Func<Doing, Doing> change)
+    {
+        while (present.TryGetValue(person, out var before))
+        {
+            var after = change(before);
+            if (after == before) return;
+            if (!present.TryUpdate(person, after, before)) continue; // something else has changed in this moment
+            TellFriends(person);
+            return;
+        }
+    }
+
+    private void TellFriends(long person)
+    {
+        if (server.faces.Find(person) is not { } face) return;
+        Message? news = null;
+        foreach (var (friend, connection) in face.friends)
+            if (connection == FriendConnection.Both && present.ContainsKey(friend)) server.matches.Tell(friend, news ??= Describe(person));
+    }
+
+    private Message Describe(long person)
+    {
+        var room = GetRoom(person) is var number and not 0 ? number.ToString(CultureInfo.InvariantCulture) : null;
+        return new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList { list = [new() { senderId = person, state = (byte)Get(person), room = room }] }));
+    }
+
+    private readonly record struct Doing(OnlineState state, long room);
+}

@@ -1,0 +1,165 @@
+using Server.Store;
+using Server.Tests.Battles.Played;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.FriendConnection;
+
+namespace Server.Tests.Social;
+
+public sealed class FriendTests
+{
+    private readonly Player ann = new(), bob, cid;
+
+    public FriendTests() => (bob, cid) = (new(ann.server), new(ann.server));
+
+    /// <summary>What each of them does, one after the other, and what they are then. Capital letters are Ann's.</summary>
+    [Theory]
+    [InlineData("A", AtoB, BtoA)]
+    [InlineData("Aa", Both, Both)]
+    [InlineData("AaA", Both, Both)]
+    [InlineData("Ar", None, None)]
+    [InlineData("AR", None, None)]
+    [InlineData("AaR", None, None)]
+    [InlineData("Aara", BtoA, AtoB)]
+    public void BothHaveToWantIt(string steps, FriendConnection annsBob, FriendConnection bobsAnn)
+    {
+        foreach (var step in steps)
+        {
+            var (who, whom) = char.IsUpper(step) ? (ann, bob) : (bob, ann);
+            who.Do(char.ToUpperInvariant(step) == 'A' ? Calls.Friends.Add : Calls.Friends.Remove, new IdTO { id = whom.id });
+        }
+        Assert.Equal((annsBob, bobsAnn), (Look(ann, bob), Look(bob, ann)));
+        Assert.Equal(annsBob == Both, ann.server.friendships.AreFriends(ann.id, bob.id));
+    }
+
+    /// <summary>Neither opens what the other has sent before both have done something.</summary>
+    [Theory]
+    [InlineData(None, None, true, true, Both)] // they ask each other
+    [InlineData(AtoB, BtoA, false, true, None)] // one takes it back, one says yes
+    [InlineData(Both, Both, false, false, None)]
+    public void WhatCrossesOnItsWayLeadsBothToTheSameEnd(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants, FriendConnection end)
+    {
+        Change(ann, bob, annsBob, null);
+        Change(bob, ann, bobsAnn, null);
+        Change(ann, bob, annsBob, annWants);
+        Change(bob, ann, bobsAnn, bobWants);
+        Assert.Equal((end, end), (Look(ann, bob), Look(bob, ann)));
+
+        void Change(Player who, Player whom, FriendConnection connection, bool? wants) => who.server.people.Change(who.id, null, person =>
+        {
+            var turn = new Turn(who.server, person);
+            if (wants == null && connection != None) person.friends.Add(new() { id = whom.id, connection = connection });
+            else if (wants == true) Server.Social.Friendships.Add(turn, whom.id);
+            else if (wants == false) Server.Social.Friendships.Remove(turn, whom.id);
+            return Task.FromResult("");
+        }).GetAwaiter().GetResult();
+    }
+
+    [Fact]
+    public void NobodyAsksThemselvesOrWhoIsNotThere()
+    {
+        Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = ann.id }));
+        Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
+    }
+
+    [Fact]
+    public void WhoHasLeftIsNobodysFriend()
+    {
+        Befriend(ann, bob);
+        var line = Enter(ann);
+        bob.Do(Calls.Profile.Delete);
+        Assert.Contains(MessageName.UpdateProfile, Hear(line).Select(message => message.func));
+        Assert.Empty(ann.Call(Calls.Friends.GetAll).list!);
+        Assert.Empty(ann.server.people.Read(ann.id)!.friends);
+        Assert.False(ann.server.friendships.AreFriends(ann.id, bob.id));
+    }
+
+    [Fact]
+    public void OnlyFriendsHearWhatSomebodyDoes()
+    {
+        Befriend(ann, bob);
+        ann.Do(Calls.Friends.Add, new IdTO { id = cid.id });
+        var (friend, other, self) = (Enter(bob), Enter(cid), Enter(ann));
+        var presence = ann.server.presence;
+        presence.Set(ann.id, OnlineState.Playing);
+        presence.Set(ann.id, OnlineState.Playing);
+        presence.SetRoom(ann.id, 7);
+        Assert.Equal((OnlineState.Playing, 7), Describe(bob));
+        Assert.Equal(0, Describe(cid).room);
+        self.Close();
+        Assert.Equal((OnlineState.Offline, 0), Describe(bob));
+        Assert.Equal([(0, null), (4, null), (4, "7"), (3, null)], HearStates(friend));
+        Assert.Empty(HearStates(other));
+
+        (OnlineState, long room) Describe(Player who)
+        {
+            var item = Assert.Single(who.Call(Calls.Friends.GetAll).list!, item => item.userId == ann.id);
+            return ((OnlineState)item.state, item.room);
+        }
+    }
+
+    [Fact]
+    public void PeopleAreFoundByAPartOfTheirName()
+    {
+        foreach (var (who, name) in new[] { (ann, "Ann Oakley"), (bob, "Joanna"), (cid, "Annika") }) who.Call(Calls.Profile.SaveName, new() { name = name });
+        Enter(bob);
+        Assert.Equal([bob.id, cid.id], Search(ann, " ANN "));
+        Assert.Equal([ann.id], Search(bob, "oak"));
+        Assert.Empty(Search(bob, "  "));
+        Assert.Empty(Search(bob, "%"));
+
+        cid.Call(Calls.Profile.SaveName, new() { name = "Cid" });
+        bob.Do(Calls.Profile.Delete);
+        Assert.Empty(Search(ann, "ann"));
+        Assert.Equal([cid.id], Search(ann, "ci"));
+    }
+
+    [Fact]
+    public void AServerThatStartsAnewKnowsAllNames()
+    {
+        using var folder = new TestFolder();
+        long id;
+        using (var before = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records))
+        {
+            var player = new Player(before);
+            id = player.id;
+            player.Call(Calls.Profile.SaveName, new() { name = "Joanna" });
+        }
+        using var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records);
+        Assert.Equal([id], Search(new(server), "anna"));
+    }
+
+    [Fact]
+    public void NobodySearchesWithoutPause()
+        => Assert.Equal(ErrorCode.NOT_AVAILABLE, Enumerable.Range(0, 100).Select(_ => ann.Ask(Calls.Friends.Search, new SearchUsersTO { search = "a" })).First(error => error != null));
+
+    private static void Befriend(Player one, Player other)
+    {
+        one.Do(Calls.Friends.Add, new IdTO { id = other.id });
+        other.Do(Calls.Friends.Add, new IdTO { id = one.id });
+        one.Do(Calls.Friends.GetAll);
+    }
+
+    private static FriendConnection Look(Player who, Player whom)
+        => (FriendConnection)(Array.Find(who.Call(Calls.Friends.GetAll).list!, item => item.userId == whom.id)?.connectionType ?? 0);
+
+    private static long[] Search(Player who, string text) => [.. who.Call(Calls.Friends.Search, new() { search = text }).profiles!.Select(item => item.userId)];
+
+    private static LinePair Enter(Player player)
+    {
+        var line = new LinePair(player.server.matches.Accept, () => 0);
+        line.Connect(new("", 0, player.server.matches.OpenTicket(player.id)));
+        return line;
+    }
+
+    private static List<Message> Hear(LinePair line)
+    {
+        var heard = new List<Message>();
+        while (line.TryReceive(out var message, out _)) heard.Add(message);
+        return heard;
+    }
+
+    private static IEnumerable<(int, string?)> HearStates(LinePair line)
+        => Hear(line).Where(message => message.func == MessageName.OnStateList).SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!)
+            .Select(item => ((int)item.state, item.room));
+}
