@@ -36,6 +36,9 @@ public sealed partial class MatchPreparation
         /// <summary>The match that the player wanted to come back to is over.</summary>
         TooLate,
 
+        /// <summary>Somebody is missing of those who had agreed on it in a room. There they all are again.</summary>
+        CalledOff,
+
         /// <summary>The match can't be built here.</summary>
         NotLoaded,
     }

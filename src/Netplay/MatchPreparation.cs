@@ -27,6 +27,9 @@ public sealed partial class MatchPreparation
     private long? startTime;
     private bool isSearching, isReturning;
 
+    /// <summary>Certain people have agreed on this match. Nobody else can take the place of one who is missing.</summary>
+    private bool isAgreed;
+
     /// <summary>Opened for this search. When that fails, there is no way.</summary>
     private bool isLineNew;
 
@@ -91,6 +94,14 @@ public sealed partial class MatchPreparation
         Change(State.Loading);
     }
 
+    /// <summary>Leads into a match on which the people of a room have agreed.</summary>
+    public void Enter(Matching.Result match, MatchAddress address)
+    {
+        Listen(address);
+        (result, isAgreed) = (match, true);
+        Change(State.Loading);
+    }
+
     private void Listen(MatchAddress address)
     {
         this.address = address;
@@ -123,7 +134,7 @@ public sealed partial class MatchPreparation
     {
         if (state is State.Started or State.Left) return;
         this.reason = reason;
-        hasLeftOthers = state != State.Matching && !isReturn && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
+        hasLeftOthers = state != State.Matching && !isReturn && !isAgreed && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
         server?.Leave();
         battle?.Unload();
         Change(State.Left);
@@ -138,6 +149,7 @@ public sealed partial class MatchPreparation
     /// <summary>Before they were ready, somebody may have gone whom the player was about to meet. Then the server looks for others.</summary>
     private void OnUpdate(Matching.Result found)
     {
+        if (found.room != null) return; // it only tells what goes on there
         if (found.connectedPlayers.Length > 0) result = found;
         else if (state == State.Found) BeginAnew();
     }
@@ -210,6 +222,11 @@ public sealed partial class MatchPreparation
     /// <summary>The player can't help it that it doesn't come to this match.</summary>
     private void SearchAnew()
     {
+        if (isAgreed)
+        {
+            Leave(Reason.CalledOff);
+            return;
+        }
         BeginAnew();
         FindOthers();
     }

@@ -36,7 +36,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         if (battle.setup.matchingParameters.real)
         {
-            if (isVictory) CountVictory();
+            if (isVictory && !battle.setup.matchingResult.isAmongFriends) CountVictory();
             return (match, null);
         }
         ReplaysManager.instance.SaveReplay(match, battle);

@@ -16,7 +16,6 @@ public sealed class LineManager : BaseManager<LineManager>
     private const double ShortestPause = 1, LongestPause = 60;
 
     private OngoingMatch? lastMatch;
-    private MatchAddress? address;
     private double pause = ShortestPause;
 
     /// <summary>Null while there is a line, or one is on its way.</summary>
@@ -34,6 +33,9 @@ public sealed class LineManager : BaseManager<LineManager>
     public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
 
     public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+
+    /// <summary>Where the line leads; null before the first one.</summary>
+    public MatchAddress? address { get; private set; }
 
     /// <summary>The player was in it when the game was killed, and can still come back. Null if there is no such match.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;

@@ -9,6 +9,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindLine = new("v/game/line") { changesNobody = true };
 
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
+        public static readonly Call<ModelTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find =
             new("v/game/find") { onlyReads = true, waitsFor = "matches among friends" };
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join =

@@ -44,11 +44,11 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         foreach (var (seat, player) in record.players!.Index())
         {
             var id = player.userInfo!.userId;
-            if (id > 0 && (standing.isOver || standing.sides[seat].isOut) && !drops.ContainsKey(id)) drops.Add(id, await Settle(id));
+            if (id > 0 && (standing.isOver || standing.sides[seat].isOut) && !drops.ContainsKey(id)) drops.Add(id, match.isAmongFriends ? new() : await Settle(id));
         }
         if (drops.Count < people) return;
         var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
-        await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
+        await server.history.Add(record, game, match.isAmongFriends ? null : server.economy.ratings.FindBeaten(record));
     }
 
     private async Task<BattleDropTO> Settle(long person)

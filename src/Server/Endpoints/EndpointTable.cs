@@ -116,6 +116,7 @@ internal static class EndpointTable
 
         { Calls.Matches.FindLine, MatchCalls.FindLine },
         { Calls.Matches.ChooseServer, MatchCalls.Choose },
+        { Calls.Matches.GetOpenRooms, MatchCalls.GetOpenRooms },
         { Calls.Matches.GetHistory, HistoryCalls.Get },
         { Calls.Matches.GetBest, HistoryCalls.GetBest },
         { Calls.Matches.GetOne, HistoryCalls.GetOne },

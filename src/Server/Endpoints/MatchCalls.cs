@@ -22,4 +22,6 @@ public static class MatchCalls
         Task.Run(turn.server.matches.Prepare); // it will be needed in a moment
         return FindLine(turn, visitor);
     }
+
+    public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen() };
 }

@@ -1,4 +1,5 @@
 using VL2.Gameplay.Host;
+using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
 namespace VL2.Gameplay;
@@ -10,22 +11,20 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
-    private const int PlaceShift = 40;
-
     /// <summary>Of the first person: 1 before any server has given them a number.</summary>
     public static long UserId => long.Max(SocialUtils.player.serverUserId, 1);
 
     /// <param name="place">0 for the first person.</param>
-    public static long GetId(int place) => UserId + ((long)place << PlaceShift);
+    public static long GetId(int place) => GuestId.Of(UserId, place);
 
-    public static int GetPlace(long userId) => (int)(userId is > 0 and <= Sofa.Room ? userId - 1 : userId >> PlaceShift);
+    public static int GetPlace(long userId) => (int)(userId is > 0 and <= Sofa.Room ? userId - 1 : GuestId.GetChannel(userId));
 
     /// <summary>As people count.</summary>
     public static int GetNumber(long userId) => GetPlace(userId) + 1;
 
     public static bool IsHere(long userId)
     {
-        var first = userId & ((1L << PlaceShift) - 1);
+        var first = GuestId.GetPerson(userId);
         return userId > 0 && (first == UserId || first is > 0 and <= Sofa.Room);
     }
 

@@ -40,6 +40,14 @@ public sealed class MatchSearch
         return preparation;
     }
 
+    /// <summary>Into a match on which the people of a room have agreed.</summary>
+    public static MatchPreparation Enter(Pictures pictures, Matching.Result match)
+    {
+        var preparation = Prepare(pictures, new());
+        preparation.Enter(match, LineManager.instance.address!);
+        return preparation;
+    }
+
     public MatchPreparation Begin()
     {
         DeckWishes.instance.RunAfterLast(SaveHero);

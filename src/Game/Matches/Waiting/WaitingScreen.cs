@@ -160,7 +160,7 @@ public sealed partial class WaitingScreen : Container
     private void GoBack(Reason? reason)
     {
         Hide();
-        if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.NotLoaded) Tell($"{reason}");
+        if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.NotLoaded) Tell($"{reason}");
         else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 

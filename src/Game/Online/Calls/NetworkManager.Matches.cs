@@ -27,6 +27,8 @@ public sealed partial class NetworkManager
     public static void BuyRaiseBattleHero(Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
         => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO(), callback);
 
+    public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null) => Call(Calls.Matches.GetOpenRooms, callback);
+
     public static void GetBattlesHistory(long userId, Action<ResponseData<HistoryListTO>>? callback = null)
         => Call(Calls.Matches.GetHistory, new IdTO { id = userId }, callback);
 

@@ -30,13 +30,16 @@ internal sealed class CustomRoom(long id, MapHeader map)
     /// <summary>In the order in which they have come. Any thread may read it.</summary>
     public Roommate[] people { get; private set; } = [];
 
+    /// <summary>What the list says of it; null unless everybody can come. Any thread may read it.</summary>
+    public OpenRoomsTO.RoomTO? notice { get; private set; }
+
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
 
     /// <summary>They take a seat, unless none is free or they only want to watch.</summary>
     /// <returns>False if there is no place for them at all.</returns>
-    public bool Enter(Roommate newcomer, UserInfo user, bool watches)
+    public bool Enter(Roommate newcomer, bool watches)
     {
-        if ((watches || !seats.Sit(user)) && !seats.Watch(user.id, user.name)) return false;
+        if ((watches || !seats.Sit(newcomer.user)) && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
         thrownOut.Remove(newcomer.person);
         people = [.. people, newcomer];
         if (host == 0) host = newcomer.person;
@@ -56,6 +59,17 @@ internal sealed class CustomRoom(long id, MapHeader map)
     {
         var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));
         foreach (var mate in people) mate.client?.Send(message);
+        notice = isOpen && people.Length > 0 ? Announce() : null;
+    }
+
+    private OpenRoomsTO.RoomTO Announce()
+    {
+        var leader = Find(host)!.user;
+        return new()
+        {
+            roomId = id, hostName = leader.name, hostAvatarIndex = leader.avatarIndex, hostAvatarBorderIndex = leader.avatarBorderIndex,
+            mapId = rules.map.mapId, freeSeats = seats.countFree, people = people.Length, isPlaying = matchId != 0,
+        };
     }
 
     public Result Describe()

@@ -15,6 +15,9 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Milliseconds for which the place of somebody is kept whose line is lost.</summary>
     private const long TimeToReturn = 30_000;
 
+    /// <summary>Nobody reads more.</summary>
+    private const int MostListed = 50;
+
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
@@ -37,6 +40,9 @@ internal sealed class CustomRooms : IHearing
 
     /// <summary>Where somebody is at this moment.</summary>
     public CustomRoom? FindRoomOf(long person) => places.GetValueOrDefault(person);
+
+    /// <summary>Those to which everybody can come, the ones with free seats first.</summary>
+    public OpenRoomsTO.RoomTO[] DescribeOpen() => [.. reception.all.Select(room => room.notice).OfType<OpenRoomsTO.RoomTO>().OrderBy(room => room.freeSeats == 0).Take(MostListed)];
 
     public void Listen(HearingTable table)
     {
@@ -97,7 +103,7 @@ internal sealed class CustomRooms : IHearing
     private void Enter(Speaker speaker, Parameters wish, CustomRoom room)
     {
         var user = server.game.Describe(speaker.person, wish.heroClientId) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
-        if (!room.Enter(new(speaker.session, speaker.client), user, wish.watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", "RoomFull");
+        if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", "RoomFull");
         if (FindRoomOf(speaker.person) is { } earlier && Remove(earlier, speaker.person)) earlier.Tell();
         places[speaker.person] = room;
         timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
@@ -130,7 +136,7 @@ internal sealed class CustomRooms : IHearing
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
         if (id == room.host) return false;
-        if (room.Find(id) == null) return room.seats.Clear(wish.idx);
+        if (room.Find(id) == null) return wish.userId == 0 && room.seats.Clear(wish.idx);
         room.thrownOut.Add(id);
         return Remove(room, id, new() { code = ErrorCode.CUSTOM_KICKED });
     }

@@ -15,6 +15,8 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     public List<SpectatorConnectionInfo> watchers { get; } = [];
 
+    public int countFree => Enumerable.Range(0, all.Length).Count(place => IsFreeFor(place, id: 0));
+
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);

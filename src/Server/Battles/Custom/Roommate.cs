@@ -4,8 +4,11 @@ using VL2.ServerApi;
 namespace Server.Battles.Custom;
 
 /// <summary>Somebody who is in a room, to play or to watch.</summary>
-internal sealed class Roommate(Session session, IClient client)
+internal sealed class Roommate(Session session, IClient client, Matching.UserInfo user)
 {
+    /// <summary>As they were when they came.</summary>
+    public readonly Matching.UserInfo user = user;
+
     public readonly Session session = session;
 
     /// <summary>The game with which they are there. Null while its line is lost.</summary>

@@ -56,8 +56,8 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
         {
             if (!IsDue(entry)) continue;
             var (member, account) = entry;
-            var side = standing.sides[member.players[0]];
-            if (standing.isOver || side.won || side.isOut) Settle(member, account, standing);
+            var isDecided = Array.TrueForAll(member.players, player => standing.sides[player] is { won: true } or { isOut: true });
+            if (standing.isOver || isDecided) Settle(member, account, standing);
             else if (account.askedTick + TimeToLeave < standing.tick) presence.GiveUp(member);
         }
     }

@@ -15,6 +15,9 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
     /// <summary>For people to look at each other, and at the map.</summary>
     private const long Countdown = 5000;
 
+    /// <summary>For those who have chosen each other and the map, and only want to play on.</summary>
+    private const long CountdownAmongFriends = 1000;
+
     private readonly Message ready = new(MessageName.onReady, JSON.Serialize(match));
     private readonly Dictionary<Member, SetProgressData> progress = members.ToDictionary(member => member, _ => new SetProgressData());
     private long? begin;
@@ -54,7 +57,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
 
     private void Start()
     {
-        var start = clock.now + (match.isShared ? Countdown : 0);
+        var start = clock.now + (!match.isShared ? 0 : match.isAmongFriends ? CountdownAmongFriends : Countdown);
         clock.StartAt(start);
         SendToAll(MessageName.onProgressReady, new LoadedTO { gameStartTime = start });
         foreach (var member in members) member.tick = member.client == null ? null : 0;

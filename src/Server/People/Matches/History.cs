@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using KX.Engine;
 using Server.Store;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -14,7 +15,7 @@ public sealed class History(IStore store, Everybody everybody)
     /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
-        long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0)];
+        long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
         try
         {
             await store.Write(new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating });

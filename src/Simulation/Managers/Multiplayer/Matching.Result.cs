@@ -39,6 +39,9 @@ public static partial class Matching
         /// <summary>Two people or more: nobody can stop the time.</summary>
         public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
 
+        /// <summary>They have agreed on it in a room. It brings nothing.</summary>
+        public bool isAmongFriends => matcher == (int)BattleType.Custom;
+
         /// <summary>
         /// For a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere, beginners see how many
         /// enemies a building holds.

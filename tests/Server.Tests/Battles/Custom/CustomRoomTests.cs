@@ -1,6 +1,12 @@
 using Server.Battles;
 using Server.Store;
 using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Tests.Battles.Custom;
 
@@ -20,16 +26,189 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void FriendsAgreeOnAMatchAndPlayIt()
+    public void EverybodySeesEachChangeAsItComes()
     {
-        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
-        var room = ann.Create();
-        bob.Join(room.id);
-        Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
-        room.SetReady(true);
-        bob.room!.SetReady(true);
-        Assert.Equal(ann.Listen().matches.Single().roomId, bob.Listen().matches.Single().roomId);
+        var (ann, bob) = Meet();
+        var seen = new List<(ModType, bool, int)>();
+        bob.room!.onUpdate += () => seen.Add((bob.room.matchingResult.winMode, bob.room.matchingResult.useCustomTournamentConfig, CountComputers(bob)));
+        var map = FindMap(seats: 4, Mode.COOP);
+        ann.room!.SetMap(map.mapId, Mode.COOP, ModType.TimeMod);
+        ann.room.UseTournamentConfig(true);
+        ann.room.InviteBot(AIComplexity.Hard, slotIndex: 2);
+        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 3);
+        bob.Listen();
+        Assert.Equal([(ModType.TimeMod, false, 0), (ModType.TimeMod, true, 0), (ModType.TimeMod, true, 1), (ModType.TimeMod, true, 2)], seen);
+        Assert.Equal(JSON.Serialize(ann.state), JSON.Serialize(bob.state));
+        Assert.Equal((map.mapId, Mode.COOP, ann.id), (bob.state.mapId, bob.state.mode, bob.state.gameOwnerId));
+        Assert.Equal([AIComplexity.Any, AIComplexity.Any, AIComplexity.Hard, AIComplexity.Easy], bob.state.connectedPlayers.Select(seat => seat.custom!.complexity));
+        Assert.Equal(4, bob.state.connectedPlayers.Select(seat => seat.user.name).Distinct().Count());
     }
 
-    private RoomGuest Enter(string name) => new(game, server, name);
+    /// <summary>Whatever a client says: what the records don't know, or others haven't allowed, doesn't happen.</summary>
+    [Fact]
+    public void NobodyChangesWhatIsNotTheirs()
+    {
+        var (ann, bob) = Meet();
+        var eve = Enter("Eve");
+        eve.Join(ann.room!.id, watches: true);
+        var before = JSON.Serialize(ann.state);
+        foreach (var room in new[] { bob.room!, eve.room! })
+        {
+            room.SetMap(FindMap(seats: 4, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
+            room.UpdateSpecialParameters(new() { manualMorale = true });
+            room.UseTournamentConfig(true);
+            room.SetOpen(true);
+            room.DropSlot(0);
+            room.SwitchSlots(0, 1);
+            room.InviteBot(AIComplexity.Easy, 1);
+            room.MoveToSpectator(ann.id);
+            room.MoveToSlot(ann.id, 1);
+        }
+        eve.room!.UpdateHero(2);
+        ann.room.SetMap(SeededMatch.records.Get<MapHeader>(map => map.ignoreInCustom).First().mapId, Mode.FFA, ModType.Conquest);
+        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 7);
+        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 1); // Bob sits there
+        ann.room.SetReady(true, channel: 2);
+        Assert.Equal(before, JSON.Serialize(ann.state));
+        bob.room!.UpdateHero(12345);
+        Assert.Equal(before, JSON.Serialize(ann.state));
+    }
+
+    /// <param name="weather">What the host wants.</param>
+    /// <param name="possible">What comes of it.</param>
+    [Theory]
+    [InlineData(MapSeason.Summer, MapWeather.Snow | MapWeather.Blizzard | MapWeather.Rain, MapWeather.Rain)]
+    [InlineData(MapSeason.Summer, MapWeather.Lightning, MapWeather.Clear)]
+    [InlineData(MapSeason.Winter, MapWeather.Blizzard, MapWeather.Clear)]
+    [InlineData(MapSeason.Winter, MapWeather.Snow | MapWeather.Blizzard, MapWeather.Snow | MapWeather.Blizzard)]
+    public void WeatherFollowsTheSeason(MapSeason season, MapWeather weather, MapWeather possible)
+    {
+        var ann = Enter("Ann");
+        ann.Create().UpdateSpecialParameters(new() { mapSeason = season, mapWeather = weather });
+        Assert.Equal(possible, ann.state.specialParameters!.Value.mapWeather);
+    }
+
+    [Fact]
+    public void EachChangeByTheHostTakesReadyBack()
+    {
+        var (ann, bob) = Meet();
+        bob.room!.SetReady(true);
+        Assert.True(ann.Listen().room!.IsReady(bob.id));
+        ann.room!.SetOpen(true);
+        Assert.False(ann.Listen().room!.IsReady(bob.id));
+    }
+
+    [Fact]
+    public void WhoIsThrownOutHearsSoAndComesBackOnlyWhenInvited()
+    {
+        var (ann, bob) = Meet();
+        ann.room!.DropSlot(1);
+        Assert.Equal((null, ErrorCode.CUSTOM_KICKED), (bob.Listen().room, bob.reason!.code));
+        Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Join(ann.room.id).reason!.code);
+        ann.room.SendInvite(bob.id, slotIndex: 1);
+        Assert.Equal("Bob", ann.state.connectedPlayers[1].custom!.invitedUsername);
+        Assert.NotNull(bob.Join(ann.room.id).room);
+        Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
+    }
+
+    [Fact]
+    public void AHostWhoLeavesHandsOverAndEmptyRoomsGo()
+    {
+        var (ann, bob) = Meet();
+        var id = ann.room!.id;
+        ann.room.Leave();
+        Assert.True(bob.Listen().room!.IsHost());
+        bob.room!.Leave();
+        Assert.Equal((null, "NoRoom"), (bob.Join(id).room, bob.reason!.key));
+    }
+
+    [Fact]
+    public void RoomsAreFoundByNumberByNameOrInTheList()
+    {
+        var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
+        var room = ann.Create();
+        Assert.Equal("NoRoom", bob.Join("Ann").reason!.key);
+        Assert.Empty(server.customRooms.DescribeOpen());
+        room.SetOpen(true);
+        Assert.Equal(($"{room.id}", "Ann", 1), Assert.Single(server.customRooms.DescribeOpen()) is var listed ? ($"{listed.roomId}", listed.hostName, listed.freeSeats) : default);
+        Assert.Equal(room.id, bob.Join("ann").room!.id);
+        Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
+    }
+
+    /// <summary>A number also opens rooms that aren't in the list, so nobody may try them all.</summary>
+    [Fact]
+    public void NobodyFindsRoomsByTryingNumbers()
+    {
+        var (ann, eve) = (Enter("Ann"), Enter("Eve"));
+        var room = ann.Create();
+        for (var i = 0; i < 50; i++) eve.Join($"{i}");
+        Assert.Equal("NoRoom", eve.Join(room.id).reason!.key);
+    }
+
+    [Fact]
+    public void APlaceWaitsForAWhileForWhoeverHasLostTheirLine()
+    {
+        var (ann, bob) = Meet();
+        bob.room!.SetReady(true);
+        bob.line.Disconnect();
+        Assert.Equal((true, false), ann.state.connectedPlayers[1].custom is { } seat ? (seat.isAway, seat.isReady) : default);
+        time.Pass(seconds: 20);
+        bob.Connect();
+        Assert.False(ann.state.connectedPlayers[1].custom!.isAway);
+        Assert.Equal(ann.room!.id, bob.Listen().room!.id);
+
+        ann.line.Disconnect();
+        time.Pass(seconds: 32);
+        Assert.Equal((0, true), (bob.state.connectedPlayers[0].user.id, bob.room!.IsHost()));
+    }
+
+    [Fact]
+    public void PeopleKeepTheirSeatsOnSmallerMapsAndComputersGiveWay()
+    {
+        var (ann, bob) = Meet();
+        ann.room!.SetMap(FindMap(seats: 4, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
+        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 2);
+        ann.room.SwitchSlots(1, 3);
+        Assert.Equal([ann.id, 0, -3, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
+        ann.room.SetMap(FindMap(seats: 2, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
+        Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
+    }
+
+    [Fact]
+    public void SeveralPeoplePlayAtOneMachine()
+    {
+        var ann = Enter("Ann");
+        ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2, 3);
+        Assert.Equal([0, 1, 2, 0], ann.state.connectedPlayers.Select(seat => seat.user.messageChannelIdx));
+        ann.room!.SetReady(true, channel: 2);
+        Assert.Equal([false, false, true, false], ann.state.connectedPlayers.Select(seat => seat.custom!.isReady));
+        ann.room.SetGuests(4);
+        Assert.Equal([1 + 0, 4, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.id == 0 ? 0 : seat.user.hero.clientId));
+    }
+
+    [Fact]
+    public void EverybodyIsAtOnePlaceOnly()
+    {
+        var (ann, bob) = Meet();
+        var other = Enter("Eve").Create();
+        bob.Join(other.id);
+        Assert.Equal(0, ann.state.connectedPlayers[1].user.id);
+        ann.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
+        Assert.Null(ann.Listen().room);
+    }
+
+    private static int CountComputers(RoomGuest guest) => guest.room!.matchingResult.connectedPlayers.Count(seat => seat.isBot);
+
+    private static MapHeader FindMap(int seats, Mode mode)
+        => SeededMatch.records.Get<MapHeader>(map => map.multiplayer && map.players!.Length == seats && map.HasMode(mode)).MaxBy(map => map.gameMode)!;
+
+    private (RoomGuest, RoomGuest) Meet()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
+        bob.Join(ann.Create().id);
+        ann.Listen();
+        return (ann, bob);
+    }
+
+    private RoomGuest Enter(string name) => new(game, server, name, () => 0);
 }

@@ -7,22 +7,22 @@ using Room = VL2.Managers.Rooms.Room;
 namespace Server.Tests.Battles.Custom;
 
 /// <summary>Somebody whose game talks with the server about rooms, as it does everywhere.</summary>
-internal sealed class RoomGuest
+internal class RoomGuest
 {
-    private readonly MatchServer server;
     private readonly RoomDoor door;
 
     public readonly MultiplayerManager line;
     public readonly long id;
-    public readonly string name;
+    protected readonly MatchAddress address;
 
-    public RoomGuest(GameServer game, MatchServer server, string name)
+    /// <param name="getTime">Of their machine, in milliseconds.</param>
+    public RoomGuest(GameServer game, MatchServer server, string name, Func<long> getTime)
     {
         var player = new Player(game);
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = name });
-        (this.server, id, this.name) = (server, player.id, name);
-        line = new(new LinePair(server.Accept, () => 0), () => 0);
+        (id, address) = (player.id, new("", 0, server.OpenTicket(player.id)));
+        line = new(new LinePair(server.Accept, getTime), getTime);
         door = new(line);
         Connect();
     }
@@ -32,14 +32,11 @@ internal sealed class RoomGuest
     /// <summary>Why they aren't in a room.</summary>
     public Error? reason { get; private set; }
 
-    /// <summary>Each match that has begun.</summary>
-    public List<Matching.Result> matches { get; } = [];
-
     public Matching.Result state => Listen().room!.matchingResult;
 
     public void Connect()
     {
-        line.Connect(new("", 0, server.OpenTicket(id)));
+        line.Connect(address);
         line.Update(battleTick: null);
     }
 
@@ -62,10 +59,12 @@ internal sealed class RoomGuest
         return this;
     }
 
+    protected virtual void BeginMatch(Matching.Result match) { }
+
     private void Enter(Room entered)
     {
         room = entered;
-        room.onBattle += matches.Add;
+        room.onBattle += BeginMatch;
         room.onDestroy += error => (room, reason) = (null, error);
     }
 }

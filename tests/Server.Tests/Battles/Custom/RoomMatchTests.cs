@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Server.Store;
+using Server.Tests.Battles.Played;
+using VL2.Managers;
+
+namespace Server.Tests.Battles.Custom;
+
+/// <summary>From a room into a match, and back.</summary>
+[Collection(nameof(Alone))]
+public sealed class RoomMatchTests : IDisposable
+{
+    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AfterAMatchAllAreBackAndPlayAgainAtOnce()
+    {
+        var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
+        ann.Create(SeededMatch.Create("maps/market-cross", 1).mapId).InviteBot(AIComplexity.Hard, slotIndex: 2);
+        ann.room!.InviteBot(AIComplexity.Easy, slotIndex: 3);
+        bob.Join(ann.room.id);
+        var before = game.people.Read(bob.id)!.version;
+        for (var match = 1; match <= 2; match++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            ann.room.SetReady(true);
+            bob.room!.SetReady(true);
+            Pass(() => ann.isPlaying && bob.isPlaying);
+            Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, match == 1 ? 10 : 2);
+            Assert.NotEqual(0, ann.room.matchingResult.room!.matchId);
+            var (easy, hard) = (bob.battle!.players.players[3], bob.battle.players.players[2]);
+            Assert.Equal((AIComplexity.Easy, AIComplexity.Hard), (easy.aiComplexityInfo!.complexity, hard.aiComplexityInfo!.complexity));
+            Assert.Equal(ann.room.matchingResult.connectedPlayers[2].user.name, hard.userInfo!.name);
+
+            ann.GiveUp();
+            bob.GiveUp();
+            Pass(() => ann.Listen().room!.matchingResult.room!.matchId == 0 && bob.Listen().room!.matchingResult.room!.matchId == 0);
+            Assert.Equal([ann.id, bob.id], bob.room.matchingResult.connectedPlayers.Take(2).Select(seat => seat.user.id));
+            Assert.Equal(match, game.history.Of(bob.id).Length);
+        }
+        Assert.Equal(before, game.people.Read(bob.id)!.version); // it has brought nothing
+
+        void Pass(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            ann.Update();
+            bob.Update();
+            Thread.Sleep(5);
+            return isThere();
+        }, Patience.Longest));
+    }
+}
