@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Accounts;
 using VL2.News;
 using VL2.People;
 using VL2.Rewards;
@@ -13,7 +12,7 @@ public sealed partial class MainScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, new MenuComponents(pictures)).Land(village)
-            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new GuestsButtonComponent())
+            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new FriendsButtonComponent())
             .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(new NewsButtonComponent()).Corner(ui.Button(default, "icon/book", Tag.Tag4))
             .Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
 }

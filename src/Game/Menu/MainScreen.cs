@@ -93,6 +93,11 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void ShowBattles(long userId, string name) => ReplaysScreen.Open(pictures, userId, name);
 
+    public override void PlayWith(long userId)
+    {
+        if (FriendsManager.Find(userId) is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
+    }
+
     public override void Compare(int heroId) => WindowSystem.Show<HeroLeagueScreen>(screen => screen.OnParametersPass(pictures, heroId));
 
     protected override void Select(int page) => menu.Select(page);

@@ -14,6 +14,7 @@ public sealed partial class ProfilePopupScreen
 
     private readonly Countryside village = new();
     private readonly UserInfoComponent person = new();
+    private readonly FriendActionsComponent friendship = new() { hasFarewell = true };
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
     private readonly ThingsSlotsComponent trophies = new();
     private readonly RatingChartComponent rating = new();
@@ -32,7 +33,7 @@ public sealed partial class ProfilePopupScreen
     {
         gone = ui.Panel(ui.Text("Profile|GoneText")).Align(Align.Center);
         gone.active = false;
-        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person), league, trophies), heroes, ui.Column(rating, seasons));
+        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), league, trophies), heroes, ui.Column(rating, seasons));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
             .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))

@@ -65,6 +65,8 @@ public sealed partial class ProfilePopupScreen : Container
     {
         village.SetOwner(profile!.level, profile.GetHeroItem()?.info?.skin?.defaultSkin?.color ?? Theme.accent);
         person.SetInfo(profile);
+        if (isOwn) friendship.active = false;
+        else friendship.SetInfo(profile.serverUserId);
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
         trophies.active = profile.things.slotCount > 0 && (isOwn || ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null));
         trophies.SetInfo(profile);

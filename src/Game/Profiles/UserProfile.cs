@@ -54,7 +54,7 @@ public class UserProfile
     public bool isMeToFriend => friendConnectionType.HasFlag(FriendConnection.AtoB);
 
     /// <summary>What a friend does at this moment.</summary>
-    public OnlineState state { get; private set; } = OnlineState.Offline;
+    public virtual OnlineState state { get; private set; } = OnlineState.Offline;
 
     /// <summary>The number of the room in which they wait and where a seat is free; 0 if there is none.</summary>
     public long openRoom { get; private set; }

@@ -3,7 +3,6 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
 
@@ -22,7 +21,6 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         var credits = ui.Button("Settings|Credits");
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
         otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), ui.Setting(version, credits));
-        if (ChosenServer.address == null && ChosenServer.own is { } server) otherSettings.Insert(1, new OpenServerComponent(server));
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() => PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true));
         var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);

@@ -8,7 +8,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers;
 using VL2.Matches;
-using VL2.Online;
 using VL2.User;
 
 namespace Game.Tests.User;
@@ -56,23 +55,6 @@ public sealed class SettingsScreenTests : IDisposable
         driver.Click("Full screen");
         Assert.Equal((false, 0.75f), (Screen.isFullScreen, Screen.resolution));
         Assert.Contains("1440x810", driver.Dump());
-    }
-
-    [Fact]
-    public void WhoLetsFriendsInHearsWhatTheyHaveToWrite()
-    {
-        var server = new OwnGameServer();
-        ChosenServer.own = server;
-        Open();
-        ChosenServer.own = null;
-        Assert.DoesNotContain("they write", driver.Dump());
-        driver.Click("Friends in the network can play here");
-        driver.Settle();
-        Assert.True(server.isOpen);
-        Assert.Contains("they write", driver.Dump());
-        server.isOpen = false; // by another copy of the game
-        driver.Settle();
-        Assert.DoesNotContain("they write", driver.Dump());
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using VL2.Online;
 
 namespace VL2.Accounts;
 
-/// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write, and who of them is there.</summary>
+/// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
     /// <summary>Below the text of the checkbox.</summary>
@@ -14,7 +14,6 @@ public sealed class OpenServerComponent : WindowComponent
     private readonly IOwnServer server;
     private readonly CheckboxComponent door = new();
     private readonly TextComponent way = new() { role = TextRole.Small, color = Theme.ink, active = false };
-    private readonly TextComponent guests = new() { role = TextRole.Small, color = Theme.ink, active = false };
 
     public OpenServerComponent(IOwnServer server)
     {
@@ -24,7 +23,6 @@ public sealed class OpenServerComponent : WindowComponent
         door.SetCallback(SetOpen);
         Add(door);
         Add(way.Margin((Indent, 0, 0, 0)));
-        Add(guests.Margin((Indent, 0, 0, 0)));
     }
 
     /// <summary>Another copy of the game can change it, too.</summary>
@@ -32,8 +30,6 @@ public sealed class OpenServerComponent : WindowComponent
     {
         base.Update(elapsed);
         if (door.value != server.isOpen) door.SetSilently(server.isOpen);
-        guests.active = GuestsManager.instance.guests.Length > 0;
-        if (guests.active) guests.SetText("Guests|Here", GuestsManager.instance.Describe());
         if (way.active == door.value) return;
         way.active = door.value;
         way.SetText("Server|Way", NetworkAddresses.Describe(server));

@@ -1,6 +1,4 @@
 using KX.Engine;
-using Stage.Drawing;
-using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
@@ -14,15 +12,6 @@ internal static class SettingsScenes
 {
     [GalleryScene("screens/settings/device")]
     public static void OpenDevice() => Open(0);
-
-    [GalleryScene("screens/settings/open-server")]
-    public static Node OpenWithServer(Pictures _)
-    {
-        var land = new Land();
-        land.Add(new Hosting());
-        OpenDevice();
-        return land;
-    }
 
     [GalleryScene("screens/settings/battle")]
     public static void OpenBattle() => Open(1);

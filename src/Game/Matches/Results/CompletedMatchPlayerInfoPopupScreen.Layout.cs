@@ -33,6 +33,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
             ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
+            Friendship(),
             ui.Centered(cards),
             rules,
             ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
@@ -74,12 +75,20 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
         if (player.look is { } look) face.SetInfo(look);
-        if (player.look == null || player.hasLeft || !ProfilePopupScreen.CanOpen(player.userId)) return face;
+        if (!hasProfile) return face;
         var button = new ButtonComponent { layout = new LineLayout(true, 0), padding = Theme.smallGap };
         button.Add(face);
         button.Add(Line(ui, Localization.Get("Card|Profile"), TextRole.Badge).Align(Align.Center));
         button.SetCallback(() => Hide(() => ProfilePopupScreen.Open(player.userId)));
         return button;
+    }
+
+    /// <summary>Whoever has played well together, or against each other, may want to do so again.</summary>
+    private FriendActionsComponent Friendship()
+    {
+        var actions = new FriendActionsComponent { active = false };
+        if (hasProfile && player.userId != SocialUtils.player.serverUserId) actions.SetInfo(player.userId);
+        return actions;
     }
 
     private static Group Number(Ui ui, LocalizationKey title, float number)

@@ -2,6 +2,7 @@ using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Story;
+using VL2.People;
 using VL2.Profiles;
 using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
@@ -15,6 +16,9 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     private PlayedMatch.Player player = null!;
 
     public void OnParametersPass(PlayedMatch match, PlayedMatch.Player player) => (this.match, this.player) = (match, player);
+
+    /// <summary>They are somewhere else, and can be visited there.</summary>
+    private bool hasProfile => player is { look: not null, hasLeft: false } && ProfilePopupScreen.CanOpen(player.userId);
 
     /// <summary>How it has ended for them.</summary>
     private string DescribeEnd()

@@ -1,4 +1,6 @@
 using System.Collections;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -26,7 +28,11 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Friends, who has asked, and who was asked.</summary>
     public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
 
-    public static UserProfile? Find(long userId) => instance.known.GetValueOrDefault(userId);
+    /// <summary>Computer players, who are everybody's friends.</summary>
+    public static BotProfile[] GetBots() => [.. DatabaseManager.GetFiltered<BotFriendInfo>().Select(info => new BotProfile(info))];
+
+    public static UserProfile? Find(long userId)
+        => userId < 0 ? Array.Find(GetBots(), bot => bot.serverUserId == userId) : instance.known.GetValueOrDefault(userId);
 
     public static bool IsFriend(long userId) => Find(userId) is { isFriend: true };
 
@@ -40,6 +46,22 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Ends a friendship, takes a question back, or says no to one.</summary>
     public static void Remove(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
         => NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+
+    /// <summary>Looks for people by a part of their name. Those who are there come first.</summary>
+    public static void Search(string name, Action<UserProfile[]> callback) => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(item =>
+    {
+        var person = new UserProfile();
+        person.SetInfo(item);
+        return person;
+    })]));
+
+    /// <summary>Asks the server for all of them anew.</summary>
+    public static void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
+    {
+        if (!Exists(_instance)) return;
+        if (answer.data?.list is { } list) instance.Take(list);
+        callback?.Invoke();
+    });
 
     public override void OnCreate()
     {
@@ -62,17 +84,10 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     private static void OnAnswer(ResponseData<ModelTO> answer, Action? onSuccess, Action<Error>? onFailed)
     {
         if (answer.error is { } error) onFailed?.Invoke(error);
-        else instance.Refresh(onSuccess);
+        else Refresh(onSuccess);
     }
 
-    private void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
-    {
-        if (IsDestroyed) return;
-        if (answer.data?.list is { } list) Take(list);
-        callback?.Invoke();
-    });
-
-    private void Take(FriendListTO.FriendItem[] list)
+    internal void Take(FriendListTO.FriendItem[] list)
     {
         var before = known.ToDictionary(person => person.Key, person => person.Value.friendConnectionType);
         foreach (var gone in before.Keys.Except(list.Select(item => item.userId))) known.Remove(gone);
@@ -94,6 +109,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         foreach (var item in news.list ?? [])
             if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
+            else Refresh(); // somebody new has come to the home where the player is
         onChanged?.Invoke();
     }
 

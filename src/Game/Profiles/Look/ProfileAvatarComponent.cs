@@ -18,7 +18,11 @@ public sealed class ProfileAvatarComponent : WindowComponent
 
     public override string? description => $"image {avatar?.iconResource}";
 
-    public void SetInfo(UserProfile profile) => SetInfo(profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
+    public void SetInfo(UserProfile profile)
+    {
+        SetInfo(profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
+        if (profile is BotProfile) customIcon = computer.iconResource;
+    }
 
     public void SetInfo(int avatarId, int borderId, int customIconId = 0)
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId)?.iconResource ?? default, AvatarsManager.GetCustomIcon(customIconId));

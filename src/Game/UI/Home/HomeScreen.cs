@@ -37,6 +37,9 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to the last battles of somebody.</summary>
     public abstract void ShowBattles(long userId, string name);
 
+    /// <summary>Begins something together with a friend: leads to where they wait, or asks them to come.</summary>
+    public abstract void PlayWith(long userId);
+
     /// <summary>Leads to the league in which a hero meets others this week.</summary>
     public abstract void Compare(int heroId);
 

@@ -10,9 +10,13 @@ public static class FriendCalls
     /// <summary>Who wants to see others writes more of the name.</summary>
     private const int MostFound = 20;
 
-    /// <summary>Friends, who has asked, and who was asked.</summary>
+    /// <summary>Friends, who has asked, and who was asked. On a server at somebody's home also all others who are there.</summary>
     public static FriendListTO GetAll(Turn turn)
-        => new() { list = [.. turn.person.friends.Select(friend => turn.server.faces.Find(friend.id)).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe)] };
+    {
+        var friends = turn.person.friends.Select(friend => friend.id);
+        if (turn.server.isHome) friends = friends.Union(turn.server.presence.GetAll()).Where(id => id != turn.person.id);
+        return new() { list = [.. friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe)] };
+    }
 
     public static void Add(Turn turn, IdTO request) => Friendships.Add(turn, request.id);
 

@@ -6,7 +6,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Who has the game open, and what they do there. Friends hear of each change at once, so nobody has to ask for it.
+/// Who has the game open, and what they do there. Friends hear of each change at once, so nobody has to ask for it. Those who play at somebody's home
+/// know each other, so there all hear it.
 /// </summary>
 public sealed class Presence
 {
@@ -16,6 +17,8 @@ public sealed class Presence
     internal Presence(GameServer server) => this.server = server;
 
     public OnlineState Get(long person) => present.TryGetValue(person, out var doing) ? doing.state : OnlineState.Offline;
+
+    internal IEnumerable<long> GetAll() => present.Keys;
 
     /// <summary>The room in which they wait and where a seat is free; 0 if there is none.</summary>
     public long GetRoom(long person) => present.GetValueOrDefault(person).room;
@@ -52,11 +55,16 @@ public sealed class Presence
 
     private void TellFriends(long person)
     {
-        if (server.faces.Find(person) is not { } face) return;
         Message? news = null;
-        foreach (var (friend, connection) in face.friends)
-            if (connection == FriendConnection.Both && present.ContainsKey(friend)) server.matches.Tell(friend, news ??= Describe(person));
+        foreach (var friend in server.isHome ? present.Keys.Where(other => other != person) : FindFriends(person))
+            server.matches.Tell(friend, news ??= Describe(person));
     }
+
+    /// <summary>Those who are there.</summary>
+    private IEnumerable<long> FindFriends(long person)
+        => from friend in server.faces.Find(person)?.friends ?? []
+           where friend.Value == FriendConnection.Both && present.ContainsKey(friend.Key)
+           select friend.Key;
 
     private Message Describe(long person)
     {

@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
@@ -18,6 +19,25 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     public List<CustomRulesInfo> botCustomRules = [];
     public int defaultHeroLevel = 2;
     public int rank;
+
+    // From which hour of the day they are there, and until which. Some stay up past midnight.
+    public int comes;
+    public int goes;
+
+    /// <summary>The talent that goes with their cards.</summary>
+    public HeroTalentSkillHeader? talent;
+
+    /// <summary>By this others know them. Computer players have negative numbers, and those who only fill a seat the first ones.</summary>
+    public long userId => -id;
+
+    public bool IsThere(int hour) => comes < goes ? hour >= comes && hour < goes : hour >= comes || hour < goes;
+
+    /// <summary>Equips them with what they always take along.</summary>
+    public void GiveTo(Matching.HeroChoice hero)
+    {
+        hero.talent = new(talent?.clientId ?? 0, level: 1);
+        hero.skills = [.. skills.Select(skill => new Matching.SkillChoice(skill.header?.clientId ?? 0, skill.level))];
+    }
 
     public struct SkillItem
     {

@@ -42,6 +42,7 @@ public static partial class Matching
                 level = parameters.aiHeroLevel >= 1 ? parameters.aiHeroLevel : bot?.defaultHeroLevel ?? DefaultBotLevel,
             };
             if (hero?.decks is { Length: > 0 } decks) decks[chance.Next(decks.Length)].GiveTo(choice, level: 1);
+            if (parameters.aiBots != null) bot?.GiveTo(choice); // they were chosen for who they are
             return new() { id = -1 - index, hero = choice };
         }
     }

@@ -1,0 +1,23 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.Profiles;
+
+namespace VL2.Matches;
+
+/// <summary>A match with a computer player who is a friend. They come at once, with their own hero and cards, and leave the map to chance.</summary>
+public static class NeighbourMatch
+{
+    public static void Begin(Pictures pictures, BotProfile neighbour)
+    {
+        var maps = MapOrder.all.Where(map => map.players!.Length == 2).ToArray();
+        var map = maps[GlobalRandom.Range(0, maps.Length)];
+        var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
+        (parameters.aiBots, parameters.aiComplexity) = ([neighbour.info], neighbour.info.aiComplexity);
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        Array.Find(match.connectedPlayers, player => player.isBot)!.user.name = neighbour.userName;
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
+    }
+}

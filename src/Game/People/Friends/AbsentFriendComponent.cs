@@ -1,0 +1,34 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>A friend who isn't there. One can still visit their village.</summary>
+internal sealed class AbsentFriendComponent : ButtonComponent
+{
+    public const float Width = 190;
+
+    private const float FaceSize = 44, Paleness = 0.7f;
+
+    private readonly ProfileAvatarComponent face = new() { alpha = Paleness };
+
+    public AbsentFriendComponent()
+    {
+        (kind, layout) = (ButtonKind.Card, new LineLayout(false, Theme.smallGap));
+        Insert(0, face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        (label.role, label.textAlign) = (TextRole.Small, TextAlign.Left);
+        label.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center);
+    }
+
+    public void SetInfo(UserProfile person)
+    {
+        face.SetInfo(person);
+        if (person is BotProfile { info.comes: var hour }) SetText("Friends|From", person.userName, hour);
+        else SetValue(person.userName);
+        SetCallback(() => ProfilePopupScreen.Open(person.serverUserId));
+        SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
+    }
+}

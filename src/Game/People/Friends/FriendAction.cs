@@ -1,0 +1,51 @@
+using KX.Content;
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.People;
+
+/// <summary>Something that the player can do with somebody, or about them.</summary>
+/// <param name="isNext">Most people will want it.</param>
+internal sealed record FriendAction(LocalizationKey text, Action press, bool isNext = false)
+{
+    private static readonly ConfirmationPopupSourceInfo farewell = new()
+    {
+        header = "Friends|RemoveQuestion", text = "Friends|RemoveText", buttonOk = "Friends|Remove", buttonCancel = "Friends|Keep",
+    };
+
+    /// <summary>The picture for where there is no room for words.</summary>
+    public PictureId icon { get; private init; }
+
+    /// <summary>What there is to do at this moment.</summary>
+    public static FriendAction[] FindAll(UserProfile person)
+    {
+        var id = person.serverUserId;
+        if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
+        if (person.isFriend)
+            return person.openRoom != 0 ? [new("Friends|Join", PlayWith, isNext: true)]
+                : person.state is OnlineState.Online or OnlineState.OnlineAndAway ? [new("Friends|Play", PlayWith, isNext: true)] : [];
+        if (person.isFriendToMe) return [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }];
+        return person.isMeToFriend ? [new("Friends|TakeBack", Remove)] : [new("Friends|Add", Add)];
+
+        void PlayWith() => HomeScreen.current?.PlayWith(id);
+
+        void Add() => FriendsManager.Add(id, onFailed: Tell);
+
+        void Remove() => FriendsManager.Remove(id, onFailed: Tell);
+    }
+
+    public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
+
+    /// <summary>Nobody ends a friendship by a wrong press.</summary>
+    private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: Tell));
+        popup.textParameters = [person.userName];
+    });
+
+    private static void Tell(Error error) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
+}

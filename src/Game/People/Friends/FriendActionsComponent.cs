@@ -1,0 +1,52 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>Buttons for all that the player can do with somebody, at any moment.</summary>
+internal sealed class FriendActionsComponent : ListComponent
+{
+    private const float LeastWidth = 100;
+
+    private long userId;
+
+    public FriendActionsComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        template = () => new ButtonComponent();
+        this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
+    }
+
+    /// <summary>A page has one thing to press next. Elsewhere these are quiet.</summary>
+    public bool canBeNext { get; set; }
+
+    /// <summary>Friendships can also end here.</summary>
+    public bool hasFarewell { get; init; }
+
+    public void SetInfo(long userId)
+    {
+        this.userId = userId;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
+        var actions = FriendAction.FindAll(person);
+        if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
+        active = actions.Length > 0;
+        Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
+    }
+
+    private void Show(ButtonComponent button, FriendAction action)
+    {
+        var isSmall = !action.icon.isEmpty;
+        button.kind = action.isNext && canBeNext ? ButtonKind.Next : ButtonKind.Quiet;
+        button.SetIcon(action.icon);
+        button.SetText(isSmall ? default : action.text);
+        button.SetCallback(action.press);
+        button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
+    }
+}

@@ -1,0 +1,54 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.People;
+
+/// <summary>Somebody who is there, or with whom something is to be decided: their face, what they do, and what the player can do with them.</summary>
+internal sealed class FriendComponent : PanelComponent
+{
+    public const float Width = 210;
+
+    private const float FaceSize = 96;
+
+    private readonly ProfileAvatarComponent face = new();
+    private readonly ButtonComponent visit = new() { kind = ButtonKind.Bare, padding = 0 };
+    private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly TextComponent doing = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly FriendActionsComponent actions = new();
+
+    public FriendComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 4), (12, 12, 12, 14));
+        visit.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(visit.Align(Stage.Windows.Align.Center));
+        Add(userName);
+        Add(doing);
+        Add(actions.Margin((0, 4, 0, 0)));
+    }
+
+    /// <param name="isFirst">Here the player will most likely go on.</param>
+    public void SetInfo(UserProfile person, bool isFirst)
+    {
+        face.SetInfo(person);
+        userName.SetInfo(person.userName, person.premium.IsActive());
+        doing.SetText(Describe(person));
+        doing.color = person.state == OnlineState.Online ? Theme.goodInk : Theme.paleInk;
+        visit.SetCallback(() => ProfilePopupScreen.Open(person.serverUserId));
+        visit.SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
+        actions.canBeNext = isFirst;
+        actions.SetInfo(person.serverUserId);
+    }
+
+    private static string Describe(UserProfile person) => person switch
+    {
+        BotProfile => "Friends|Computer",
+        { isFriendToMe: true, isFriend: false } => "Friends|Asks",
+        { isMeToFriend: true, isFriend: false } => "Friends|Asked",
+        { openRoom: not 0 } => "Friends|Waiting",
+        _ => $"Friends|{person.state}",
+    };
+}

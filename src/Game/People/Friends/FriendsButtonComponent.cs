@@ -1,0 +1,31 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.People;
+
+/// <summary>Leads to the player's friends, and counts those who are there or have asked.</summary>
+public sealed class FriendsButtonComponent : ButtonComponent
+{
+    private int count;
+
+    public FriendsButtonComponent()
+    {
+        SetIcon("icon/portrait");
+        SetCallback(() => WindowSystem.Show<FriendsScreen>());
+        this.WhileShown(() =>
+        {
+            FriendsManager.onChanged += Refresh;
+            Refresh();
+        }, () => FriendsManager.onChanged -= Refresh);
+    }
+
+    private void Refresh()
+    {
+        var before = count;
+        count = FriendsManager.GetList().Count(person => person.isFriend ? person.state != OnlineState.Offline : !person.isMeToFriend);
+        SetCount(count);
+        if (count > before) motion.Hop();
+    }
+}

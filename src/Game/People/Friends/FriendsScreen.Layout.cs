@@ -1,0 +1,32 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Accounts;
+using VL2.Online;
+using VL2.UI.Components;
+using VL2.Views;
+
+namespace VL2.People;
+
+public sealed partial class FriendsScreen
+{
+    private const int LongestName = 40;
+    private const float SearchWidth = 330;
+
+    private readonly Countryside village = new();
+    private InputFieldComponent search = null!;
+    private ListComponent present = null!, absent = null!;
+    private TextComponent nobody = null!, absentTitle = null!;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        search = ui.InputField("Friends|Search", LongestName);
+        present = ui.Tiles(FriendComponent.Width, () => new FriendComponent());
+        absent = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
+        absentTitle = ui.Text("Friends|Absent", TextRole.Heading);
+        nobody = ui.Text("Friends|Nobody", TextRole.Heading);
+        var content = ui.Column(nobody, present, absentTitle, absent);
+        if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new OpenServerComponent(server)));
+        ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent()).Corner(search.Size(SearchWidth, Theme.buttonHeight).Align(Align.Center));
+    }
+}

@@ -1,0 +1,81 @@
+using KX.Engine;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.People;
+
+/// <summary>The player's friends: who is there comes first, with what there is to do together. By a name, others are found here, too.</summary>
+public sealed partial class FriendsScreen : Container
+{
+    /// <summary>Seconds after the last letter. Nobody needs an answer for each of them.</summary>
+    private const double Pause = 0.4;
+
+    private double? nextSearch;
+    private UserProfile[]? found;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        search.Changed += _ => nextSearch = Frame.RealTime + Pause;
+        search.Submitted += () => nextSearch = Frame.RealTime;
+        FriendsManager.onChanged += Refresh;
+        Refresh();
+        FriendsManager.Refresh();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (Frame.RealTime < nextSearch || nextSearch == null) return;
+        nextSearch = null;
+        Search(search.text.Trim());
+    }
+
+    protected override void OnDestroyed()
+    {
+        FriendsManager.onChanged -= Refresh;
+        base.OnDestroyed();
+    }
+
+    private void Search(string name)
+    {
+        if (name == "") Show(null);
+        else FriendsManager.Search(name, people =>
+        {
+            if (!IsDestroyed && search.text.Trim() == name) Show(people);
+        });
+    }
+
+    private void Show(UserProfile[]? found)
+    {
+        this.found = found;
+        Refresh();
+    }
+
+    /// <summary>Who was found stays there, whatever they do. Of those who are friends it is known better.</summary>
+    private void Refresh()
+    {
+        UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person) : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
+        var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ToArray();
+        var away = all.Except(here).ToArray();
+        nobody.active = found is { Length: 0 };
+        absentTitle.active = away.Length > 0;
+        present.Fill<FriendComponent>(here.Length, (part, index) => part.SetInfo(here[index], isFirst: index == 0));
+        absent.Fill<AbsentFriendComponent>(away.Length, (part, index) => part.SetInfo(away[index]));
+    }
+
+    /// <summary>Also those who wait for an answer.</summary>
+    private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
+
+    /// <summary>The lowest stand first: whoever has asked, then who can play at once, and computer players after people.</summary>
+    private static int GetRank(UserProfile person) => person switch
+    {
+        { isFriend: false, isFriendToMe: true } => 0,
+        { isFriend: false, isMeToFriend: true } => 6,
+        BotProfile => 5,
+        { openRoom: not 0 } => 1,
+        _ => person.state switch { OnlineState.Online => 2, OnlineState.Offline => 4, _ => 3 },
+    };
+}

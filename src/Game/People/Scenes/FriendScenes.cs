@@ -1,0 +1,71 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.FriendListTO;
+
+namespace VL2.People.Scenes;
+
+/// <summary>The page of friends.</summary>
+internal static class FriendScenes
+{
+    private static readonly (string en, string ru, FriendConnection connection, OnlineState state, long room)[] all =
+    [
+        ("Brave Badger", "Храбрый Барсук", FriendConnection.BtoA, OnlineState.Online, 0),
+        ("Sleepy Otter", "Сонная Белка", FriendConnection.Both, OnlineState.Online, 4711),
+        ("Mighty Hedgehog", "Могучий Ёжик", FriendConnection.Both, OnlineState.Online, 0),
+        ("Ludmila", "Людмила", FriendConnection.Both, OnlineState.Playing, 0),
+        ("Quick Snail", "Быстрая Улитка", FriendConnection.Both, OnlineState.OnlineAndAway, 0),
+        ("Grumpy Goose", "Ворчливый Гусь", FriendConnection.AtoB, OnlineState.Offline, 0),
+        ("Honest Fox", "Честная Лиса", FriendConnection.Both, OnlineState.Offline, 0),
+        ("Tiny Giant", "Крошечный Великан", FriendConnection.Both, OnlineState.Offline, 0),
+    ];
+
+    [GalleryScene("screens/friends")]
+    public static Node Open(Pictures pictures) => Open(pictures, [.. all.Select(Describe)]);
+
+    /// <summary>Nobody is a friend yet but computer players.</summary>
+    [GalleryScene("screens/friends/none")]
+    public static Node OpenAlone(Pictures pictures) => Open(pictures, []);
+
+    /// <summary>Others from the network may play here, too.</summary>
+    [GalleryScene("screens/friends/home")]
+    public static Node OpenHome(Pictures pictures)
+    {
+        var hosting = new Hosting();
+        var land = Open(pictures, [.. all.Skip(2).Take(2).Select(Describe)]);
+        land.Add(hosting);
+        return land;
+    }
+
+    private static Node Open(Pictures pictures, FriendItem[] friends)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        land.Add(new Acquaintance(friends));
+        WindowSystem.Show<FriendsScreen>();
+        return land;
+    }
+
+    private static FriendItem Describe((string en, string ru, FriendConnection connection, OnlineState state, long room) friend, int index) => new()
+    {
+        userId = 2000 + index,
+        name = Localization.language == "ru" ? friend.ru : friend.en,
+        avatarIndex = 1 + index,
+        avatarBorderIndex = 1 + index % 4,
+        connectionType = (byte)friend.connection,
+        state = (byte)friend.state,
+        room = friend.room,
+    };
+
+    /// <summary>As long as it is there, the player knows these people.</summary>
+    private sealed class Acquaintance : Node
+    {
+        public Acquaintance(FriendItem[] friends) => FriendsManager.instance.Take(friends);
+
+        protected override void OnDestroyed() => FriendsManager.instance.Take([]);
+    }
+}

@@ -1,0 +1,21 @@
+using Stage.Texts;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>A computer player whom everybody knows. They are there at their hours, and have time for whoever comes.</summary>
+public sealed class BotProfile : UserProfile
+{
+    public BotProfile(BotFriendInfo info)
+    {
+        this.info = info;
+        (serverUserId, userName) = (info.userId, Localization.Get(info.nameLocalized));
+        avatarIndex = heroClientId = info.heroInfo!.clientId;
+        (friendConnectionType, listType) = (FriendConnection.Both, FriendsListType.Common | FriendsListType.Bots);
+    }
+
+    public BotFriendInfo info { get; }
+
+    public override OnlineState state => info.IsThere(DateTime.UtcNow.ToLocalTime().Hour) ? OnlineState.Online : OnlineState.Offline;
+}

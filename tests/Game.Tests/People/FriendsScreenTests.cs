@@ -1,0 +1,94 @@
+using Game.Tests.Online;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Online;
+using VL2.People;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace Game.Tests.People;
+
+public sealed class FriendsScreenTests : NewcomerTest
+{
+    private readonly long ann;
+
+    public FriendsScreenTests()
+    {
+        ann = server.Invite();
+        server.Change(ann, person =>
+        {
+            person.name = "Joanna";
+            person.keys.Add(Server.People.Key.OfName("Joanna"));
+        });
+    }
+
+    public override void Dispose()
+    {
+        ChosenServer.own = null;
+        FriendsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhoIsFoundByAPartOfTheirNameCanBeAsked()
+    {
+        Open();
+        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        driver.Run(1);
+        driver.Click("Be friends");
+        driver.Run(1);
+        Assert.Contains("Was asked", driver.Dump());
+        Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
+        driver.Click("Never mind");
+        driver.Run(1);
+        Assert.Null(FriendsManager.Find(ann));
+    }
+
+    [Fact]
+    public void WhoHasAskedBecomesAFriendByOnePress()
+    {
+        server.Send(SocialUtils.player.serverUserId, new Server.Social.FriendRequest { from = ann });
+        Open();
+        driver.Click("Yes!");
+        driver.Run(1);
+        Assert.True(FriendsManager.IsFriend(ann));
+        Assert.Contains("Away right now", driver.Dump());
+    }
+
+    /// <summary>They come with their own name and cards, and nobody has to wait.</summary>
+    [Fact]
+    public void AComputerPlayerComesAtOnce()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        var neighbour = FriendsManager.GetBots()[0];
+        HomeScreen.current!.PlayWith(neighbour.serverUserId);
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() != null);
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        var player = Assert.Single(battle.setup.matchingResult.connectedPlayers, player => player.isBot).user;
+        Assert.Equal((neighbour.userName, neighbour.heroClientId), (player.name, player.hero.clientId));
+        Assert.Equal(neighbour.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
+    }
+
+    [Fact]
+    public void WhoLetsFriendsInHearsWhatTheyHaveToWrite()
+    {
+        ChosenServer.own = server;
+        Open();
+        Assert.DoesNotContain("they write", driver.Dump());
+        driver.Click("Friends in the network can play here");
+        driver.Settle();
+        Assert.True(server.isOpen);
+        Assert.Contains("they write", driver.Dump());
+        server.isOpen = false; // by another copy of the game
+        driver.Settle();
+        Assert.DoesNotContain("they write", driver.Dump());
+    }
+
+    private void Open()
+    {
+        WindowSystem.Show<FriendsScreen>();
+        driver.Run(1);
+    }
+}
