@@ -11,7 +11,7 @@ namespace VL2.Rewards;
 /// <summary>One reward with its amount. A press takes it, or explains it.</summary>
 public sealed class RewardItemComponent : ButtonComponent
 {
-    private const float PaleAlpha = 0.55f;
+    private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f;
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
     private readonly ImageComponent picture = new(), mark = new(), sign = new();
@@ -47,8 +47,8 @@ public sealed class RewardItemComponent : ButtonComponent
         Write();
         SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
-        slot.color = state == RewardState.Ready ? Theme.good : null;
-        picture.alpha = mark.alpha = amount.alpha = state is RewardState.Shown or RewardState.Ready or RewardState.Offered ? 1 : PaleAlpha;
+        slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => null };
+        picture.alpha = mark.alpha = amount.alpha = state switch { RewardState.Taken => TakenAlpha, RewardState.Locked => LockedAlpha, _ => 1 };
         if (state != shown) Greet(state);
         shown = state;
     }

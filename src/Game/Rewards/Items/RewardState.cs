@@ -8,6 +8,9 @@ public enum RewardState
     /// <summary>Not reached yet.</summary>
     Far,
 
+    /// <summary>The nearest of those.</summary>
+    Next,
+
     /// <summary>A press takes it.</summary>
     Ready,
     Taken,

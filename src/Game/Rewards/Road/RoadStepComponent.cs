@@ -27,7 +27,8 @@ internal sealed class RoadStepComponent : WindowComponent
         RewardItemComponent MakeReward() => new RewardItemComponent(rewardSize).MinHeight(rewardSize).Align(Stage.Windows.Align.Center);
     }
 
-    public void SetInfo(RoadComponent.Step step, int reached)
+    /// <param name="isNext">Whether no other step lies between this one and the player.</param>
+    public void SetInfo(RoadComponent.Step step, int reached, bool isNext)
     {
         goal.SetValue(step.goal);
         (sign.picture, sign.active) = (step.sign, !step.sign.isEmpty);
@@ -40,7 +41,7 @@ internal sealed class RoadStepComponent : WindowComponent
             var isReached = reached >= step.goal;
             var state = reward.isTaken ? RewardState.Taken
                 : reward.isLocked ? isReached ? RewardState.Offered : RewardState.Locked
-                : isReached ? RewardState.Ready : RewardState.Far;
+                : isReached ? RewardState.Ready : isNext ? RewardState.Next : RewardState.Far;
             item.alpha = reward.cargo == null ? 0 : 1;
             if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
         }

@@ -54,7 +54,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         var last = next;
         next = FindNext();
         foreach (var index in shown.Keys.ToArray())
-            if (index < steps.Length) shown[index].SetInfo(steps[index], reached);
+            if (index < steps.Length) Show(index);
             else Release(index);
         if (steps.Length > 0) Make(next); // by which the others are measured
         if (next != last) Lead(next);
@@ -117,8 +117,17 @@ internal sealed class RoadStripComponent : ScrollComponent
             if (index < first || index > last) Release(index);
         for (var index = first; index <= last; index++)
             Make(index).Arrange(new(start + index * stepWidth, 0, stepWidth, size.y));
-        bar.Arrange(new(start, (rewardSize - BarHeight) / 2, steps.Length * stepWidth, BarHeight));
+        PlaceBar(start, first);
         mark?.Arrange(new(start + FindMark() - RoadMarkComponent.Width / 2, (rewardSize - RoadMarkComponent.Height) / 2, RoadMarkComponent.Width, RoadMarkComponent.Height));
+    }
+
+    /// <summary>Its picture reaches only a little beyond the view: that of a whole road would be larger than some graphics cards allow.</summary>
+    private void PlaceBar(float start, int firstInView)
+    {
+        var length = int.Min(steps.Length, (int)MathF.Ceiling(size.x / stepWidth) + 3);
+        var first = int.Clamp(firstInView - 1, 0, steps.Length - length);
+        bar.part = (first / (float)steps.Length, (first + length) / (float)steps.Length);
+        bar.Arrange(new(start + first * stepWidth, (rewardSize - BarHeight) / 2, length * stepWidth, BarHeight));
     }
 
     private RoadStepComponent Make(int index)
@@ -130,9 +139,12 @@ internal sealed class RoadStripComponent : ScrollComponent
             AlikeTexts.Join(part, texts);
         }
         part.active = true;
-        part.SetInfo(steps[index], reached);
-        return shown[index] = part;
+        shown[index] = part;
+        Show(index);
+        return part;
     }
+
+    private void Show(int index) => shown[index].SetInfo(steps[index], reached, isNext: index == Array.FindIndex(steps, step => step.goal > reached));
 
     private void Release(int index)
     {

@@ -1,6 +1,3 @@
-using Stage.Windows;
-using Stage.Windows.Components;
-using Stage.Windows.Layout;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -14,9 +11,6 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
 {
     public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad")
     {
-        var time = new CountdownComponent { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Right, maxLines = 1, bestFit = true };
-        time.SetTime(GetSecondsLeft, "Quests|EndsIn");
-        head.Add(time.Align(Stage.Windows.Align.Center));
         var leagues = new FeatureButtonComponent(FeatureId.HeroLeagues);
         leagues.SetText("Feature|HeroLeagues");
         leagues.SetCallback(() => HomeScreen.current?.Open(FeatureId.HeroLeagues));
@@ -33,11 +27,5 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
                 sign = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex)?.iconResource ?? default : default,
             }),
         ], SocialUtils.player.season.bestRating);
-    }
-
-    private static double GetSecondsLeft()
-    {
-        var challenges = SocialUtils.player.challenges;
-        return challenges.GetBattlePass() is { } pass && challenges.GetSeconds(pass) is > 0 and var seconds ? seconds : -1;
     }
 }

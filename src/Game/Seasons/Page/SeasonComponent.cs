@@ -35,7 +35,9 @@ public sealed class SeasonComponent : WindowComponent
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
         if (SeasonRoads.isKnown) loading.SetFilled();
-        guide.UpdateInfo();
+        var season = SeasonInfo.Get(SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0);
+        guide.UpdateInfo(season);
+        rating.color = pass.color = season.color;
         rating.UpdateInfo();
         pass.UpdateInfo();
     }

@@ -11,12 +11,14 @@ namespace VL2.Seasons;
 internal sealed class SeasonGuideComponent : WindowComponent
 {
     private const string WelcomedKey = "Season.Welcomed";
-    private const float RewardSize = 64, LeagueWidth = 310, Gap = 12;
+    private const float RewardSize = 64, WidthOfBoards = 570, Gap = 12;
 
-    /// <summary>In less width the two sheets lie below each other.</summary>
-    private const float WidthForAll = 860;
+    /// <summary>In less width the sheet lies below the two boards.</summary>
+    private const float WidthForAll = 1080;
 
+    private readonly SeasonBannerComponent season = new();
     private readonly LeagueDoorComponent league = new();
+    private readonly Group boards = new() { layout = new LineLayout(false, Gap) };
     private readonly RewardItemComponent reward = new(RewardSize);
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
@@ -25,7 +27,9 @@ internal sealed class SeasonGuideComponent : WindowComponent
     public SeasonGuideComponent()
     {
         layout = new LineLayout(false, Gap);
-        Add(league);
+        Add(boards);
+        boards.Add(season.Grow());
+        boards.Add(league.Grow());
         var next = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) }.Grow());
         next.Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
         next.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
@@ -37,12 +41,13 @@ internal sealed class SeasonGuideComponent : WindowComponent
     {
         var isNarrow = available.x < WidthForAll;
         if (isNarrow != isColumn) (isColumn, layout) = (isNarrow, new LineLayout(isNarrow, Gap));
-        league.Width(isNarrow ? float.NaN : LeagueWidth);
+        boards.Width(isNarrow ? float.NaN : WidthOfBoards);
         return base.Measure(available);
     }
 
-    public void UpdateInfo()
+    public void UpdateInfo(SeasonInfo info)
     {
+        season.SetInfo(info);
         league.UpdateInfo();
         ShowNext(SeasonRoads.FindNext(), SeasonRoads.CountReady());
     }

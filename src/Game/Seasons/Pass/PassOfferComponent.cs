@@ -6,32 +6,27 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons;
 
-/// <summary>One way to buy the pass: what can be taken at once with it, and the price.</summary>
+/// <summary>One way to buy the pass: how many rewards can be taken at once with it, and the price.</summary>
 internal sealed class PassOfferComponent : PanelComponent
 {
-    private const float RewardSize = 52;
-
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent words = new() { role = TextRole.Small };
-    private readonly ListComponent atOnce = new() { template = () => new RewardItemComponent(RewardSize), layout = new FlowLayout(6) };
     private readonly CostButtonComponent button = new();
 
     public PassOfferComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
-        Add(title);
-        Add(words);
-        Add(atOnce);
-        Add(new Group().Grow()); // the prices stand side by side
-        Add(button.MinWidth(Theme.buttonWidth).Align(Stage.Windows.Align.Center));
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 12, Theme.gap, 20));
+        var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
+        text.Add(title);
+        text.Add(words);
+        Add(button.Align(Stage.Windows.Align.Center));
     }
 
     /// <param name="levels">How many come with it.</param>
-    public void SetInfo(int levels, CargoTO[] content, CostTO[] price, Action<CostButtonComponent> buy)
+    public void SetInfo(int levels, int atOnce, CostTO[] price, Action<CostButtonComponent> buy)
     {
         title.SetText(levels == 0 ? "Season|OnlyPass" : "Season|PassWithLevels", levels);
-        words.SetText(content.Length == 0 ? "Season|NothingYet" : "Season|AtOnce");
-        atOnce.Fill<RewardItemComponent>(content.Length, (item, index) => item.SetInfo(content[index]));
+        words.SetText(atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", atOnce);
         button.SetInfo(price);
         button.SetCallback(() => buy(button));
     }

@@ -22,11 +22,10 @@ internal static class SeasonPassGoods
     public static CostTO[] GetPrice(int gems) => new CostResources(gold: 0, gems).ToCostArray();
 
     /// <summary>What the pass brings in a whole season.</summary>
-    public static CargoTO[] GetAll() => Sum(road.steps.Select(step => step.cargoPass));
+    public static CargoTO[] GetAll() => CraftManager.SumCargo(road.steps.Select(step => step.cargoPass).OfType<CargoTO>());
 
+    /// <summary>How many rewards can be taken as soon as it is bought.</summary>
     /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
-    public static CargoTO[] GetAtOnce(int levels)
-        => Sum([.. road.steps.Take(reached + levels).Select(step => step.cargoPass), .. road.steps.Skip(reached).Take(levels).Select(step => step.cargoFree)]);
-
-    private static CargoTO[] Sum(IEnumerable<CargoTO?> cargoes) => CraftManager.SumCargo(cargoes.OfType<CargoTO>());
+    public static int CountAtOnce(int levels)
+        => road.steps.Take(reached + levels).Count(step => step.cargoPass != null) + road.steps.Skip(reached).Take(levels).Count(step => step.cargoFree != null);
 }

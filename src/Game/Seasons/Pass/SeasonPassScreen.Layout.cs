@@ -9,9 +9,9 @@ namespace VL2.Seasons;
 
 public sealed partial class SeasonPassScreen
 {
-    private const float Width = 1000, RewardSize = 76, NarrowestOffer = 380;
+    private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 300, LowScreen = 560;
 
-    private readonly ListComponent content = new() { template = () => new RewardItemComponent(RewardSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
     private readonly PassOfferComponent single = new(), withLevels = new();
 
     protected override void BuildLayout(Ui ui)
@@ -23,4 +23,8 @@ public sealed partial class SeasonPassScreen
             ui.Columns(NarrowestOffer, single, withLevels));
         ui.Module(new BackgroundCloseable());
     }
+
+    /// <summary>A low screen leaves the room to the prices.</summary>
+    private static RewardItemComponent MakeReward()
+        => WindowSystem.screen.height < LowScreen ? new(SmallReward) : new(RewardSize, hasCaption: true);
 }

@@ -7,7 +7,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Seasons;
 
-/// <summary>All that the season's pass brings, what of it the player would have at once, and its price, alone and with some levels.</summary>
+/// <summary>All that the season's pass brings, how much of it the player would have at once, and its price, alone and with some levels.</summary>
 public sealed partial class SeasonPassScreen : Container
 {
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -33,7 +33,7 @@ public sealed partial class SeasonPassScreen : Container
         foreach (var (offer, pass) in new[] { (single, SeasonPassGoods.pass), (withLevels, SeasonPassGoods.passWithLevels) })
         {
             offer.active = pass != null;
-            if (pass != null) offer.SetInfo(pass.count, SeasonPassGoods.GetAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => Ask(button, pass));
+            if (pass != null) offer.SetInfo(pass.count, SeasonPassGoods.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => Ask(button, pass));
         }
     }
 

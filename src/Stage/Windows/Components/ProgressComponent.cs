@@ -35,6 +35,9 @@ public class ProgressComponent : WindowComponent, ISurface
     /// <summary>From 0 to 1.</summary>
     public float value { get; private set; }
 
+    /// <summary>What of the way it shows, where all of it would be too long.</summary>
+    public (float from, float to) part { get; set; } = (0, 1);
+
     public Color color
     {
         get => filling.color;
@@ -73,8 +76,9 @@ public class ProgressComponent : WindowComponent, ISurface
     {
         painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
         var bar = new Rect(0, 0, size.x, size.y).Inset(Inset);
-        if (value <= 0) return;
-        painter.PushClip(bar with { width = MathF.Max(bar.height * 0.5f, bar.width * value) }, Theme.slotRadius - Inset);
+        var share = Clamp((value - part.from) / (part.to - part.from));
+        if (share <= 0) return;
+        painter.PushClip(bar with { width = MathF.Max(bar.height * 0.5f, bar.width * share) }, Theme.slotRadius - Inset);
         painter.Draw(filling, bar, Color.white);
         painter.PopClip();
     }
