@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI.Components;
 
 namespace VL2.News;
@@ -14,7 +15,7 @@ public sealed partial class NewsScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        none = ui.Panel(ui.Text("News|None", TextRole.Heading));
-        ui.Page("News|Title", ui.Columns(NarrowestColumn, content, ui.Column(none, community, general))).Back(new BackButtonComponent());
+        none = ui.Panel(ui.Text("News|None", TextRole.Heading)).Align(Align.Center);
+        ui.Page("News|Title", ui.Stack(ui.Columns(NarrowestColumn, content, ui.Column(community, general)), none)).Back(new BackButtonComponent());
     }
 }

@@ -18,14 +18,17 @@ public sealed partial class ReplaysScreen
 
     /// <summary>Says that the server hasn't told its matches.</summary>
     private Group missing = null!;
-    private TextComponent nothing = null!;
+
+    /// <summary>Stands where the list is empty, and says why.</summary>
+    private PanelComponent nothing = null!;
+    private TextComponent reason = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         const float row = ReplaysItemComponent.Height;
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
-        nothing = ui.Text(default, TextRole.Heading);
-        nothing.textAlign = TextAlign.Center;
+        nothing = ui.Panel(reason = ui.Text(default, TextRole.Strong));
+        reason.textAlign = TextAlign.Center;
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", MostLetters).Grow().Align(Align.Center), ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),

@@ -92,7 +92,7 @@ public sealed partial class ReplaysScreen : Container
         var (list, matches) = (shown, shown.matches);
         missing.active = list.isMissing;
         nothing.active = list.isEmpty;
-        nothing.SetText(list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
+        reason.SetText(list == best ? "Replay|NoBest" : other == null ? "Replay|None" : "Replay|NoneOfOther");
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row], FindWatched(matches[row]));

@@ -8,6 +8,9 @@ namespace VL2.Rewards;
 /// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
 internal sealed class GainComponent : WindowComponent, ICountedUp
 {
+    /// <summary>Of its size. A long number is written smaller, but its name stands beside the others.</summary>
+    private const float LineHeight = 1.17f;
+
     private readonly Gain gain;
     private readonly TextComponent number = new()
     {
@@ -21,7 +24,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         layout = new LineLayout(true, 0, Stage.Windows.Align.Center);
         place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
         if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
-        if (gain.amount != 0) Add(number);
+        if (gain.amount != 0) Add(number).MinHeight(MathF.Ceiling(Theme.StyleOf(number.role).size * LineHeight));
         var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetValue(gain.title);
         this.MinWidth(Width).MaxWidth(Width).Align(Stage.Windows.Align.Center);

@@ -47,7 +47,7 @@ public sealed partial class SeasonEndScreen
     private IEnumerable<WindowObject> DescribeNext()
     {
         if (end.heroSeasonRatingRecalculations is [var first, ..]) yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
-        yield return new SeasonNoteComponent("icon/treasure", "SeasonEnd|Next");
+        yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 }
