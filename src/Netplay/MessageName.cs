@@ -28,6 +28,13 @@ public static class MessageName
     /// <summary>From the client: what its player does. From the server: what friends do now.</summary>
     public const string SetState = "SetState", OnStateList = "OnStateList";
 
+    /// <summary>From the client: somebody shall come into its player's room, to watch.</summary>
+    public const string InviteSpectator = "InviteSpectator";
+
+    // From the server: somebody invites the player to play or to watch, doesn't any more, or hears of the player's own invitation.
+    public const string OnNotifyGameRequest = "OnNotifyGameRequest", OnNotifySpectatorInvite = "OnNotifySpectatorInvite", OnNotifyRemove = "OnNotifyRemove",
+        OnNotifyGameAnswer = "OnNotifyGameAnswer";
+
     /// <summary>Comes from nobody: the line says so itself when it is lost.</summary>
     public const string onDisconnect = "Int.onDisconnect";
 }

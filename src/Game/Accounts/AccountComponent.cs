@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.UI.Popups;
 using static VL2.Profiles.CallbackEventType;
@@ -30,7 +31,7 @@ public sealed class AccountComponent : WindowComponent
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
                 Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>())),
-            farewell.Align(Align.End))));
+            ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitersComponent()), farewell.Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
         ButtonComponent Card(PictureId picture, LocalizationKey title, Action open)

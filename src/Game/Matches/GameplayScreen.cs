@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Campaign;
@@ -5,6 +6,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -23,8 +25,13 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public override bool isGoingOn => !aftermath.isTold;
 
+    public override bool isInEarnest => isPlayed && battle.isMultiplayer && battle.setup.matchingResult.matcher != (int)BattleType.Custom;
+
     /// <summary>What lies over the match says it.</summary>
     protected override bool showsPrompts => false;
+
+    /// <summary>The HUD above it has one.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     private Battle battle => gameplay.battle;
 

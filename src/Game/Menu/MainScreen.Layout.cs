@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.News;
+using VL2.Notifications;
 using VL2.People;
 using VL2.Rewards;
 using VL2.Views;
@@ -12,7 +13,7 @@ public sealed partial class MainScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, new MenuComponents(pictures)).Land(village)
-            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new FriendsButtonComponent())
+            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent()).Corner(new FriendsButtonComponent())
             .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(new NewsButtonComponent()).Corner(ui.Button(default, "icon/book", Tag.Tag4))
             .Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
 }

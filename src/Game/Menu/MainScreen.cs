@@ -10,6 +10,7 @@ using VL2.Heroes;
 using VL2.Library;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -53,9 +54,11 @@ public sealed partial class MainScreen : HomeScreen
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>In the header, where nothing is pressed that can't wait. On their own page quests tell by themselves.</summary>
-    public override Vector2? FindPlaceForNotice(Vector2 size)
-        => state == WindowState.Shown && menu.selectedIndex != Quests ? new(this.size.x * PlaceOfNotices, Theme.smallGap) : null;
+    /// <summary>On their own page quests tell by themselves.</summary>
+    public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
+
+    /// <summary>In the header, where nothing is pressed that can't wait.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => new(this.size.x * PlaceOfNotices, Theme.smallGap);
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
 
@@ -95,7 +98,10 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void PlayWith(long userId)
     {
-        if (FriendsManager.Find(userId) is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
+        var friend = FriendsManager.Find(userId);
+        if (friend is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
+        else if (friend is { openRoom: not 0 and var room }) CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, NotificationsManager.TellFailure);
+        else RoomInvitations.Invite(userId);
     }
 
     public override void Compare(int heroId) => WindowSystem.Show<HeroLeagueScreen>(screen => screen.OnParametersPass(pictures, heroId));

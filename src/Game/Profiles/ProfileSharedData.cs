@@ -13,13 +13,17 @@ public sealed class ProfileSharedData(string? text = null)
         set => data.c = value;
     }
 
-    public bool acceptCustomMatchFromFriendsOnly
+    /// <summary>To matches of their own making. The server keeps to it.</summary>
+    public Inviters inviters
     {
-        get => data.i;
-        set => data.i = value;
+        get => data.n ? Inviters.Nobody : data.i ? Inviters.Friends : Inviters.Everybody;
+        set => (data.i, data.n) = (value == Inviters.Friends, value == Inviters.Nobody);
     }
 
     public bool isAdmin => data.a;
 
     public string AsString() => JSON.Serialize(data);
+
+    /// <summary>Who can invite them.</summary>
+    public enum Inviters { Everybody, Friends, Nobody }
 }

@@ -10,6 +10,7 @@ using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.News;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
@@ -46,6 +47,11 @@ internal static class ManagerList
         // Whom the player lets in, and friends.
         GuestsManager.Register,
         FriendsManager.Register,
+
+        // What comes at any moment, and what others ask of the player.
+        NotificationsManager.Register,
+        RoomInvitations.Register,
+        FriendNotices.Register,
 
         // Numbers and settings.
         GameDataManager.Register,

@@ -30,8 +30,11 @@ public abstract class Container : LayoutWindow
         Add(new PadWatch());
     }
 
-    /// <summary>Where a short notice may lie for some seconds; none where it would disturb.</summary>
-    public virtual Vector2? FindPlaceForNotice(Vector2 size) => null;
+    /// <summary>Whether the player has a moment for what could wait, such as how far a quest is.</summary>
+    public virtual bool hasTimeForTrifles => false;
+
+    /// <summary>Where a notice may lie for some seconds: on the title, if nothing else is said. None where it would disturb.</summary>
+    public virtual Vector2? FindPlaceForNotice(Vector2 size) => new((this.size.x - size.x) / 2, Theme.smallGap);
 
     protected override Rect PlaceOn(Rect screen)
         => showsPrompts && ConsoleKeys.isNeeded ? screen with { height = screen.height - ConsoleKeys.Height } : screen;

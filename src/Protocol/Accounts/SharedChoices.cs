@@ -9,6 +9,9 @@ public sealed class SharedChoices
     /// <summary>Only friends can invite them to matches of their own making.</summary>
     public bool i;
 
+    /// <summary>Nobody can.</summary>
+    public bool n;
+
     /// <summary>An administrator: the server says so, whatever a player sends.</summary>
     public bool a;
 }

@@ -10,11 +10,15 @@ public static partial class Calls
 
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
         public static readonly Call<ModelTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
-        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find =
-            new("v/game/find") { onlyReads = true, waitsFor = "matches among friends" };
-        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join =
-            new("v/game/like") { onlyReads = true, waitsFor = "matches among friends" };
-        public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { waitsFor = "matches among friends" };
+
+        /// <summary>Says yes to an invitation to watch, and hears whether it still stands.</summary>
+        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find") { changesNobody = true };
+
+        /// <summary>The same to one to play.</summary>
+        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join = new("v/game/like") { changesNobody = true };
+
+        /// <summary>Says no to an invitation into this room.</summary>
+        public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };
         public static readonly Call<ModelTO, OpponentInfoResponseTO> GetOpponent =
             new("v/match/getOpponentInfo") { onlyReads = true, waitsFor = "raising a hero for a match" };
         public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero =

@@ -5,4 +5,6 @@ public abstract class NotifyFriendTO(Chat.Type type) : NotifyTO(type)
 {
     public long senderId;
     public string? senderName;
+    public int senderAvatar;
+    public int senderBorder;
 }

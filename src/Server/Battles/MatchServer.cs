@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Server.Battles.Custom;
 using Server.Battles.Meeting;
+using Server.Social;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -24,6 +25,7 @@ public sealed class MatchServer : IDisposable
         lobby = new(this, time ?? TimeProvider.System);
         customRooms = new(this, time ?? TimeProvider.System);
         hearing.Add(customRooms);
+        invitations = new(this, time ?? TimeProvider.System);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
 
@@ -40,6 +42,9 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Each subject about which people talk with the server has a line where it is made: <c>hearing.Add(subject)</c>.</summary>
     internal HearingTable hearing { get; } = new();
+
+    /// <summary>Who asks whom to come.</summary>
+    internal Invitations invitations { get; }
 
     internal MatchRecords records => game.records;
 
@@ -61,6 +66,7 @@ public sealed class MatchServer : IDisposable
     internal void SendAway(long person)
     {
         tickets.Revoke(person);
+        invitations.Forget(person);
         if (!sessions.TryGetValue(person, out var session)) return;
         using (ExecutionContext.SuppressFlow()) // what comes of it isn't part of the call that wants it
             Task.Run(session.Close);
@@ -71,6 +77,12 @@ public sealed class MatchServer : IDisposable
     {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
+
+    /// <summary>Whether the person has the game open.</summary>
+    internal bool IsHere(long person) => sessions.TryGetValue(person, out var session) && session.isHere;
+
+    /// <summary>Whether nobody may disturb them now.</summary>
+    internal bool IsInEarnest(long person) => sessions.TryGetValue(person, out var session) && session.isInEarnest;
 
     /// <summary>Who else has the game open at this moment.</summary>
     public PresentPerson[] FindOthers(long person)

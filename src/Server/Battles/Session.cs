@@ -23,6 +23,9 @@ internal sealed class Session(MatchServer server, long person)
 
     public bool isPlaying => seat != null;
 
+    /// <summary>Others play there, too, and it counts.</summary>
+    public bool isInEarnest => seat is { room.match.matcher: not (int)BattleType.Custom };
+
     /// <summary>They have the game open.</summary>
     public bool isHere => clients.Length > 0;
 

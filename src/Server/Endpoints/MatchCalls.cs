@@ -24,4 +24,10 @@ public static class MatchCalls
     }
 
     public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen() };
+
+    /// <summary>An invitation into a room. The way there is the open line.</summary>
+    public static GameCheckResponseTO Accept(Turn turn, CustomGameCheckTO request)
+        => new() { isLike = turn.server.matches.invitations.Accept(turn.person.id, request.roomId) };
+
+    public static void Decline(Turn turn, IdTO request) => turn.server.matches.invitations.Decline(turn.person.id, request.id);
 }

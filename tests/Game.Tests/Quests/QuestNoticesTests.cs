@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Quests;
 using VL2.ServerApi;
@@ -25,9 +26,13 @@ public sealed class QuestNoticesTests : IDisposable
         QuestNotices.instance.InitializeAfterAuth(null);
     }
 
-    private static QuestNoticeScreen? notice => WindowSystem.Windows.OfType<QuestNoticeScreen>().FirstOrDefault();
+    private static NotificationScreen? notice => WindowSystem.Windows.OfType<NotificationScreen>().FirstOrDefault();
 
-    public void Dispose() => QuestNotices.instance.Destroy();
+    public void Dispose()
+    {
+        QuestNotices.instance.Destroy();
+        NotificationsManager.instance.Destroy();
+    }
 
     [Fact]
     public void EachQuestThatHasMovedIsCountedUpOnceAndOneAfterTheOther()
@@ -93,6 +98,7 @@ public sealed class QuestNoticesTests : IDisposable
         for (var time = 0f; time < seconds; time += 0.05f)
         {
             QuestNotices.instance.UpdateTick(0.05f);
+            NotificationsManager.instance.UpdateTick(0.05f);
             driver.Run(0.05f);
         }
     }

@@ -98,7 +98,7 @@ public sealed class ProfileTests
     {
         var life = new Life();
         life.player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true,"a":true}""" });
-        Assert.Equal("""{"c":3,"i":true,"a":false}""", life.profile.sharedData);
+        Assert.Equal("""{"c":3,"i":true,"n":false,"a":false}""", life.profile.sharedData);
         Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = "admin" }));
     }
 

@@ -7,6 +7,7 @@ using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
@@ -67,7 +68,7 @@ internal static class ResultScenes
     public static Node Climb(Pictures pictures)
     {
         var quest = new QuestsResponseTO.QuestTO { id = 1, clientId = 1, progress = 2, maxProgress = 3 };
-        Coroutines.RunWaitSeconds(() => WindowSystem.Show<QuestNoticeScreen>(notice => notice.OnParametersPass(quest)), 6);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(notice => notice.OnParametersPass(new NotificationQuest(quest))), 6);
         return ShowOnRoads(pictures, isVictory: true, league: (8, 5));
     }
 

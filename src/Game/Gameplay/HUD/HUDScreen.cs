@@ -57,6 +57,9 @@ public sealed partial class HUDScreen : Container
         gameplay.camera.coveredAbove = coveredAbove;
     }
 
+    /// <summary>In the corner that the boards leave free.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
+
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 

@@ -4,7 +4,9 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Gameplay.HUD;
+using VL2.Notifications;
 using VL2.Quests;
+using VL2.UI;
 
 namespace VL2.Matches;
 
@@ -22,7 +24,8 @@ public sealed partial class PopupMenuScreen
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched };
-        ui.Popup(Width, goal, goesOn, ui.Grid(ButtonWidth, [LineUp(ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Select(CreateButton)]), quests);
+        WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group { active = false } : new NotificationsViewComponent(most: 1);
+        ui.Popup(Width, invitations, goal, goesOn, ui.Grid(ButtonWidth, [LineUp(ui.NextButton("Menu|Continue", "icon/arrow", Tag.Tag1)), .. items.Select(CreateButton)]), quests);
         ui.Module(new BackgroundCloseable());
     }
 

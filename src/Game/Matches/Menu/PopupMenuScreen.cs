@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
@@ -44,13 +45,16 @@ public sealed partial class PopupMenuScreen : Container
         items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
     }
 
+    /// <summary>What waits for an answer stands in the menu itself.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => null;
+
     /// <summary>It belongs to who has opened it, as long as they can lead it.</summary>
     public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
 
     public override void OnInit()
     {
         base.OnInit();
-        Get<ButtonComponent>()!.SetCallback(() => Hide());
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if (variant == Variant.InRealMatch && gameplay.battle.setup.matchingResult.matcher != (int)BattleType.Custom) quests.UpdateInfo();
         if (pauseBattle) Pause(); // before the menu itself is heard

@@ -65,9 +65,11 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
     protected override float showTime => 0.7f;
 
-    /// <summary>In the corner that nothing else needs, once all is counted.</summary>
-    public override Vector2? FindPlaceForNotice(Vector2 size)
-        => state == WindowState.Shown && !Get<EndMatchResultsComponent>()!.isCounting ? new(Theme.smallGap, Theme.smallGap) : null;
+    /// <summary>Once all is counted.</summary>
+    public override bool hasTimeForTrifles => !Get<EndMatchResultsComponent>()!.isCounting;
+
+    /// <summary>In the corner that nothing else needs.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
 
     public override WindowObject? GetNavigationDefault()
         => isConquest ? Get<ButtonComponent>(Tag.Tag3) : nextMap == null ? Get<NextStepComponent>() : Get<ButtonComponent>(Tag.Tag6);

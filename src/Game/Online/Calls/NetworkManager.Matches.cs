@@ -14,9 +14,8 @@ public sealed partial class NetworkManager
     public static void CanSpectateMatch(long roomId, Action<ResponseData<GameCheckResponseTO>>? callback = null)
         => Call(Calls.Matches.Find, new CustomGameCheckTO { roomId = roomId }, callback);
 
-    public static void CanJoinCustom(long roomId, string? customInvitedUserId,
-        Action<ResponseData<GameCheckResponseTO>>? callback = null)
-        => Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = roomId, customInvitedUserId = customInvitedUserId }, callback);
+    public static void CanJoinCustom(long roomId, Action<ResponseData<GameCheckResponseTO>>? callback = null)
+        => Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = roomId }, callback);
 
     public static void DeclineRoomRequest(long roomId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.Decline, new IdTO { id = roomId }, callback);

@@ -1,5 +1,5 @@
-using Stage.Windows;
 using VL2.Features;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
@@ -13,7 +13,6 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
     private const int Most = 3;
 
     private readonly Queue<QuestTO> waiting = [];
-    private QuestNoticeScreen? shown;
 
     /// <summary>Of those that ask for the same, one is enough.</summary>
     protected override void Refresh()
@@ -25,9 +24,9 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
 
     public override void UpdateTick(float deltaTime)
     {
-        if (waiting.Count == 0 || shown is { IsDestroyed: false } || !QuestNoticeScreen.canCome) return;
+        if (waiting.Count == 0 || !NotificationsManager.hasTimeForTrifles) return;
         var quest = waiting.Dequeue();
-        if (profile.quests.GetSeenProgress(quest) == quest.progress) return; // meanwhile the player has looked at it
-        shown = WindowSystem.Show<QuestNoticeScreen>(notice => notice.OnParametersPass(quest));
+        if (profile.quests.GetSeenProgress(quest) != quest.progress) // else the player has looked at it meanwhile
+            NotificationsManager.AddNew(new NotificationQuest(quest));
     }
 }

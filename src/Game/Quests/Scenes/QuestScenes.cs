@@ -6,6 +6,7 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -50,7 +51,7 @@ internal static class QuestScenes
     {
         var land = ShowFull(pictures);
         WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Play);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Show<QuestNoticeScreen>(notice => notice.OnParametersPass(Move(QuestsManager.GetQuests()[0]))), 1);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(notice => notice.OnParametersPass(new NotificationQuest(Move(QuestsManager.GetQuests()[0])))), 1);
         return land;
 
         static QuestsResponseTO.QuestTO Move(QuestsResponseTO.QuestTO quest)

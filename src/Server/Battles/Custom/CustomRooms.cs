@@ -56,7 +56,17 @@ internal sealed class CustomRooms : IHearing
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
         table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
         table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text))));
+        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
+        {
+            if (FindRoomOf(speaker.person) is { } room) server.invitations.Send(speaker.person, wish.userId, new(room.id, watches: true));
+        });
     }
+
+    /// <summary>What has become of an invitation to a seat: it is kept as long as they may still come.</summary>
+    public void OnAnswer(CustomRoom room, long person, InvitationState state) => queue.Do(() =>
+    {
+        if (room.seats.OnAnswer(person, state)) room.Tell();
+    });
 
     /// <summary>Somebody looks for a match elsewhere.</summary>
     public void Leave(long person) => queue.Do(() =>
@@ -106,6 +116,7 @@ internal sealed class CustomRooms : IHearing
         if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", "RoomFull");
         if (FindRoomOf(speaker.person) is { } earlier && Remove(earlier, speaker.person)) earlier.Tell();
         places[speaker.person] = room;
+        server.invitations.Accept(speaker.person, room.id); // whichever way they have come
         timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
     }
 
@@ -136,7 +147,12 @@ internal sealed class CustomRooms : IHearing
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
         if (id == room.host) return false;
-        if (room.Find(id) == null) return wish.userId == 0 && room.seats.Clear(wish.idx);
+        if (room.Find(id) == null)
+        {
+            if (wish.userId != 0) return false;
+            wishes.Uninvite(room, wish.idx);
+            return room.seats.Clear(wish.idx);
+        }
         room.thrownOut.Add(id);
         return Remove(room, id, new() { code = ErrorCode.CUSTOM_KICKED });
     }
@@ -148,7 +164,9 @@ internal sealed class CustomRooms : IHearing
         if (reason != null) mate.Dismiss(reason);
         room.Leave(mate);
         places.TryRemove(person, out _);
-        if (room.people.Length == 0) reception.Close(room);
+        if (room.people.Length > 0) return true;
+        reception.Close(room);
+        server.invitations.Withdraw(room.id);
         return true;
     }
 

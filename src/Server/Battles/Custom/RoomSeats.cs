@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
@@ -62,6 +63,16 @@ internal sealed class RoomSeats(PlayerData[] places)
         for (var i = 0; i < all.Length; i++)
             if (all[i].user.id == id || GuestId.GetPerson(all[i].user.id) == id) count += Clear(i) ? 1 : 0;
         return count > 0;
+    }
+
+    /// <summary>Somebody who was invited comes soon, later, or not at all.</summary>
+    public bool OnAnswer(long id, InvitationState state)
+    {
+        var place = Array.FindIndex(all, seat => seat.custom!.invitedUserId == id);
+        if (place < 0 || state == InvitationState.Accepted) return false;
+        if (state is not (InvitationState.Asked or InvitationState.Fighting)) return Clear(place);
+        all[place].custom!.isFighting = state == InvitationState.Fighting;
+        return true;
     }
 
     public bool Clear(int place)

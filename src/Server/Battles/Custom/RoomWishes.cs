@@ -35,6 +35,12 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
 
+    /// <summary>Nobody is expected at this place any more.</summary>
+    public void Uninvite(CustomRoom room, int place)
+    {
+        if (room.seats.all.ElementAtOrDefault(place)?.custom?.invitedUserId is > 0 and var invited) server.invitations.Withdraw(room.id, invited);
+    }
+
     private bool DoForHost(CustomRoom room, CustomUpdate wish)
     {
         var hasChanged = wish is not { specialParameters: null, useCustomTournamentConfig: null, isOpen: null };
@@ -57,14 +63,16 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
+        Uninvite(room, wish.idx);
         var isKnown = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any;
         return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room.seats, wish.idx, isKnown ? wish.complexity : AIComplexity.Normal));
     }
 
     private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
-        if (room.Find(wish.invitedUserId) != null || server.game.people.Read(wish.invitedUserId) is not { keys.Count: > 0 } person) return false;
-        return room.seats.Set(wish.idx, new()
+        if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId) || server.game.people.Read(wish.invitedUserId) is not { keys.Count: > 0 } person) return false;
+        Uninvite(room, wish.idx);
+        var isKept = room.seats.Set(wish.idx, new()
         {
             custom = new()
             {
@@ -72,6 +80,8 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
                 invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border,
             },
         });
+        if (isKept) server.invitations.Send(room.host, person.id, new(room.id), state => server.customRooms.OnAnswer(room, person.id, state));
+        return isKept;
     }
 
     private static bool Watch(CustomRoom room, long person) => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);

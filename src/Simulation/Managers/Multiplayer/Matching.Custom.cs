@@ -33,6 +33,9 @@ public static partial class Matching
         public string invitedUsername = "";
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
+
+        /// <summary>They are in a battle that counts, and hear of the invitation afterwards.</summary>
+        public bool isFighting;
         public bool isReady;
 
         /// <summary>Their line is lost. For a while the seat waits for them.</summary>

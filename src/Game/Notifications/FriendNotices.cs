@@ -1,0 +1,19 @@
+using VL2.Managers;
+using VL2.Profiles;
+
+namespace VL2.Notifications;
+
+/// <summary>Tells the player who wants to be their friend, and who has said yes.</summary>
+public sealed class FriendNotices : BaseManager<FriendNotices>
+{
+    public override void OnCreate()
+    {
+        FriendsManager.onAsked += person => NotificationsManager.AddNew(new NotificationFriendRequest(person));
+        FriendsManager.onAccepted += person => NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendAccept"));
+        FriendsManager.onChanged += ForgetAnswered;
+    }
+
+    /// <summary>On the page of friends, or in another copy of the game.</summary>
+    private static void ForgetAnswered()
+        => NotificationsManager.Remove(question => question is NotificationFriendRequest && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true });
+}

@@ -1,0 +1,36 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using static VL2.Profiles.ProfileSharedData;
+
+namespace VL2.Notifications;
+
+/// <summary>Lets the player choose who may invite them. The server keeps to it.</summary>
+public sealed class InvitersComponent : VariantsComponent
+{
+    private static readonly LocalizationKey[] captions = ["Notifications|Everybody", "Notifications|Friends", "Notifications|Nobody"];
+
+    public InvitersComponent()
+    {
+        SetCallback(index => SocialUtils.player.UpdateSharedData(data => data.inviters = (Inviters)index, answer =>
+        {
+            if (answer.error is not { } error) return;
+            Show();
+            NotificationsManager.TellFailure(error);
+        }));
+        this.Follow(Show, CallbackEventType.SharedDataChanged);
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        Show();
+    }
+
+    private void Show()
+    {
+        SetItems([.. captions.Select(caption => Localization.Get(caption))]);
+        SetSilently((int)SocialUtils.player.sharedData.inviters);
+    }
+}

@@ -1,0 +1,87 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
+using VL2.Profiles;
+
+namespace VL2.Notifications;
+
+/// <summary>Somebody's face and name, what they do or want, and two buttons if that is a question. Below it the time runs out in which it can be answered.</summary>
+internal sealed class NotificationComponent : WindowComponent
+{
+    private const float FaceSize = 56, ButtonSize = 54, TimeHeight = 6;
+
+    private readonly ProfileAvatarComponent face = new();
+    private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
+    private readonly TextComponent body = new() { role = TextRole.Small, color = Theme.ink };
+    private readonly ButtonComponent yes, no;
+    private readonly KeyPrompt menuKey = new(Key.Escape, PadButton.Start), listKey = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
+
+    private NotificationAcceptable? question;
+
+    public NotificationComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        padding = (0, 0, 0, TimeHeight);
+        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(userName);
+        words.Add(body);
+        yes = AddButton("icon/check", isYes: true);
+        no = AddButton("icon/close", isYes: false);
+        yes.SetColor(Theme.good);
+        Add(menuKey.Align(Align.Center));
+        Add(listKey.Align(Align.Center));
+    }
+
+    /// <summary>There nothing can be pressed. It shows the key of the menu, where the same stands again.</summary>
+    public bool isInBattle { get; init; }
+
+    /// <summary>Keys and gamepads reach it. Otherwise it shows which of them lead to the list.</summary>
+    public bool isInList { get; init; }
+
+    public void SetInfo(NotificationText info)
+    {
+        question = info as NotificationAcceptable;
+        face.SetInfo(info.sender.avatar, info.sender.border);
+        userName.SetInfo(info.sender.name, premium: false);
+        body.SetText(info.body);
+        ShowWays();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        ShowWays();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (question is not { lifetimeMax: < float.PositiveInfinity }) return;
+        var time = new Rect(0, size.y - TimeHeight / 2, size.x, TimeHeight);
+        painter.Fill(time, Theme.hollow.WithAlpha(0.25f), TimeHeight / 2);
+        painter.Fill(time with { width = size.x * Math.Clamp(question.lifetime / question.lifetimeMax, 0, 1) }, Theme.accent, TimeHeight / 2);
+    }
+
+    /// <summary>How it can be answered, by what the player has in hand.</summary>
+    private void ShowWays()
+    {
+        yes.active = no.active = question != null && !isInBattle && (isInList || LastDevice.current != InputDevice.Gamepad);
+        menuKey.active = question != null && isInBattle;
+        listKey.active = question != null && !isInBattle && !isInList && LastDevice.isSelecting;
+    }
+
+    /// <summary>Neither is what the player should press next.</summary>
+    private ButtonComponent AddButton(PictureId picture, bool isYes)
+    {
+        var button = Add(new ButtonComponent().Size(ButtonSize, ButtonSize).Align(Align.Center));
+        button.SetIcon(picture);
+        button.SetCallback(() => NotificationsManager.Answer(question!, isYes));
+        return button;
+    }
+}

@@ -1,0 +1,11 @@
+using VL2.Profiles;
+
+namespace VL2.Notifications;
+
+/// <summary>Somebody wants to be the player's friend.</summary>
+public sealed class NotificationFriendRequest(UserProfile person) : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
+{
+    public override void Accept() => FriendsManager.Add(sender.userId, onFailed: NotificationsManager.TellFailure);
+
+    public override void Decline() => FriendsManager.Remove(sender.userId, onFailed: NotificationsManager.TellFailure);
+}

@@ -1,0 +1,54 @@
+using KX.Content;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Notifications;
+
+/// <summary>Somebody invites the player into a room.</summary>
+public sealed class NotificationGameRequest : NotificationAcceptable
+{
+    private readonly bool watches;
+
+    /// <param name="watches">Only to see the match there.</param>
+    public NotificationGameRequest(NotifyGameRequestTO request, bool watches)
+        : base(new(request.senderId, request.senderName ?? "", request.senderAvatar, request.senderBorder), FindBody(request, watches))
+    {
+        (id, roomId, this.watches) = (request.id, request.roomId, watches);
+        lifetime = lifetimeMax = request.timeLeft / 1000f;
+    }
+
+    /// <summary>That of the server.</summary>
+    public long id { get; }
+
+    public long roomId { get; }
+
+    public override bool leadsAway => true;
+
+    /// <summary>The server knows whether it still stands.</summary>
+    public override void Accept()
+    {
+        if (watches) NetworkManager.CanSpectateMatch(roomId, Go);
+        else NetworkManager.CanJoinCustom(roomId, Go);
+    }
+
+    /// <summary>If the server doesn't hear it, the invitation ends there by itself.</summary>
+    public override void Decline() => NetworkManager.DeclineRoomRequest(roomId);
+
+    private void Go(ResponseData<GameCheckResponseTO> answer)
+    {
+        if (answer.data is not { isLike: true })
+        {
+            NotificationsManager.TellFailure(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
+            return;
+        }
+        HomeScreen.current?.Open(HomeScreen.Play); // from wherever the player is, also from a battle
+        CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, NotificationsManager.TellFailure);
+    }
+
+    private static LocalizationKey FindBody(NotifyGameRequestTO request, bool watches)
+        => watches ? "Notifications|SpectatorGameRequest"
+        : request.matcher == (int)BattleType.Unranked2x2 ? "Notifications|GameRequest2x2"
+        : "Notifications|GameRequest";
+}

@@ -1,0 +1,108 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
+using Stage.Windows;
+using VL2.UI;
+
+namespace VL2.Notifications;
+
+/// <summary>
+/// A small window with a notice, which lies over all others. It goes by itself, or when it is pushed aside to the right; whoever holds it can read on. It never
+/// takes a press that was meant for what lies below it, and in a battle it takes none at all.
+/// </summary>
+public sealed class NotificationScreen : Container
+{
+    /// <summary>So much of its width it has to be pushed, or it comes back.</summary>
+    private const float FarEnough = 0.5f;
+
+    /// <summary>Seconds in which nobody can have meant it with a press.</summary>
+    private const float TimeToNotice = 0.4f;
+
+    /// <summary>Beside the boards.</summary>
+    private const float WidthInBattle = 280;
+
+    private NotificationBase notification = null!;
+    private bool isInBattle, isHeld;
+    private Spring shift = new(0);
+    private float age, left, dragged;
+
+    public NotificationScreen() => isOverlay = letsPointerThrough = true;
+
+    protected override bool showsPrompts => false;
+
+    protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
+
+    /// <summary>Whether the player looks at something that leaves room for a notice.</summary>
+    public static bool HasRoom(bool isTrifle)
+        => !WindowSystem.isLoaderShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
+            && (!isTrifle || below is { state: WindowState.Shown, hasTimeForTrifles: true });
+
+    public void OnParametersPass(NotificationBase notification, bool isInBattle = false)
+        => (this.notification, this.isInBattle, left) = (notification, isInBattle, notification.timeToRead);
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        notification.OnShown();
+    }
+
+    public override void OnHideEnd()
+    {
+        base.OnHideEnd();
+        NotificationsManager.PutAside(notification);
+    }
+
+    public override bool OnPointerDown(PointerEvent press) => isHeld = true;
+
+    public override void OnPointerUp(PointerEvent release) => isHeld = false;
+
+    public override void OnPointerCancelled(PointerEvent press) => isHeld = false;
+
+    /// <summary>What waits for an answer isn't sent away by a press beside its buttons.</summary>
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        if (notification is not NotificationAcceptable) Hide();
+        return true;
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        dragged = press.position.x;
+        return isHeld = true;
+    }
+
+    public override void OnDragged(PointerEvent move)
+    {
+        shift.target = float.Max(0, move.position.x - dragged);
+        shift.Rest();
+    }
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        (isHeld, left) = (false, notification.timeToRead);
+        if (shift.value < FarEnough * size.x) shift.target = 0;
+        else shift.target = 2 * size.x;
+    }
+
+    protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(notification.CreateView(isInBattle)));
+
+    protected override Rect PlaceOn(Rect screen)
+    {
+        var width = isInBattle ? WidthInBattle : notification.width;
+        var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
+        var place = (WindowSystem.Current as Container)?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0); // it vanishes where it was
+        return new(place.x + shift.value, place.y, wanted.x, wanted.y);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (state != WindowState.Shown) return;
+        age += Frame.UnscaledDeltaTime;
+        letsPointerThrough = isInBattle || age < TimeToNotice;
+        shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
+        if (!isHeld) left -= Frame.UnscaledDeltaTime;
+        var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isInEarnest: true };
+        if (left <= 0 || shift.value > 1.5f * size.x || notification.isOver || isInEarnest || !HasRoom(notification.isTrifle)) Hide();
+    }
+}

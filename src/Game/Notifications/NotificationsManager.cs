@@ -1,0 +1,119 @@
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Notifications;
+
+/// <summary>
+/// Shows the player what comes at any moment, one thing after the other, and keeps what still waits for an answer. In the middle of a battle that counts
+/// nothing is shown: it waits for the end.
+/// </summary>
+public sealed class NotificationsManager : BaseManager<NotificationsManager>
+{
+    /// <summary>They open the list of all that waits, wherever the player is in the menu. In a battle its own menu has that list.</summary>
+    public const Key OpeningKey = Key.N;
+
+    /// <inheritdoc cref="OpeningKey"/>
+    public const PadButton OpeningButton = PadButton.Back;
+
+    private static readonly ConfirmationPopupSourceInfo leaving = new()
+    {
+        header = "Menu|ToMapsTitle", text = "Menu|ToMapsText", buttonOk = "Notifications|Go", buttonCancel = "Common|Cancel",
+    };
+
+    private readonly List<NotificationBase> unseen = [];
+
+    /// <summary>What was shown in a battle, where nobody can answer it at once.</summary>
+    private readonly List<NotificationBase> glimpsed = [];
+    private readonly List<NotificationAcceptable> open = [];
+    private NotificationScreen? shown;
+
+    /// <summary>There are others that wait for an answer, or one was put aside.</summary>
+    public static event Action? onCountChanged;
+
+    /// <summary>What waits for an answer, the oldest first.</summary>
+    public static IReadOnlyList<NotificationAcceptable> GetList() => instance.open;
+
+    /// <summary>Whether the player has a moment for what could wait, and nothing else is told.</summary>
+    public static bool hasTimeForTrifles => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
+
+    public static void AddNew(NotificationBase notification)
+    {
+        instance.unseen.Add(notification);
+        if (notification is not NotificationAcceptable question) return;
+        instance.open.Add(question);
+        onCountChanged?.Invoke();
+    }
+
+    /// <summary>They aren't true any more, or were answered elsewhere.</summary>
+    public static void Remove(Predicate<NotificationAcceptable> isMeant)
+    {
+        foreach (var question in instance.open.FindAll(isMeant)) question.isOver = true;
+        instance.unseen.RemoveAll(notification => notification.isOver);
+        if (instance.open.RemoveAll(question => question.isOver) > 0) onCountChanged?.Invoke();
+    }
+
+    /// <summary>The player has seen it. If it is a question, it still waits.</summary>
+    internal static void PutAside(NotificationBase notification)
+    {
+        if (notification is not NotificationAcceptable { isOver: false } question) return;
+        question.isPutAside = true;
+        onCountChanged?.Invoke();
+    }
+
+    /// <summary>The question is gone at once, whatever becomes of the answer. Nobody leaves a battle by one wrong press.</summary>
+    public static void Answer(NotificationAcceptable question, bool isYes)
+    {
+        if (isYes && question.leadsAway && WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
+            WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, Do));
+        else Do();
+
+        void Do()
+        {
+            if (question.isOver) return; // while the player has thought about it
+            Remove(other => other == question);
+            if (isYes) question.Accept();
+            else question.Decline();
+        }
+    }
+
+    public static void TellFailure(Error reason) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, reason.GetLocalizationKey()));
+
+    public override void UpdateTick(float deltaTime)
+    {
+        var match = WindowSystem.Find<MatchScreen>();
+        if (match is { isGoingOn: true, isInEarnest: true }) return;
+        foreach (var question in open) question.lifetime -= deltaTime;
+        if (open.Exists(question => question.lifetime <= 0)) Remove(question => question.lifetime <= 0);
+        if (open.Count > 0 && match == null) HearKeys();
+        ShowNext(isInBattle: match is { isGoingOn: true });
+    }
+
+    protected override void OnDestroy() => onCountChanged = null;
+
+    private void ShowNext(bool isInBattle)
+    {
+        if (!isInBattle)
+        {
+            unseen.AddRange(glimpsed.FindAll(notification => !notification.isOver));
+            glimpsed.Clear();
+        }
+        if (shown is { IsDestroyed: false } || unseen.Find(notification => NotificationScreen.HasRoom(notification.isTrifle)) is not { } next) return;
+        unseen.Remove(next);
+        if (isInBattle && next is NotificationAcceptable) glimpsed.Add(next);
+        shown = WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(next, isInBattle));
+        if (next is NotificationAcceptable) Sound.Play("invitation");
+    }
+
+    /// <summary>Whoever writes something means the letter.</summary>
+    private static void HearKeys()
+    {
+        var isPressed = (Keyboard.WentDown(OpeningKey) && WindowSystem.Selected is not { takesKeys: true }) || Pad.any.WentDown(OpeningButton);
+        if (isPressed && !WindowSystem.isLoaderShown && !WindowSystem.IsOpen<NotificationsPopupScreen>()) WindowSystem.Show<NotificationsPopupScreen>();
+    }
+}

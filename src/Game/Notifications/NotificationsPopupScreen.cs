@@ -1,0 +1,39 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Modules;
+using VL2.UI;
+
+namespace VL2.Notifications;
+
+/// <summary>All that waits for an answer. When everything is answered, it closes itself.</summary>
+public sealed class NotificationsPopupScreen : Container
+{
+    private const float Width = 560;
+
+    /// <summary>What comes meanwhile is in the list at once.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => null;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        NotificationsManager.onCountChanged += CloseWhenEmpty;
+        CloseWhenEmpty();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        NotificationsManager.onCountChanged -= CloseWhenEmpty;
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Notifications|Title", TextRole.Heading), ui.Scroll(new NotificationsViewComponent()));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private void CloseWhenEmpty()
+    {
+        if (NotificationsManager.GetList().Count == 0) Hide();
+    }
+}

@@ -1,0 +1,60 @@
+using KX.Content;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Notifications;
+
+/// <summary>Invites others into the player's room, and tells the player who invites them, and what has become of their own invitations.</summary>
+public sealed class RoomInvitations : BaseManager<RoomInvitations>
+{
+    /// <summary>Into the room where the player is. If they are in none, one is opened.</summary>
+    public static void Invite(long userId)
+    {
+        if (CustomGameManager.GetRoom() is { } room) Invite(room, userId);
+        else CustomGameManager.CreateRoom(new(), created => Invite(created, userId), NotificationsManager.TellFailure);
+    }
+
+    public override void OnCreate()
+    {
+        var server = LineManager.instance.server;
+        server.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, request => Add(request, watches: false));
+        server.Hear<NotifyGameRequestTO>(MessageName.OnNotifySpectatorInvite, request => Add(request, watches: true));
+        server.Hear<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => Remove(end.reqId));
+        server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, Tell);
+    }
+
+    /// <summary>To the first free seat, or to watch if there is none.</summary>
+    private static void Invite(Room room, long userId)
+    {
+        var seat = Array.FindIndex(room.slots, slot => slot.user.id == 0 && slot.custom is { invitedUserId: 0 });
+        if (seat >= 0 && room.IsHost()) room.SendInvite(userId, seat);
+        else LineManager.instance.server.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
+    }
+
+    /// <summary>After a battle the same one comes once more.</summary>
+    private static void Add(NotifyGameRequestTO request, bool watches)
+    {
+        Remove(request.id);
+        NotificationsManager.AddNew(new NotificationGameRequest(request, watches));
+    }
+
+    private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
+
+    /// <summary>Who comes is seen in the room.</summary>
+    private static void Tell(NotifyGameAnswerTO answer)
+    {
+        LocalizationKey? news = answer.state switch
+        {
+            InvitationState.Fighting => "Notifications|Fighting",
+            InvitationState.Declined => "Notifications|Declined",
+            InvitationState.Unanswered => "Notifications|Unanswered",
+            InvitationState.Away => "Notifications|Away",
+            InvitationState.Refused => "Notifications|Refused",
+            _ => null,
+        };
+        if (news is { } body) NotificationsManager.AddNew(new NotificationText(new(answer.userId, answer.name ?? "", answer.avatar, answer.border), body));
+    }
+}

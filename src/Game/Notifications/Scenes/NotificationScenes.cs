@@ -1,0 +1,61 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Gallery.Scenes.Battle;
+
+namespace VL2.Notifications.Scenes;
+
+/// <summary>What comes at any moment, wherever the player is.</summary>
+internal static class NotificationScenes
+{
+    private static readonly NotificationSender wanda = new(1001, "Wanda", 3, 2);
+
+    [GalleryScene("screens/notifications/invitation")]
+    public static Node Invite(Pictures pictures) => ShowAtHome(pictures, CreateInvitation(1, "Wanda", 12));
+
+    [GalleryScene("screens/notifications/answer")]
+    public static Node Answer(Pictures pictures) => ShowAtHome(pictures, new NotificationText(wanda, "Notifications|Fighting"));
+
+    [GalleryScene("screens/notifications/list")]
+    public static Node ShowAll(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        Fill();
+        WindowSystem.Show<NotificationsPopupScreen>();
+        return land;
+    }
+
+    /// <summary>Nothing on it can be pressed: the presses are for the battle.</summary>
+    [GalleryScene("screens/notifications/battle")]
+    public static Node Disturb(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));
+
+    [GalleryScene("screens/notifications/battle-menu")]
+    public static Node OpenMenu(Pictures pictures)
+    {
+        Fill();
+        return new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.OnBackAction());
+    }
+
+    private static void Fill()
+    {
+        NotificationsManager.Remove(_ => true);
+        for (var i = 0; i < 3; i++) NotificationsManager.AddNew(CreateInvitation(i + 1, new[] { "Wanda", "Old Tom", "Mighty Hedgehog" }[i], 10 * (i + 1), watches: i == 1));
+        foreach (var question in NotificationsManager.GetList()) NotificationsManager.PutAside(question);
+    }
+
+    private static Node ShowAtHome(Pictures pictures, NotificationBase notification)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        Coroutines.RunWaitSeconds(() => Show(notification), 1);
+        return land;
+    }
+
+    private static void Show(NotificationBase notification, bool isInBattle = false)
+        => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(notification, isInBattle));
+
+    private static NotificationGameRequest CreateInvitation(int id, string name, float timeLeft, bool watches = false)
+        => new(new() { id = id, senderId = 1000 + id, senderName = name, senderAvatar = id + 1, senderBorder = id, timeLeft = 30_000 }, watches) { lifetime = timeLeft };
+}

@@ -1,0 +1,49 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>Somebody asks somebody else into a room.</summary>
+/// <param name="id">From 1.</param>
+/// <param name="goal">Where they shall come.</param>
+/// <param name="onChange">Hears how it goes on, as the game of whoever has sent it does.</param>
+internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, Action<InvitationState>? onChange)
+{
+    public readonly Face from = from, to = to;
+    public readonly long room = goal.room;
+
+    /// <summary>None before anything was done about it.</summary>
+    public InvitationState? state { get; private set; }
+
+    /// <summary>Milliseconds in which it can be answered. They stand still while the invited fight in a battle that counts.</summary>
+    public long timeLeft { get; set; } = 30_000;
+
+    /// <summary>For the game of whoever is invited.</summary>
+    public Message question => new(goal.watches ? MessageName.OnNotifySpectatorInvite : MessageName.OnNotifyGameRequest, JSON.Serialize(new NotifyGameRequestTO
+    {
+        id = id, senderId = from.id, senderName = from.name, senderAvatar = from.avatar, senderBorder = from.border,
+        roomId = room, matcher = (int)goal.matcher, timeLeft = (int)timeLeft,
+    }));
+
+    /// <summary>For the same: there is nothing to answer any more.</summary>
+    public Message end => new(MessageName.OnNotifyRemove, JSON.Serialize(new NotifyRemoveRTO { reqId = id }));
+
+    /// <summary>For the game of whoever has sent it.</summary>
+    public Message answer => new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO
+    {
+        userId = to.id, name = to.name, avatar = to.avatar, border = to.border, roomId = room, state = state!.Value,
+    }));
+
+    /// <returns>False if it was so before.</returns>
+    public bool Change(InvitationState next)
+    {
+        if (next == state) return false;
+        state = next;
+        onChange?.Invoke(next);
+        return true;
+    }
+
+    /// <param name="room">Its number.</param>
+    /// <param name="watches">Only to see the match.</param>
+    public sealed record Goal(long room, BattleType matcher = BattleType.Custom, bool watches = false);
+}

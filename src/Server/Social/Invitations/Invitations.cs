@@ -1,0 +1,146 @@
+using Server.Battles;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>
+/// All invitations that nobody has answered yet. They last only for a moment, so nothing of them is saved. Whatever a client sends, nobody is flooded,
+/// and nobody hears of those whom they don't want to hear.
+/// </summary>
+internal sealed class Invitations(MatchServer server, TimeProvider time)
+{
+    /// <summary>So many can wait for one person, and so many can one person send.</summary>
+    public const int MostReceived = 5, MostSent = 12;
+
+    /// <summary>Milliseconds in which the same person can't ask them again: long if they have said no.</summary>
+    private const long Pause = 5_000, LongPause = 60_000;
+
+    private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
+
+    private readonly Lock access = new();
+    private readonly List<Invitation> open = [];
+    private readonly Dictionary<(long from, long to), long> pauses = [];
+    private long lastId, lastUpdate;
+
+    /// <summary>Only while there are any.</summary>
+    private ITimer? timer;
+
+    /// <summary>Both sides hear at once how it goes on.</summary>
+    /// <param name="onChange">Hears it, too, while nobody else can do anything here.</param>
+    public void Send(long from, long to, Invitation.Goal goal, Action<InvitationState>? onChange = null)
+    {
+        lock (access)
+        {
+            if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
+            var invitation = new Invitation(++lastId, sender, receiver, goal, onChange);
+            if (FindObstacle(sender, receiver) is { } obstacle)
+            {
+                Change(invitation, obstacle);
+                return;
+            }
+            open.Add(invitation);
+            GoOn(invitation, passed: 0);
+            Watch();
+        }
+    }
+
+    /// <summary>Whoever accepts one declines all others.</summary>
+    /// <returns>False if there is none to this room any more.</returns>
+    public bool Accept(long person, long room)
+    {
+        lock (access)
+        {
+            if (open.Find(invitation => invitation.to.id == person && invitation.room == room) is not { } accepted) return false;
+            End(accepted, InvitationState.Accepted);
+            EndAll(other => other.to.id == person, InvitationState.Declined);
+            return true;
+        }
+    }
+
+    public void Decline(long person, long room)
+    {
+        lock (access) EndAll(invitation => invitation.to.id == person && invitation.room == room, InvitationState.Declined);
+    }
+
+    /// <summary>Nobody is expected there any more, or only this person isn't.</summary>
+    public void Withdraw(long room, long? person = null)
+    {
+        lock (access) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
+    }
+
+    /// <summary>Somebody has left the server.</summary>
+    public void Forget(long person)
+    {
+        lock (access) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);
+    }
+
+    /// <summary>Why somebody can't be asked now.</summary>
+    private InvitationState? FindObstacle(Face from, Face to)
+    {
+        if (!server.IsHere(to.id)) return InvitationState.Away;
+        var isTooMuch = open.Exists(other => other.from.id == from.id && other.to.id == to.id) || pauses.ContainsKey((from.id, to.id))
+            || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent;
+        return isTooMuch || !IsWelcome(from, to) ? InvitationState.Refused : null;
+    }
+
+    private bool IsWelcome(Face from, Face to)
+    {
+        var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
+        return from.id != to.id && !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id));
+    }
+
+    private void Update()
+    {
+        lock (access)
+        {
+            foreach (var (pair, end) in pauses)
+                if (server.now >= end) pauses.Remove(pair);
+            var passed = server.now - lastUpdate;
+            lastUpdate = server.now;
+            foreach (var invitation in open.ToArray()) GoOn(invitation, passed);
+            Watch();
+        }
+    }
+
+    private void GoOn(Invitation invitation, long passed)
+    {
+        if (server.IsInEarnest(invitation.to.id)) Change(invitation, InvitationState.Fighting);
+        else if (Change(invitation, InvitationState.Asked)) server.Tell(invitation.to.id, invitation.question);
+        else if ((invitation.timeLeft -= passed) <= 0) End(invitation, InvitationState.Unanswered);
+    }
+
+    private void EndAll(Predicate<Invitation> isMeant, InvitationState state)
+    {
+        foreach (var invitation in open.FindAll(isMeant)) End(invitation, state);
+    }
+
+    private void End(Invitation invitation, InvitationState state)
+    {
+        open.Remove(invitation);
+        if (state != InvitationState.Accepted)
+            pauses[(invitation.from.id, invitation.to.id)] = server.now + (state == InvitationState.Declined ? LongPause : Pause);
+        Change(invitation, state);
+        server.Tell(invitation.to.id, invitation.end);
+    }
+
+    private bool Change(Invitation invitation, InvitationState state)
+    {
+        if (!invitation.Change(state)) return false;
+        server.Tell(invitation.from.id, invitation.answer);
+        return true;
+    }
+
+    private void Watch()
+    {
+        if (open.Count + pauses.Count == 0)
+        {
+            timer?.Dispose();
+            timer = null;
+        }
+        else if (timer == null)
+        {
+            lastUpdate = server.now;
+            timer = time.CreateTimer(_ => Update(), null, period, period);
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gallery;
+using VL2.Notifications;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace Game.Tests.Notifications;
+
+/// <summary>What comes at any moment, to somebody who is at home or in a battle.</summary>
+public sealed class NotificationsManagerTests : IDisposable
+{
+    private readonly Driver driver = new();
+
+    public NotificationsManagerTests()
+    {
+        Scene.Find("screens/main")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+    }
+
+    private static NotificationScreen? notice => WindowSystem.Find<NotificationScreen>();
+
+    public void Dispose() => NotificationsManager.instance.Destroy();
+
+    [Fact]
+    public void AQuestionWaitsUntilItIsAnswered()
+    {
+        Question first = new(), second = new();
+        NotificationsManager.AddNew(first);
+        NotificationsManager.AddNew(second);
+        Run(1);
+        driver.Click("icon/check");
+        Assert.Equal((true, null), (first.answer, second.answer));
+        Run(10);
+        Assert.Null(notice);
+        WindowSystem.Show<NotificationsPopupScreen>();
+        driver.Settle();
+        driver.Click("icon/close");
+        Run(1);
+        Assert.False(second.answer);
+        Assert.False(WindowSystem.IsOpen<NotificationsPopupScreen>());
+    }
+
+    [Fact]
+    public void APressThatWasMeantForSomethingElseReachesThat()
+    {
+        NotificationsManager.AddNew(new Question());
+        Run(0.3f);
+        Assert.NotNull(notice);
+        Assert.NotSame(notice, FindWindow());
+        Run(1);
+        Assert.Same(notice, FindWindow());
+
+        static LayoutWindow? FindWindow() => WindowSystem.FindAt(notice!.placeOnStage.center)?.window;
+    }
+
+    [Fact]
+    public void WhatHasEndedIsNoLongerAsked()
+    {
+        NotificationsManager.AddNew(new Question { lifetime = 3 });
+        Run(1);
+        Assert.NotNull(notice);
+        Run(3);
+        Assert.Null(notice);
+        Assert.Empty(NotificationsManager.GetList());
+    }
+
+    [Fact]
+    public void KeysAndGamepadsLeadToTheList()
+    {
+        NotificationsManager.AddNew(new Question());
+        var field = WindowSystem.Show<InputFieldScreen>()!;
+        driver.Settle();
+        driver.Click(field.Get<InputFieldComponent>()!);
+        Press(HoldKey, isOpen: false);
+        field.Hide();
+        driver.Settle();
+        Press(HoldKey, isOpen: true);
+        WindowSystem.Find<NotificationsPopupScreen>()!.Hide();
+        driver.Settle();
+        Press(() => driver.HoldPad(PadButton.Back), isOpen: true);
+
+        void HoldKey() => driver.Send(new(InputKind.KeyDown) { key = Key.N });
+
+        void Press(Action press, bool isOpen)
+        {
+            press();
+            NotificationsManager.instance.UpdateTick(0);
+            driver.Send(new(InputKind.KeyUp) { key = Key.N });
+            Assert.Equal(isOpen, WindowSystem.IsOpen<NotificationsPopupScreen>());
+        }
+    }
+
+    [Fact]
+    public void ABattleThatCountsIsNotDisturbed()
+    {
+        var battle = WindowSystem.Show<BattleScreen>(screen => screen.isEarnest = true)!;
+        var question = new Question { lifetime = 5 };
+        NotificationsManager.AddNew(question);
+        Run(10);
+        Assert.Null(notice);
+        battle.Hide();
+        Run(1);
+        Assert.NotNull(notice);
+        Assert.InRange(question.lifetime, 3, 5);
+    }
+
+    [Fact]
+    public void InAnyOtherBattleItIsSeenButTakesNoPress()
+    {
+        var battle = WindowSystem.Show<BattleScreen>()!;
+        var question = new Question();
+        NotificationsManager.AddNew(question);
+        Run(2);
+        Assert.NotNull(notice);
+        Assert.Same(battle, WindowSystem.FindAt(notice.placeOnStage.center)?.window);
+
+        NotificationsManager.Answer(question, isYes: true);
+        driver.Click("Cancel");
+        Run(10);
+        Assert.Null(question.answer);
+        battle.Hide();
+        Run(1);
+        Assert.NotNull(notice); // once more, where it can be answered
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.05f)
+        {
+            NotificationsManager.instance.UpdateTick(0.05f);
+            driver.Run(0.05f);
+        }
+    }
+
+    private sealed class Question() : NotificationAcceptable(new(5, "Wanda", 1, 1), "Notifications|GameRequest")
+    {
+        public bool? answer { get; private set; }
+
+        public override bool leadsAway => true;
+
+        public override void Accept() => answer = true;
+        public override void Decline() => answer = false;
+    }
+
+    private sealed class BattleScreen : MatchScreen
+    {
+        public bool isEarnest { get; set; }
+
+        public override bool isGoingOn => state != WindowState.Hiding;
+
+        public override bool isInEarnest => isEarnest;
+
+        protected override void BuildLayout(Ui ui) { }
+    }
+}

@@ -1,0 +1,209 @@
+using Server.Battles;
+using Server.People;
+using Server.Social;
+using Server.Store;
+using Server.Tests.Battles;
+using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.InvitationState;
+
+namespace Server.Tests.Social;
+
+/// <summary>Who can ask whom into a room, and what both hear of it.</summary>
+public sealed class InvitationTests : IDisposable
+{
+    private readonly ManualTime time = new();
+    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly MatchServer server;
+
+    public InvitationTests() => server = new(game, time);
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void WhoAcceptsOneDeclinesAllOthers()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        ann.Invite(cat);
+        bob.InviteToWatch(cat);
+        Assert.Equal(["Ann", "Bob"], cat.questions.Select(question => question.senderName));
+        Assert.True(server.invitations.Accept(cat.id, bob.room));
+        Assert.Empty(cat.questions);
+        Assert.Equal([Asked, Declined], ann.news);
+        Assert.Equal([Asked, Accepted], bob.news);
+        Assert.False(server.invitations.Accept(cat.id, ann.room));
+    }
+
+    [Fact]
+    public void ASeatIsKeptUntilTheyComeOrTheTimeIsOver()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        ann.Invite(bob);
+        time.Pass(seconds: 28);
+        Assert.Equal(bob.id, ann.seat.custom!.invitedUserId);
+        time.Pass(seconds: 3);
+        Assert.Equal(0, ann.seat.custom!.invitedUserId);
+        Assert.Equal([Asked, Unanswered], ann.news);
+        Assert.Empty(bob.questions);
+
+        time.Pass(seconds: 6);
+        ann.Invite(bob);
+        bob.guest.Join($"{ann.room}");
+        Assert.Equal(bob.id, ann.seat.user.id);
+        Assert.Equal(Accepted, ann.news[^1]);
+        Assert.Empty(bob.questions);
+    }
+
+    [Fact]
+    public void ABattleThatCountsIsNotDisturbed()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        bob.BeginMatch(time);
+        ann.Invite(bob);
+        time.Pass(seconds: 100);
+        Assert.Empty(bob.questions);
+        Assert.Equal([Fighting], ann.news);
+        Assert.True(ann.seat.custom!.isFighting);
+
+        bob.guest.line.Send(MessageName.Leave);
+        time.Pass(seconds: 1);
+        Assert.Equal(30_000, Assert.Single(bob.questions).timeLeft);
+        Assert.False(ann.seat.custom!.isFighting);
+    }
+
+    /// <param name="choice">As the game writes it.</param>
+    [Theory]
+    [InlineData("""{}""", false, Asked)]
+    [InlineData("""{"i":true}""", false, Refused)]
+    [InlineData("""{"i":true}""", true, Asked)]
+    [InlineData("""{"n":true}""", true, Refused)]
+    public void EverybodyChoosesWhoMayInviteThem(string choice, bool areFriends, InvitationState answer)
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        Change(bob, person => person.sharedData = choice);
+        if (areFriends) Befriend(ann, bob);
+        ann.Invite(bob);
+        Assert.Equal(answer, Assert.Single(ann.news));
+        Assert.Equal(answer == Asked ? 1 : 0, bob.questions.Count);
+        Assert.Equal(answer == Asked ? bob.id : 0, ann.seat.custom!.invitedUserId);
+    }
+
+    [Fact]
+    public void NobodyIsFlooded()
+    {
+        var bob = Enter("Bob");
+        var others = Enumerable.Range(0, Invitations.MostReceived + 1).Select(i => Enter($"Other{(char)('a' + i)}")).ToArray();
+        foreach (var other in others) other.Invite(bob);
+        Assert.Equal(Invitations.MostReceived, bob.questions.Count);
+        Assert.Equal([Refused], others[^1].news);
+
+        server.invitations.Decline(bob.id, others[0].room);
+        time.Pass(seconds: 50);
+        others[0].Invite(bob);
+        Assert.Equal([Asked, Declined, Refused], others[0].news);
+        time.Pass(seconds: 11);
+        others[0].Invite(bob);
+        Assert.Equal(Asked, others[0].news[^1]);
+    }
+
+    [Fact]
+    public void WhoIsNotThereOrHasGoneIsNotWaitedFor()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        cat.guest.line.Disconnect();
+        ann.InviteToWatch(cat);
+        ann.Invite(bob);
+        server.SendAway(bob.id);
+        Assert.Equal([Away, Asked, Withdrawn], ann.news);
+        Assert.Equal(0, ann.seat.custom!.invitedUserId);
+    }
+
+    [Fact]
+    public void AnEmptyRoomWaitsForNobody()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        ann.Invite(bob);
+        ann.guest.room!.Leave();
+        Assert.Empty(bob.questions);
+    }
+
+    private Somebody Enter(string name) => new(new(game, server, name, () => time.now));
+
+    private void Befriend(Somebody one, Somebody other)
+    {
+        Change(one, person => person.friends.Add(new() { id = other.id, connection = FriendConnection.Both }));
+        Change(other, person => person.friends.Add(new() { id = one.id, connection = FriendConnection.Both }));
+    }
+
+    private void Change(Somebody somebody, Action<Person> change) => game.people.Change(somebody.id, null, person =>
+    {
+        change(person);
+        return Task.FromResult("");
+    }).GetAwaiter().GetResult();
+
+    /// <summary>In a room of their own, if they invite others.</summary>
+    private sealed class Somebody
+    {
+        private readonly List<NotifyGameRequestTO> open = [];
+        private readonly List<InvitationState> answers = [];
+
+        public readonly RoomGuest guest;
+
+        public Somebody(RoomGuest guest)
+        {
+            this.guest = guest;
+            foreach (var name in new[] { MessageName.OnNotifyGameRequest, MessageName.OnNotifySpectatorInvite }) guest.line.Hear<NotifyGameRequestTO>(name, open.Add);
+            guest.line.Hear<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => open.RemoveAll(question => question.id == end.reqId));
+            guest.line.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, answer => answers.Add(answer.state));
+        }
+
+        public long id => guest.id;
+
+        public long room => long.Parse(guest.room!.id);
+
+        /// <summary>What they can answer.</summary>
+        public IReadOnlyList<NotifyGameRequestTO> questions => Listen(open);
+
+        /// <summary>What has become of their own invitations.</summary>
+        public IReadOnlyList<InvitationState> news => Listen(answers);
+
+        /// <summary>The one beside them.</summary>
+        public Matching.PlayerConnectionInfo seat => guest.state.connectedPlayers[1];
+
+        public void Invite(Somebody other)
+        {
+            if (guest.room == null) guest.Create();
+            guest.room!.SendInvite(other.id, 1);
+        }
+
+        public void InviteToWatch(Somebody other)
+        {
+            if (guest.room == null) guest.Create();
+            guest.line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = other.id });
+        }
+
+        private List<T> Listen<T>(List<T> heard)
+        {
+            guest.Listen();
+            return heard;
+        }
+
+        /// <summary>Alone, with computer players.</summary>
+        public void BeginMatch(ManualTime time)
+        {
+            var isFound = false;
+            guest.line.Hear(MessageName.onReadyToCountdown, () => isFound = true);
+            guest.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
+            for (guest.Listen(); !isFound; guest.Listen()) time.Pass(seconds: 1);
+            guest.line.Send(MessageName.Ready);
+            guest.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+        }
+    }
+}
