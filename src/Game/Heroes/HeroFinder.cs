@@ -7,11 +7,13 @@ using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
-/// <summary>Cards that bring runes when they grow, and heroes whose levels bring points.</summary>
+/// <summary>Rewards that wait on the roads of heroes, cards that bring runes when they grow, and heroes whose levels bring points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
+        foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads", button => HeroRoads.TakeAll(button)))
+            yield return source;
         var leader = HeroesManager.instance.leader;
         if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountGrowing(new PlayerDeck(leader)) > 0)
             yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));

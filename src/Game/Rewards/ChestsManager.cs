@@ -40,7 +40,7 @@ public static class ChestsManager
         drops = data => [data.drop],
     }.Start(onEnd);
 
-    /// <summary>Opens all of them.</summary>
+    /// <summary>Opens all of them, with whatever else the player has left lying.</summary>
     public static void UseAllCargoes(WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenAllCargoesResponseTO>(source)
     {
         request = NetworkManager.OpenCargoAll,

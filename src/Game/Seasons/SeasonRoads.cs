@@ -13,19 +13,14 @@ internal static class SeasonRoads
     private static TrophyRoadManager rating => TrophyRoadManager.instance;
     private static SeasonPassManager pass => SeasonPassManager.instance;
 
-    public static int passPoints => player.challenges.GetBattlePass()?.points ?? 0;
-
     public static bool isKnown => rating.steps.Length > 0 && pass.steps.Length > 0;
 
     /// <param name="callback">Hears whether both roads are known now.</param>
     public static void RequestData(Action<bool> callback)
         => TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData(_ => callback(isKnown)));
 
-    /// <summary>How many rewards can be taken.</summary>
-    public static int CountReady()
-        => rating.steps.Index().Count(step => step.Item.rating <= player.season.bestRating && !rating.IsTaken(step.Index))
-            + pass.steps.Index().Where(step => step.Item.points <= passPoints).Sum(step => CountLeft(step.Index))
-            + (pass.FindBonus() is { } bonus && bonus.to <= passPoints ? 1 : 0);
+    /// <summary>All rewards that can be taken.</summary>
+    public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.GetReady());
 
     /// <summary>The reward that waits, or else the one to which the fewest victories lead; none at the end of both roads.</summary>
     public static NextReward? FindNext()
@@ -33,7 +28,7 @@ internal static class SeasonRoads
         NextReward?[] rewards =
         [
             Measure(rating.FindNext(player.season.bestRating), player.season.bestRating, player.eloRating, rating.pointsForVictory),
-            Measure(pass.FindNext(passPoints), passPoints, passPoints, pass.pointsForVictory),
+            Measure(pass.FindNext(SeasonPassManager.points), SeasonPassManager.points, SeasonPassManager.points, pass.pointsForVictory),
         ];
         return rewards.OfType<NextReward>().MinBy(reward => reward.victories);
     }
@@ -44,9 +39,6 @@ internal static class SeasonRoads
         request = NetworkManager.TakeAllOfSeason,
         drops = data => data.drops,
     }.Start();
-
-    private static int CountLeft(int step)
-        => (SeasonPassManager.IsTaken(step, withPass: false) ? 0 : 1) + (player.season.hasPass && !SeasonPassManager.IsTaken(step, withPass: true) ? 1 : 0);
 
     /// <param name="reached">What counts on the road.</param>
     /// <param name="points">What the next victory adds to.</param>

@@ -7,6 +7,8 @@ public static partial class Calls
     {
         public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { onlyReads = true };
         public static readonly Call<IdTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
+
+        /// <summary>All chests, and with them what waits on the roads of the season and of the heroes.</summary>
         public static readonly Call<ModelTO, OpenAllCargoesResponseTO> OpenAllCargoes = new("v/profile/openAllCargoes");
         public static readonly Call<CampaignChestTO, OpenCampaignCargoResponseTO> OpenCampaignChest = new("v/profile/openCampaignChest");
         public static readonly Call<IdTO, ModelTO> StartChest = new("v/profile/startchest") { waitsFor = "chests that take time" };

@@ -97,6 +97,7 @@ internal static class EndpointTable
         { Calls.Leagues.TakeAll, SeasonCalls.TakeAll },
         { Calls.Leagues.TakeForRace, SeasonEndCalls.TakeForRace },
         { Calls.Leagues.TakeForHero, HeroCalls.TakeRoad },
+        { Calls.Leagues.TakeAllOfHeroes, HeroCalls.TakeAllOfRoads },
         { Calls.Leagues.GetHeroLeague, HeroLeagueCalls.Get },
         { Calls.Leagues.TakeForSeasonEnd, HeroLeagueCalls.TakePrizes },
         { Calls.Leagues.BuyWinStreak, HeroLeagueCalls.KeepRow },

@@ -28,18 +28,18 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     private static HeroTrophyRoadRank rank => player.GetHeroItem(Hero)!.trophyRoad.ranks[0];
 
     [Fact]
-    public void ARewardIsTakenOnceAndARefusedOneWaits()
+    public void OnePressTakesAllAndWhatWasRefusedWaits()
     {
         var gold = player.resources.gold;
-        server.interrupt = path => path == "v/hero/trophyRoad/claim" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
+        server.interrupt = path => path == "v/hero/trophyRoad/rewardAll" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         Press(0);
         driver.Click("OK");
         driver.Settle();
         Assert.Equal(Reached, rank.notTakenCount);
         server.interrupt = _ => null;
         Press(0);
-        Press(0);
-        Assert.Equal((Reached - 1, gold + 30), (rank.notTakenCount, player.resources.gold));
+        Assert.Equal((0, gold + 30 + 50), (rank.notTakenCount, player.resources.gold));
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current); // there are cards among it
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         Assert.Equal((2 * Reached, 70), (rank.notTakenCount, player.resources.gems));
         Assert.False(Find<CostButtonComponent>()[0].isActiveInTree);
         Press(1);
-        Assert.Equal(2 * Reached - 1, rank.notTakenCount);
+        Assert.Equal(0, rank.notTakenCount);
     }
 
     [Fact]
@@ -69,7 +69,11 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         var before = player.availableEmotions;
         Press(rank.steps.Length * 2 - 1);
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
-        driver.Run(2);
+        for (var step = 0; step < 10 && !driver.Dump().Contains("A new emotion!"); step++)
+        {
+            driver.ClickAt(new(200, 200));
+            driver.Run(1);
+        }
         Assert.Contains("A new emotion!", driver.Dump());
         Assert.Single(player.availableEmotions.Except(before));
     }

@@ -181,19 +181,33 @@ public sealed class NewsTests : NewcomerTest
     }
 
     [Fact]
-    public void ChestsThatWereLeftLyingAreOpenedWithOnePress()
+    public void WhatWasLeftLyingIsOfferedOnceAndTakenWithOnePress()
     {
-        server.Change(player.serverUserId, person => person.chests = [ChestKind.Pouch, ChestKind.Satchel]);
-        player.Refresh(ProfileRequestMask.Cargoes);
-        driver.Run(1);
         ForgottenRewardsManager.instance.InitializeAfterAuth(null);
-        driver.Run(1);
+        Leave();
         var gold = player.resources.gold;
-        driver.Click("Open everything");
+        driver.Click("Take all");
         driver.Run(1);
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         Assert.Empty(player.cargoes);
-        Assert.True(player.resources.gold > gold);
+        Assert.Equal(0, player.heroes[0].trophyRoad.notTakenCount);
+        Assert.True(player.resources.gold > gold + 30);
+        for (var press = 0; press < 20 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
+        {
+            driver.Key(Key.Escape);
+            driver.Run(1);
+        }
+        Leave();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+
+        void Leave()
+        {
+            server.Change(player.serverUserId, person => (person.chests, person.heroes[0].roadPoints) = ([ChestKind.Pouch], person.heroes[0].roadPoints + 50));
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Run(1);
+            TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData());
+            driver.Run(1);
+        }
     }
 
     /// <summary>It waits for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.</summary>

@@ -73,6 +73,35 @@ public sealed class ClaimTests
     }
 
     [Fact]
+    public void OneCallTakesAllThatWaitsOnTheRoadsOfHeroes()
+    {
+        life.Change(person => (person.heroes[0].roadPoints, person.heroes[0].passes, person.heroes[1].roadPoints) = (300, [1], 50));
+        var gold = life[Currency.Gold];
+        var drop = Assert.Single(life.player.Call(Calls.Leagues.TakeAllOfHeroes, new IdTO { id = 1 }).drops!);
+        Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
+        life.Change(person => Assert.Equal((5, 4, 0), (person.heroes[0].roadTaken.Count, person.heroes[0].passTaken.Count, person.heroes[1].roadTaken.Count)));
+
+        Assert.Equal(30, Life.Count(Assert.Single(life.player.Call(Calls.Leagues.TakeAllOfHeroes).drops!), Currency.Gold));
+        Assert.Empty(life.player.Call(Calls.Leagues.TakeAllOfHeroes).drops!);
+    }
+
+    /// <summary>Newcomers find the season's rewards when they see its roads.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void ChestsAreOpenedTogetherWithWhatWaitsOnRoads(int victories, bool knowsSeason)
+    {
+        life.Win(victories);
+        life.Change(person => person.heroes[0].roadPoints = 50);
+        life.player.Call(Calls.Rewards.OpenAllCargoes);
+        var profile = life.profile;
+        Assert.Empty(profile.cargoes!);
+        Assert.Equal(knowsSeason, profile.season!.roadTaken!.Length > 0);
+        life.Change(person => Assert.NotEmpty(person.heroes[0].roadTaken));
+        Assert.Empty(life.player.Call(Calls.Rewards.OpenAllCargoes).drops!);
+    }
+
+    [Fact]
     public void ThePassGivesItsRewardsToThoseWhoHaveIt()
     {
         life.Win(7);

@@ -3,14 +3,12 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>The road of one hero, rank by rank. It opens where the next reward waits, and whoever takes one is led on to the next.</summary>
+/// <summary>The road of one hero, rank by rank. It opens where the next reward waits. One press takes all of them, on whatever rank.</summary>
 public sealed class HeroTrophyRoadComponent : WindowComponent
 {
     private const float RewardSize = 84, ChoiceWidth = 300, SheetWidth = 360;
@@ -18,6 +16,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     private readonly VariantsComponent choice = new();
     private readonly RankBadgesComponent badges = new();
     private readonly TextComponent points = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 3, bestFit = true };
+    private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
     private readonly RoadComponent road = new(RewardSize);
     private readonly RankPassComponent pass = new();
     private readonly RankGateComponent gate = new();
@@ -31,6 +30,8 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         head.Add(choice.Width(ChoiceWidth).Align(Stage.Windows.Align.Center));
         head.Add(badges.Align(Stage.Windows.Align.Center));
         head.Add(points.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        head.Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
+        take.SetCallback(() => TakeAll(take));
         board.Add(road);
         var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });
         sheets.Add(pass);
@@ -39,8 +40,8 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>A reward that can be taken.</summary>
-    public WindowObject? nextReward => road.FindDown<RewardItemComponent>(reward => reward.isReady);
+    /// <summary>What takes all rewards.</summary>
+    public WindowObject? nextReward => take.active ? take : null;
 
     public void SetInfo(ProfileHero hero)
     {
@@ -64,19 +65,16 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
         badges.SetInfo(way, hero.rank, rank.rank);
         points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
+        take.active = way.notTakenCount > 0;
         road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))], way.points, start);
         pass.SetInfo(hero, rank);
         gate.SetInfo(hero, rank.rank + 1);
     }
 
     private RoadComponent.Reward GetReward(HeroTrophyRoadRank rank, HeroTrophyRoadStep step, bool withPass)
-        => new(step.GetReward(withPass), step.IsTaken(withPass), source => Take(source, rank.rank, step.index, withPass), withPass && !rank.hasPass);
+        => new(step.GetReward(withPass), step.IsTaken(withPass), TakeAll, withPass && !rank.hasPass);
 
-    private void Take(WindowComponent source, int rank, int step, bool withPass) => new Claim<HeroTrophyRoadClaimRewardTO>(source)
-    {
-        request = answer => NetworkManager.ClaimHeroTrophyRoadReward(hero!.heroId, rank, [step], withPass, answer),
-        drops = data => data.drops,
-    }.Start(isTaken =>
+    private void TakeAll(WindowComponent source) => HeroRoads.TakeAll(source, hero!, isTaken =>
     {
         if (!isTaken) return;
         LeadOn();

@@ -33,6 +33,10 @@ public sealed partial class NetworkManager
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 
+    /// <param name="heroId">None for the roads of all heroes.</param>
+    public static void TakeAllOfHeroes(int? heroId, Action<ResponseData<DropItemResponseListTO>>? callback = null)
+        => Call(Calls.Leagues.TakeAllOfHeroes, heroId is { } id ? new IdTO { id = id } : null, callback);
+
     public static void ClaimHeroTrophyRoadReward(int heroId, int rank, int[] stepIndex, bool withPass,
         Action<ResponseData<HeroTrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForHero, new HeroTrophyRoadClaimRewardRequestTO

@@ -31,6 +31,14 @@ public sealed class HeroTrophyRoad
 
     public HeroTrophyRoadStep? GetNextStep() => steps.FirstOrDefault(step => !step.isReached);
 
+    /// <summary>All that can be taken now.</summary>
+    public IEnumerable<CargoTO> GetReady()
+        => from step in steps from withPass in new[] { false, true } where step.CanTake(withPass) select step.GetReward(withPass);
+
+    /// <summary>Of the next step: what the pass of its rank brings, if the player has that. None at the end.</summary>
+    public CargoTO? GetNextReward()
+        => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
+
     /// <summary>The rank to which the road leads now; 0 once the hero has the last one.</summary>
     public int GetNextRank() => GetNextRank(points);
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -7,32 +6,31 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Sees to it that nothing is lost that players have earned: what has come by itself is shown to them, and chests that they have left lying
-/// are offered when they come back.
+/// Sees to it that nothing is lost that players have earned: what has come by itself is shown to them, and what they have left lying is offered
+/// when they come back.
 /// </summary>
-public sealed class ForgottenRewardsManager() : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged)
+public sealed class ForgottenRewardsManager() : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
-    /// <summary>A single chest is seen well enough in the menu.</summary>
+    /// <summary>A single one is seen well enough in the menu.</summary>
     private const int Many = 2;
 
-    private bool shownInThisSession;
+    private bool wasOffered;
 
-    public override IEnumerator InitializeAfterAuth(Action? callback)
-    {
-        if (!shownInThisSession) PopupQueue.Add(PopupQueue.Urgency.Invitation, ShowForgottenRewards);
-        shownInThisSession = true;
-        return base.InitializeAfterAuth(callback);
-    }
+    /// <summary>The server tells of the season's roads a little later than of the player.</summary>
+    private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.steps.Length > 0;
 
     /// <summary>A new level tells of its heroes itself, and comes first.</summary>
     protected override void Refresh()
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.News, ShowDrops);
+        if (wasOffered || !areRoadsKnown) return;
+        wasOffered = true;
+        PopupQueue.Add(PopupQueue.Urgency.Invitation, OfferForgotten);
     }
 
-    private void ShowForgottenRewards()
+    private static void OfferForgotten()
     {
-        if (profile.cargoes.Length >= Many) WindowSystem.Show<ForgottenRewardsScreen>();
+        if (ForgottenRewards.FindAll().Sum(place => place.rewards.Length) >= Many) WindowSystem.Show<ForgottenRewardsScreen>();
     }
 
     private void ShowDrops()

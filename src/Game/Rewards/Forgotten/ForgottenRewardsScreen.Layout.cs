@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
@@ -6,16 +7,16 @@ namespace VL2.Rewards;
 
 public sealed partial class ForgottenRewardsScreen
 {
-    private const float Width = 620, RewardSize = 120;
+    private const float Width = 760;
+
+    private readonly ListComponent places = new() { template = () => new ForgottenPlaceComponent(), layout = new LineLayout(true, Theme.gap) };
 
     public ForgottenRewardsScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // only the server knows what is inside
 
     protected override void BuildLayout(Ui ui)
     {
-        var rewards = ui.List(() => new RewardItemComponent(RewardSize, hasCaption: true));
-        rewards.layout = new LineLayout(false, Theme.gap, Align.Center);
-        ui.Popup(Width, ui.Text("Forgotten|Title", TextRole.Heading), ui.Text("Forgotten|Text"), rewards,
-            ui.Centered(ui.NextButton("Forgotten|Open", default, Tag.Tag1)));
+        ui.Popup(Width, ui.Text("Forgotten|Title", TextRole.Heading), ui.Text("Forgotten|Text"), places,
+            ui.Centered(ui.NextButton("Season|TakeAll", default, Tag.Tag1)));
         ui.Module(new BackgroundCloseable());
     }
 }

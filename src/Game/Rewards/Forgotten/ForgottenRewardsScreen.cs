@@ -1,20 +1,19 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>All that the player has earned and not opened yet. One press opens everything.</summary>
+/// <summary>All that the player has earned and not taken yet. One press brings everything.</summary>
 public sealed partial class ForgottenRewardsScreen : Container
 {
     public override void OnInit()
     {
         base.OnInit();
-        var cargoes = CraftManager.SumCargo(SocialUtils.player.cargoes);
-        Get<ListComponent>()!.Fill<RewardItemComponent>(cargoes.Length, (item, index) => item.SetInfo(cargoes[index], RewardState.Ready, CollectRewards));
+        var all = ForgottenRewards.FindAll();
+        places.Fill<ForgottenPlaceComponent>(all.Length, (place, index) => place.SetInfo(all[index], CollectRewards));
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(CollectRewards);
     }
 
-    private void CollectRewards() => ChestsManager.UseAllCargoes(Get<ListComponent>(), _ => Hide());
+    private void CollectRewards() => ChestsManager.UseAllCargoes(places, _ => Hide());
 }

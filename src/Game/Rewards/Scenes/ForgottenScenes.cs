@@ -2,26 +2,43 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Seasons.Scenes;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
+/// <summary>What somebody finds who comes back.</summary>
 internal static class ForgottenScenes
 {
     [GalleryScene("screens/forgotten")]
     public static void Open()
     {
         AccountScenes.SignIn();
+        LeaveChests([11, 11, 11, 12, 13]);
+        WindowSystem.Show<ForgottenRewardsScreen>();
+    }
+
+    /// <summary>Something lies at every place.</summary>
+    [GalleryScene("screens/forgotten/much")]
+    public static void OpenMuch()
+    {
+        GrownPlayer.SignIn(passes: 1);
+        LeaveChests([11, 12]);
+        SeasonPageScenes.Describe(SocialUtils.player, rating: 412, points: 740, taken: 2, hasPass: true);
+        WindowSystem.Show<ForgottenRewardsScreen>();
+    }
+
+    public static void LeaveChests(int[] chests)
+    {
         var player = SocialUtils.player;
-        int[] chests = [11, 11, 11, 12, 13];
         player.SetInfo(new()
         {
             userId = 1,
             updateMask = (long)ProfileRequestMask.Cargoes,
             name = player.userName,
+            exp = player.experience,
             cargoes = [.. chests.Select(chest => CraftManager.MakeCargo(Type.Chest, chest, 1))],
         });
-        WindowSystem.Show<ForgottenRewardsScreen>();
     }
 }

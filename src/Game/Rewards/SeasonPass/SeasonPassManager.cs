@@ -20,6 +20,9 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
     /// <summary>How many points one victory brings.</summary>
     public int pointsForVictory => data.pointsForVictory;
 
+    /// <summary>How many the player has.</summary>
+    public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
+
     private static SeasonProgressTO season => SocialUtils.player.season;
 
     /// <param name="callback">Hears whether the levels are known now.</param>
@@ -47,6 +50,18 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
         while (IsTaken(index, withPass: false)) index++;
         var from = steps[^1].points + (index - steps.Length) * rest.points;
         return new(from, from + rest.points, index, bonus);
+    }
+
+    /// <summary>All that can be taken now.</summary>
+    public IEnumerable<CargoTO> GetReady()
+    {
+        foreach (var (index, step) in steps.Index().Where(step => step.Item.points <= points))
+        {
+            if (!IsTaken(index, withPass: false)) yield return step.cargoFree!;
+            if (season.hasPass && !IsTaken(index, withPass: true)) yield return step.cargoPass!;
+        }
+        if (FindBonus() is not { } bonus) yield break;
+        for (var reached = bonus.to; reached <= points; reached += bonus.to - bonus.from) yield return bonus.reward;
     }
 
     /// <summary>With all others that wait.</summary>

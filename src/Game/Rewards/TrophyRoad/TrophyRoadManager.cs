@@ -32,6 +32,10 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
         return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId, steps[index].reward!.items![0]);
     }
 
+    /// <summary>All that can be taken now.</summary>
+    public IEnumerable<CargoTO> GetReady()
+        => from step in steps.Index() where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index) select step.Item.reward!.items![0];
+
     /// <param name="step">From 0.</param>
     public bool IsTaken(int step) => profile.season.roadTaken?.Contains(step) == true;
 

@@ -30,7 +30,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         level.active = SeasonPassGoods.level != null;
         if (level.active) level.SetInfo(SeasonPassGoods.GetPrice(SeasonPassGoods.level!.priceGems));
         road.SetInfo([.. manager.steps.Select((step, index) => new RoadComponent.Step(step.points,
-            GetReward(step.cargoFree, index, withPass: false), GetReward(step.cargoPass, index, withPass: true))), .. GetBonus()], SeasonRoads.passPoints);
+            GetReward(step.cargoFree, index, withPass: false), GetReward(step.cargoPass, index, withPass: true))), .. GetBonus()], SeasonPassManager.points);
 
         RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass)
             => new(cargo, SeasonPassManager.IsTaken(index, withPass), SeasonRoads.TakeAll, withPass && !season.hasPass);

@@ -49,7 +49,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
     {
         season.SetInfo(info);
         league.UpdateInfo();
-        ShowNext(SeasonRoads.FindNext(), SeasonRoads.CountReady());
+        ShowNext(SeasonRoads.FindNext(), SeasonRoads.GetReady().Count());
     }
 
     private void ShowNext(NextReward? next, int ready)

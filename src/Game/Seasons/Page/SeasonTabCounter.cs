@@ -5,7 +5,7 @@ namespace VL2.Seasons;
 /// <summary>Counts the rewards that wait on both roads of the season.</summary>
 public sealed class SeasonTabCounter : ITabCounter
 {
-    public int Count => SeasonRoads.CountReady();
+    public int Count => SeasonRoads.GetReady().Count();
 
     /// <summary>They wait until they are taken.</summary>
     public void Reset() { }

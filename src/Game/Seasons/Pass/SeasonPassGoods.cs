@@ -10,7 +10,7 @@ internal static class SeasonPassGoods
     private static FairDataTO shop => SocialUtils.player.shop.data;
     private static SeasonPassManager road => SeasonPassManager.instance;
 
-    private static int reached => road.steps.Count(step => step.points <= SeasonRoads.passPoints);
+    private static int reached => road.steps.Count(step => step.points <= SeasonPassManager.points);
 
     public static FairDataTO.EventPassTO? pass => Array.Find(shop.eventPass ?? [], pass => pass.count == 0);
 

@@ -50,16 +50,7 @@ internal static class SeasonPageScenes
     }
 
     /// <param name="taken">How many steps of each road the player has taken.</param>
-    private static Node Show(Pictures pictures, int rating, int points, int taken, bool hasPass = false)
-    {
-        AccountScenes.SignIn();
-        Describe(SocialUtils.player, rating, points, taken, hasPass);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Season);
-        return new Land();
-    }
-
-    private static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass)
+    public static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass = false)
     {
         (player.eloRating, player.leagueIndex) = (rating, PlacesScene.FindLeague(rating));
         player.challenges.SetInfo(new()
@@ -77,7 +68,7 @@ internal static class SeasonPageScenes
             eventPass = [new() { id = 400, priceGems = 120 }, new() { id = 401, count = 10, priceGems = 240 }],
             challengeLevels = [new() { id = 402, count = 1, priceGems = 15 }],
         });
-        player.features.SetData(1L << (int)FeatureId.HeroLeagues);
+        player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
         player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
         TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
         SeasonPassManager.instance.SetData(new()
@@ -86,6 +77,15 @@ internal static class SeasonPageScenes
             steps = [.. Enumerable.Range(0, 30).Select(i => new ChallengesResponseTO.ChallengeItemTO.StepTO { points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i) })],
             postStepReward = new() { points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100) },
         });
+    }
+
+    private static Node Show(Pictures pictures, int rating, int points, int taken, bool hasPass = false)
+    {
+        AccountScenes.SignIn();
+        Describe(SocialUtils.player, rating, points, taken, hasPass);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Season);
+        return new Land();
     }
 
     private static TrophyRoadSeasonRewardTO DescribeStep(int number) => new()

@@ -58,6 +58,14 @@ public static class HeroCalls
         };
     }
 
+    /// <summary>On the road of one hero, or without a number on those of all. As one drop: it is opened as a whole.</summary>
+    public static DropItemResponseListTO TakeAllOfRoads(Turn turn, IdTO? request = null)
+    {
+        var loot = new Loot(turn);
+        foreach (var hero in request == null ? turn.person.heroes.ToArray() : [turn.GetHero(request.id)]) HeroRoad.TakeAll(turn, hero, loot);
+        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+    }
+
     internal static OwnedHero GetHero(this Turn turn, long clientId)
         => turn.person.FindHero(clientId) ?? throw new Refusal(ErrorCode.NOT_FOUND, "This hero hasn't joined");
 

@@ -16,11 +16,14 @@ public static class ChestCalls
         return new OpenCargoResponseTO { drop = Open(turn, chest) };
     }
 
+    /// <summary>With all that waits on roads. Those of the season are closed to newcomers.</summary>
     public static OpenAllCargoesResponseTO OpenAll(Turn turn)
     {
-        var answer = new OpenAllCargoesResponseTO { drops = [.. turn.person.chests.Select(chest => Open(turn, chest))] };
+        var drops = turn.person.chests.ConvertAll(chest => Open(turn, chest));
         turn.person.chests.Clear();
-        return answer;
+        if (turn.person.HasOpened(turn.economy, FeatureId.Season)) drops.AddRange(SeasonCalls.TakeAll(turn).drops!);
+        drops.AddRange(HeroCalls.TakeAllOfRoads(turn).drops!);
+        return new OpenAllCargoesResponseTO { drops = [.. drops] };
     }
 
     private static DropItemResponseTO Open(Turn turn, ChestKind chest) => turn.Grant([new Chest { kind = chest }]);

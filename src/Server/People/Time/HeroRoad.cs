@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>The rewards that lie on each hero's own road, rank by rank.</summary>
-public static class HeroRoad
+internal static class HeroRoad
 {
     /// <summary>Each step has one number along the whole road, by which it's remembered as taken.</summary>
     /// <param name="rank">From 1.</param>
@@ -20,5 +20,16 @@ public static class HeroRoad
         var place = road[rank - 1].steps[step];
         return turn.GrantOnce(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
             withPass ? place.pass : place.free, hero);
+    }
+
+    public static void TakeAll(Turn turn, OwnedHero hero, Loot loot)
+    {
+        foreach (var (index, rank) in turn.economy.heroes.road.Index())
+            foreach (var (step, place) in rank.steps.Index().Where(step => hero.roadPoints >= step.Item.points))
+            {
+                var number = GetNumber(index + 1, step);
+                if (hero.roadTaken.Add(number)) loot.Add(place.free, hero);
+                if (hero.passes.Contains(index + 1) && hero.passTaken.Add(number)) loot.Add(place.pass, hero);
+            }
     }
 }

@@ -1,0 +1,19 @@
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Heroes;
+
+/// <summary>What waits on the roads of heroes.</summary>
+internal static class HeroRoads
+{
+    /// <summary>It is opened together.</summary>
+    /// <param name="hero">None for the roads of all.</param>
+    public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null) => new Claim<DropItemResponseListTO>(source)
+    {
+        request = answer => NetworkManager.TakeAllOfHeroes(hero?.heroId, answer),
+        drops = data => data.drops,
+    }.Start(onEnd);
+}

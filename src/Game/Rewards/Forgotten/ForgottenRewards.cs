@@ -1,0 +1,29 @@
+using KX.Content;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>What the player has earned at one place, and not taken yet.</summary>
+internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, CargoTO[] rewards)
+{
+    private static LocalProfile player => SocialUtils.player;
+
+    /// <summary>Newcomers don't know the season yet.</summary>
+    public static ForgottenRewards[] FindAll()
+    {
+        var knowsSeason = FeaturesManager.IsAvailable(FeatureId.Season);
+        ForgottenRewards[] all =
+        [
+            new("icon/chest", "Library|Chests", player.cargoes),
+            new("icon/cup", "Season|RatingRoad", knowsSeason ? [.. TrophyRoadManager.instance.GetReady()] : []),
+            new("icon/season-key", "Resource|Pass", knowsSeason ? [.. SeasonPassManager.instance.GetReady()] : []),
+            new("icon/crown", "Forgotten|Heroes", [.. player.heroes.SelectMany(hero => hero.trophyRoad.GetReady())]),
+        ];
+        return [.. all.Select(place => place with { rewards = Array.FindAll(place.rewards, IsSomething) }).Where(place => place.rewards.Length > 0)];
+    }
+
+    private static bool IsSomething(CargoTO reward) => !CraftManager.IsGiftHasAmount((Type)reward.type) || CraftManager.GetGiftValue(reward) > 0;
+}

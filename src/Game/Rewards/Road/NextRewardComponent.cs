@@ -1,0 +1,32 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>A small bar that leads to a reward.</summary>
+public sealed class NextRewardComponent : WindowComponent
+{
+    private const float Width = 88, Height = 24, PictureSize = 30;
+
+    private readonly ProgressComponent bar = new();
+    private readonly ImageComponent reward = new();
+
+    public NextRewardComponent()
+    {
+        bar.box.minimum = default;
+        Add(bar.Height(Height).Margin((0, 0, PictureSize / 2, 0)));
+        Add(reward.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Center));
+        this.Size(Width, Height);
+    }
+
+    /// <param name="progress">From 0 to 1.</param>
+    /// <param name="isNews">Whether the player sees it change.</param>
+    public void SetInfo(CargoTO reward, float progress, bool isNews)
+    {
+        this.reward.picture = GameResourcesManager.Get(reward).GetIcon();
+        if (isNews) bar.AnimateTo(progress);
+        else bar.SetValue(progress);
+    }
+}
