@@ -1,4 +1,6 @@
 using Stage.Windows;
+using VL2.Features;
+using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 using Type = VL2.ServerApi.Gifts.Type;
@@ -6,19 +8,23 @@ using Type = VL2.ServerApi.Gifts.Type;
 namespace VL2.Quests;
 
 /// <summary>Something that is asked of the player, whoever asks for it.</summary>
-/// <param name="reward">What it brings beside what leads along a road.</param>
+/// <param name="rewards">What it brings beside what leads along the board's road.</param>
 /// <param name="take">Hears the part from which that flies.</param>
 /// <param name="change">Offers something else in its place. None where there is no choice.</param>
-internal sealed record QuestTask(QuestTO quest, CargoTO? reward, Action<WindowComponent> take, Action? change = null)
+internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null)
 {
     public static QuestTask[] Find(QuestSlot slot) => slot == QuestSlot.WEEKLY
         ? Array.ConvertAll(MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.WEEKLY), Of)
         : Array.ConvertAll(QuestsManager.GetSeasonQuestsBySlots(slot), Of);
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
-        => new(task.ToQuest(), Array.Find(task.rewards ?? [], reward => (Type)reward.type is not (Type.MetaQuestDailyTokens or Type.MetaQuestWeeklyTokens)),
+        => new(task.ToQuest(), Array.FindAll(task.rewards ?? [], reward => (Type)reward.type is not (Type.MetaQuestDailyTokens or Type.MetaQuestWeeklyTokens)),
             source => MetaQuestsManager.TakeQuest(source, task));
 
-    private static QuestTask Of(QuestTO quest) => new(quest, quest.cargo, source => QuestsManager.TakeQuest(source, quest.id),
+    private static QuestTask Of(QuestTO quest) => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
         () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
+
+    /// <summary>For the season's pass, if the player knows the season.</summary>
+    private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
+        => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season) ? [CraftManager.MakeCargo(Type.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
 }

@@ -7,7 +7,9 @@ using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Quests;
 using VL2.Rewards;
+using VL2.Seasons;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Quests;
 
@@ -141,6 +143,20 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Click(deed);
         driver.Run(1);
         Assert.Contains("Battles won: 10 / 75", driver.Dump());
+    }
+
+    /// <summary>Who doesn't know the season yet isn't told of its pass.</summary>
+    [Fact]
+    public void PlacesThatThePassOpensLeadToIt()
+    {
+        Play();
+        Open();
+        Assert.DoesNotContain("\"+2\"", driver.Dump());
+        Play(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 5 });
+        driver.Click("+2");
+        driver.Settle();
+        Assert.IsType<SeasonPassScreen>(WindowSystem.Current);
+        Assert.Equal(HomeScreen.Season, WindowSystem.Find<MainScreen>()!.menu.selectedIndex);
     }
 
     private static Rect[] FindRows() => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];

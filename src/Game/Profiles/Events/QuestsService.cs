@@ -16,6 +16,9 @@ public sealed class QuestsService
     public QuestTO[] quests => data.quests ?? [];
     public DailyTO daily => data.daily ?? new();
 
+    /// <summary>So many more quests of the season are open to who has its pass.</summary>
+    public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
+
     public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
 
     /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>

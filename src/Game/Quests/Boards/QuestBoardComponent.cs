@@ -21,7 +21,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None) : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
-        Add(header);
+        this.header = Add(header);
         tasks = Add(new QuestTasksComponent(slot));
         Add(rest);
         Add(new Group().Grow()); // the roads of all boards lie side by side
@@ -33,6 +33,8 @@ internal abstract class QuestBoardComponent : PanelComponent
 
     /// <summary>Those whose reward can be taken.</summary>
     public IEnumerable<QuestTaskItemComponent> ready => tasks.FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady);
+
+    protected QuestsHeaderComponent header { get; }
 
     /// <summary>What there is to say below the rows, or in their place.</summary>
     protected Group rest { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };

@@ -4,7 +4,6 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Quests;
 
@@ -25,7 +24,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         (layout, padding) = (new LineLayout(false, Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
         box.minimum = new(0, Height);
         Add(progress.Grow().Align(Stage.Windows.Align.Center)).ShowOnlyNumbers();
-        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinHeight(RewardSize); // the row does the same
+        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize); // the row does the same
         Add(rewards.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
     }
 
@@ -41,8 +40,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         progress.CountUp(isCounting: true);
         Action take = () => task.take(rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
-        CargoTO[] cargoes = task.reward == null ? [] : [task.reward];
-        rewards.Fill<RewardItemComponent>(cargoes.Length, (item, index) => item.SetInfo(cargoes[index], state, take));
+        rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));
         SetCallback(isReady ? take : task.change ?? (() => WindowSystem.Explain(this, new AwardTipComponent(task))));
         SetEnabledState(!quest.rewarded);
         if (isReady) return;

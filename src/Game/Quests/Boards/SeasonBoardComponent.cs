@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -10,14 +11,19 @@ namespace VL2.Quests;
 internal sealed class SeasonBoardComponent : QuestBoardComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
+    private readonly PassQuestsComponent locked = new();
 
     public SeasonBoardComponent() : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/cup")
-        => rest.Add(done).SetText("Quests|SeasonDone");
+    {
+        rest.Add(done).SetText("Quests|SeasonDone");
+        header.Insert(1, locked.Align(Stage.Windows.Align.Center));
+    }
 
     public override void UpdateInfo()
     {
         base.UpdateInfo();
         done.active = isEmpty;
+        locked.UpdateInfo();
     }
 
     protected override void ShowRoad(RoadComponent road)

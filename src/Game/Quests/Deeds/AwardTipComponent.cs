@@ -15,6 +15,8 @@ internal sealed class AwardTipComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(QuestsManager.GetInfo(task.quest.clientId)?.title ?? default);
         Add(new TextComponent()).SetQuest(task.quest, task.quest.progress);
-        if (task.reward is { } reward && !task.quest.rewarded) Add(new RewardItemComponent(RewardSize) { skipsNavigation = true }.Align(Stage.Windows.Align.Start)).SetInfo(reward);
+        if (task.quest.rewarded) return;
+        var all = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        foreach (var reward in task.rewards) all.Add(new RewardItemComponent(RewardSize) { skipsNavigation = true }).SetInfo(reward);
     }
 }

@@ -37,7 +37,7 @@ public sealed class DeedComponent : ButtonComponent
     {
         var task = QuestTask.Of(deed);
         isReady = task.quest.IsReady();
-        picture.picture = isReady && task.reward is { } reward ? GameResourcesManager.Get(reward).GetIcon(Database.IconSize.Large)
+        picture.picture = isReady && task.rewards is [var reward, ..] ? GameResourcesManager.Get(reward).GetIcon(Database.IconSize.Large)
             : QuestsManager.GetInfo(deed.clientId)?.iconResource ?? default;
         picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
         stars.Fill<ImageComponent>(deed.levels, (star, level) => star.look = level < deed.currentLevel ? Look.Normal : Look.Grey);

@@ -27,6 +27,8 @@ internal static class DescribedQuests
         },
         secondsLeftForDaily = SecondsOfDay,
         secondsLeftForSeason = 1_500_000,
+        settings = new() { dailySlots = 3, seasonSlots = 3, seasonSlotsPass = 5 },
+        seasonQueueSize = 3,
         rerollPrice = 10,
         replacePrice = 3,
     };
@@ -55,6 +57,7 @@ internal static class DescribedQuests
     private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
     {
         id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
+        questPoints = slot == QuestSlot.DAILY ? 20 : 50,
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(Type.Chest, 12, 1) : Make(Type.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
 

@@ -88,7 +88,7 @@ internal static class QuestScenes
     {
         AccountScenes.SignIn();
         var player = SocialUtils.player;
-        player.features.SetData(0, [new() { clientId = (int)FeatureId.Quests, matchesLeft = int.Max(0, 3 - matches) }]);
+        player.features.SetData(1L << (int)FeatureId.Season, [new() { clientId = (int)FeatureId.Quests, matchesLeft = int.Max(0, 3 - matches) }]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (giftsTaken is not { } taken) return;
         player.SetQuests(DescribedQuests.Describe(taken));
