@@ -92,7 +92,16 @@ public sealed class HeroChoiceComponent : PanelComponent
         face.isChosen = isChosen;
         face.isLent = IsLent(hero);
         face.SetMissing(isAgainstOthers && !isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
+        ShowGrowth(face);
         face.SetCallback(() => Choose(face));
+    }
+
+    /// <summary>Beside the sheet stands already whether the leader can grow.</summary>
+    private void ShowGrowth(HeroFaceComponent face)
+    {
+        if (isAgainstOthers && SocialUtils.player.GetHeroItem(face.hero.clientId) is { } own && own.CanPlay())
+            face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player));
+        else face.SetGrowth(0, canGrow: false);
     }
 
     /// <summary>Who can't be chosen, or is already, can still be looked at.</summary>

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,9 +12,10 @@ namespace VL2.Heroes;
 /// <summary>One hero to choose, in their own colour. The chosen one stands out.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
-    private const float ChosenScale = 1.15f, SignSize = 28;
+    private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22;
 
-    private TextBlock? joinLevel;
+    private TextBlock? joinLevel, rating;
+    private bool canGrow;
 
     public HeroFaceComponent(float size)
     {
@@ -45,6 +47,14 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 
+    /// <summary>How far somebody who has joined has come.</summary>
+    /// <param name="canGrow">Whether a sign calls the player to them.</param>
+    public void SetGrowth(int rating, bool canGrow)
+    {
+        this.rating = rating > 0 ? Fonts.Layout(Localization.Write(rating), Theme.badge, float.PositiveInfinity) : null;
+        this.canGrow = canGrow;
+    }
+
     protected override void Draw(Painter painter)
     {
         if (isMissing) PortraitComponent.DrawDisc(painter, size, Theme.disabled);
@@ -56,6 +66,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
+        if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
+        if (canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
         if (!isMissing && !isLent) return;
         var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
         var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);

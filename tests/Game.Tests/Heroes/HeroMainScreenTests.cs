@@ -46,11 +46,24 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void WhoLacksGoldLearnsWhereItIs()
     {
-        Open(Marshal, hero => hero.souls = 10, gold: 10);
+        Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 10);
         driver.Click("To level 2");
         driver.Settle();
         Assert.IsType<ResourceFinderScreen>(WindowSystem.Current);
         Assert.Equal(1, marshal.level);
+        Assert.Contains("on the roads of your heroes: 30", driver.Dump());
+        driver.Click("Take it");
+        driver.Run(1);
+        Assert.Equal(40, player.resources.gold);
+    }
+
+    [Fact]
+    public void TheRatingTellsWhereTheNextStarIs()
+    {
+        Open(Marshal, hero => hero.eloRating = 60);
+        driver.Click("60");
+        driver.Run(1);
+        Assert.Contains("The next star comes above 120", driver.Dump());
     }
 
     [Fact]

@@ -82,6 +82,7 @@ internal static class GrownPlayer
         var missing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => IsMissing(card.clientId)).Select(card => card.clientId);
         tables.chests.data = new() { chestConfigs = [new() { cards = new() { newCards = new() { pool = [new() { skills = [.. missing] }] } } }] };
         tables.passiveSkills.data = GrownTrees.Describe();
+        tables.heroLeagues.data = new() { leaguesInfo = [.. new[] { 0, 50, 120, 220, 350 }.Select((rating, league) => new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO { leagueId = league, eloFrom = rating })] };
     }
 
     private static HeroResponseTO.Hero Describe(int hero, int unlockLevel) => new()

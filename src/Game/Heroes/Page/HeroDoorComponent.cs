@@ -10,11 +10,13 @@ internal sealed class HeroDoorComponent : ButtonComponent
 {
     public const float Width = 104;
 
-    private const float Height = 84, IconSize = 40;
+    private const float LeastHeight = 76, Height = 84, IconSize = 40;
+
+    private WindowComponent? next;
 
     public HeroDoorComponent(PictureId picture, LocalizationKey caption, Action open)
     {
-        (layout, padding, box.minimum) = (new LineLayout(true, 0), (6, 6, 6, 12), new(Width, 0));
+        (layout, padding, box.minimum) = (new LineLayout(true, 0), (6, 4, 6, 10), new(Width, LeastHeight));
         this.MaxHeight(Height);
         SetIcon(picture);
         icon.Size(IconSize, IconSize);
@@ -23,10 +25,19 @@ internal sealed class HeroDoorComponent : ButtonComponent
         SetCallback(open);
     }
 
+    /// <summary>As long as something comes next there, it stands in place of the picture.</summary>
+    public void ShowNext(WindowComponent next)
+    {
+        this.next = next;
+        Insert(0, next);
+    }
+
     /// <param name="count">So many things wait there.</param>
     public void SetNews(int count)
     {
         SetCount(count);
         SetColor(count > 0 ? Theme.good : null);
+        icon.active = next?.active != true;
+        next?.Align(count > 0 ? Stage.Windows.Align.Start : Stage.Windows.Align.Center); // beside the number
     }
 }

@@ -18,6 +18,7 @@ public sealed class HeroMainComponent : WindowComponent
     private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.gap), padding = Theme.gap + 4 };
     private readonly Group growth = new() { layout = new LineLayout(true, Theme.gap) };
     private readonly HeroLevelComponent level = new();
+    private readonly HeroRatingComponent rating = new();
     private readonly HeroParametersComponent parameters = new();
     private readonly HeroUpgradeComponent upgrade;
     private readonly HeroRankParametersComponent bonuses = new();
@@ -31,7 +32,7 @@ public sealed class HeroMainComponent : WindowComponent
         Add(sheet.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         upgrade = new(stage.OpenRoad, OnUpgrade);
         sheet.Add(growth);
-        foreach (var part in new WindowComponent[] { level, parameters, upgrade, bonuses }) growth.Add(part);
+        foreach (var part in new WindowComponent[] { level, rating.Align(Stage.Windows.Align.Start), parameters, upgrade, bonuses }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
         this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.BinDataChanged);
     }
@@ -60,7 +61,7 @@ public sealed class HeroMainComponent : WindowComponent
     private void Refresh(bool isNews)
     {
         if (hero == null) return;
-        stage.SetInfo(hero);
+        stage.SetInfo(hero, isNews);
         (growth.active, join.active) = (hero.CanPlay(), !hero.CanPlay());
         if (hero.CanPlay()) ShowGrowth(hero, isNews);
         else join.SetInfo(hero);
@@ -69,6 +70,7 @@ public sealed class HeroMainComponent : WindowComponent
     private void ShowGrowth(ProfileHero hero, bool isNews)
     {
         level.SetInfo(hero, isNews);
+        rating.SetInfo(hero);
         parameters.SetInfo(hero, isNews);
         upgrade.SetInfo(hero);
         bonuses.SetInfo(hero, isNews);

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 /// <summary>The hero in large, between the doors to all that is theirs.</summary>
 internal sealed class HeroStageComponent : WindowComponent
 {
-    private const float LeastFigure = 130, RoomForDeck = 560, Gap = 2;
+    private const float LeastFigure = 130, RoomForDeck = 560, RoomBesideNumber = 76, Gap = 2;
 
     /// <summary>So much of the figure is hidden by the sheet before it.</summary>
     private const float Overlap = 12;
@@ -23,6 +23,8 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly FlareComponent flare = new();
     private readonly HeroViewComponent figure = new();
     private readonly HeroDoorComponent tree, road, league, emotions, details;
+    private readonly NextSkillsComponent nextSkills = new();
+    private readonly NextRewardComponent nextReward = new NextRewardComponent().Width(RoomBesideNumber);
     private readonly LeadComponent lead = new();
     private readonly DeckButtonComponent deck;
 
@@ -40,23 +42,26 @@ internal sealed class HeroStageComponent : WindowComponent
         emotions = new("emotion/happy", "Hero|Emotions", Open<EmotionsScreen>);
         details = new("icon/info", "Hero|Details", Open<CraftScreen>);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow());
-        row.Add(Column(tree, road, league));
+        row.Add(Column(tree, road));
         var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
         place.Add(flare);
         place.Add(figure);
-        row.Add(Column(emotions, details));
+        row.Add(Column(league, emotions, details));
         var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), padding = Theme.gap });
         sheet.Add(deck = new DeckButtonComponent(pictures));
         sheet.Add(cards = new CardsButtonComponent(pictures).Grow());
         sheet.Add(lead.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         points = new(new(ResourceType.HeroSkillPoints)) { useInSearch = false };
         tree.Add(points);
+        tree.ShowNext(nextSkills);
+        road.ShowNext(nextReward);
     }
 
     /// <summary>Where points for the tree fly to.</summary>
     public ResourceTargetHandler points { get; }
 
-    public void SetInfo(ProfileHero hero)
+    /// <param name="isNews">Whether the player sees it change.</param>
+    public void SetInfo(ProfileHero hero, bool isNews)
     {
         this.hero = hero;
         figure.SetInfo(hero.info!);
@@ -68,6 +73,8 @@ internal sealed class HeroStageComponent : WindowComponent
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         tree.active = PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
+        nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
+        ShowNextReward(hero.trophyRoad, isNews);
         tree.SetNews(HeroNews.CountPoints(hero));
         road.SetNews(hero.trophyRoad.notTakenCount);
         emotions.SetNews(HeroNews.CountEmotions());
@@ -87,6 +94,13 @@ internal sealed class HeroStageComponent : WindowComponent
         deck.active = size.x >= RoomForDeck;
         cards.active = !deck.active;
         base.ArrangeParts();
+    }
+
+    private void ShowNextReward(HeroTrophyRoad way, bool isNews)
+    {
+        var next = way.GetNextReward();
+        nextReward.active = next != null;
+        if (next != null) nextReward.SetInfo(next, way.GetCurrentProgress(), isNews);
     }
 
     private static Group Column(params HeroDoorComponent[] doors)

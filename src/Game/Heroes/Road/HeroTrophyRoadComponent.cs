@@ -64,8 +64,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         if (hero?.trophyRoad is not { } way || way.ranks.ElementAtOrDefault(choice.currentIndex) is not { } rank) return;
         var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
         badges.SetInfo(way, hero.rank, rank.rank);
-        points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
         take.active = way.notTakenCount > 0;
+        if (take.active) points.SetValue(""); // first things first
+        else points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
         road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))], way.points, start);
         pass.SetInfo(hero, rank);
         gate.SetInfo(hero, rank.rank + 1);
