@@ -82,7 +82,6 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
     {
         SetCount(CampaignManager.GetCampaignMapInfoGroups().Sum(campaign => new CampaignSeason(campaign).readyChests));
         next = NextMap.Find();
-        kind = next == null ? ButtonKind.Quiet : ButtonKind.Next;
         title.SetText(campaign.title);
         var season = new CampaignSeason(campaign);
         if (next != null) map.SetText(next.map.GetTitle());

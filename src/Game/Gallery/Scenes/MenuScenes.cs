@@ -5,8 +5,12 @@ using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Menu;
+using VL2.News.Scenes;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Quests.Scenes;
+using VL2.Rewards.Scenes;
+using VL2.Seasons.Scenes;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
 using VL2.Tutorials;
@@ -30,6 +34,22 @@ internal static class MenuScenes
         GrownPlayer.SignIn();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
+    }
+
+    /// <summary>Something waits everywhere.</summary>
+    [GalleryScene("screens/main-busy")]
+    public static Node OpenBusy(Pictures pictures)
+    {
+        GrownPlayer.SignIn();
+        ForgottenScenes.LeaveChests([11, 12, 12]);
+        var player = SocialUtils.player;
+        SeasonPageScenes.Describe(player, rating: 412, points: 740, taken: 3);
+        player.SetQuests(DescribedQuests.Describe(giftsTaken: 0));
+        player.SetMetaQuests(DescribedQuests.DescribeTasks(quests: 9, matches: 20));
+        var land = new Land();
+        land.Add(new ToldNews());
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        return land;
     }
 
     /// <summary>After the first battle.</summary>
