@@ -26,7 +26,7 @@ internal sealed class StepComponent : WindowComponent
         (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), IsRated(player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
         var name = AddLine(Theme.smallGap);
         if (player.position > 0) name.Add(CreateText(TextRole.Title)).SetValue(player.position);
-        name.Add(CreateText(TextRole.Button)).SetValue(player.GetName());
+        name.Add(CreateText(TextRole.Button, maxLines: IsRated(player) ? 1 : 2)).SetValue(player.GetName());
         if (player.look is { isComputer: true }) AddSign(name, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(name, "icon/options");
         if (IsRated(player)) AddRating(AddLine(4));
@@ -53,6 +53,6 @@ internal sealed class StepComponent : WindowComponent
         painter.Draw(surface, rect, Color.white);
     }
 
-    private static TextComponent CreateText(TextRole role)
-        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Align(Stage.Windows.Align.Center);
+    private static TextComponent CreateText(TextRole role, int maxLines = 1)
+        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = maxLines, bestFit = true }.Align(Stage.Windows.Align.Center);
 }
