@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>How long somebody waits for the board of a season on which very many stand.</summary>
+/// <summary>How long somebody waits for the board of a season on which very many stand, and to find one of them by a part of their name.</summary>
 internal static class BoardsBench
 {
     private const int People = 100_000, Times = 2000;
@@ -21,10 +21,8 @@ internal static class BoardsBench
             await Fill(folder);
             using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
-            await Measure(client); // until the boards are there, and the code is compiled for good
-            var times = await Measure(client);
-            Figure.Print($"a board of {People:N0} people, the median", times[Times / 2], 5, "ms");
-            Figure.Print("  99 % of them take less than", times[Times * 99 / 100], 20, "ms");
+            await Measure($"a board of {People:N0} people", i => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
+            await Measure("to find a name among them", i => Caller.Do(client, Calls.Friends.Search, new SearchUsersTO { search = $"body {i % 1000}" }, GetToken(i)));
         }
         finally
         {
@@ -32,22 +30,27 @@ internal static class BoardsBench
         }
     }
 
-    /// <summary>Sorted.</summary>
-    private static async Task<double[]> Measure(HttpClient client)
+    /// <param name="ask">Each time somebody else does.</param>
+    private static async Task Measure(string what, Func<int, Task> ask)
     {
-        var times = new double[Times];
-        for (var i = 0; i < Times; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            await Ask(client, i * (People / Times));
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        Array.Sort(times);
-        return times;
-    }
+        await Repeat(); // until all is there, and the code is compiled for good
+        var times = await Repeat();
+        Figure.Print($"{what}, the median", times[Times / 2], 5, "ms");
+        Figure.Print("  99 % of them take less than", times[Times * 99 / 100], 20, "ms");
 
-    private static Task Ask(HttpClient client, int person)
-        => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(person));
+        async Task<double[]> Repeat()
+        {
+            var times = new double[Times];
+            for (var i = 0; i < Times; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                await ask(i * (People / Times));
+                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            Array.Sort(times);
+            return times;
+        }
+    }
 
     private static async Task Fill(string folder)
     {
@@ -56,7 +59,7 @@ internal static class BoardsBench
         {
             id = 1 + i,
             name = $"Somebody {i}",
-            keys = [Key.OfToken(GetToken(i))],
+            keys = [Key.OfToken(GetToken(i)), Key.OfName($"Somebody {i}")],
             statistic = new() { seasons = [new() { id = FindSeason(), rating = i * 7919 % 2500 }] },
         })));
     }

@@ -26,6 +26,7 @@ public sealed class MatchServer : IDisposable
         customRooms = new(this, time ?? TimeProvider.System);
         hearing.Add(customRooms);
         invitations = new(this, time ?? TimeProvider.System);
+        hearing.Add(server.presence);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
 

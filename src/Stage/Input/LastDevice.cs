@@ -20,7 +20,10 @@ public static class LastDevice
     private static double lastUse;
 
     /// <summary>Nobody has done anything for a while. Then all rests that only moves to be looked at, so that it costs nothing.</summary>
-    public static bool isIdle => Frame.RealTime - lastUse > Patience;
+    public static bool isIdle => idleTime > Patience;
+
+    /// <summary>Seconds since anybody has done anything.</summary>
+    public static double idleTime => Frame.RealTime - lastUse;
 
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
     public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;

@@ -99,6 +99,24 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void AGameTellsWhatItsPlayerDoesUnlessTheServerKnowsBetter()
+    {
+        var line = Enter(ann);
+        var presence = ann.server.presence;
+        Assert.Equal(OnlineState.OnlineAndAway, Tell(OnlineState.OnlineAndAway));
+        Assert.Equal(OnlineState.OnlineAndAway, Tell(OnlineState.Offline));
+        Assert.Equal(OnlineState.OnlineAndAway, Tell((OnlineState)77));
+        presence.Set(ann.id, OnlineState.Playing);
+        Assert.Equal(OnlineState.Playing, Tell(OnlineState.Online));
+
+        OnlineState Tell(OnlineState state)
+        {
+            line.SendData(new(MessageName.SetState, JSON.Serialize(new ChatSetState { state = (byte)state })));
+            return presence.Get(ann.id);
+        }
+    }
+
+    [Fact]
     public void PeopleAreFoundByAPartOfTheirName()
     {
         foreach (var (who, name) in new[] { (ann, "Ann Oakley"), (bob, "Joanna"), (cid, "Annika") }) who.Call(Calls.Profile.SaveName, new() { name = name });

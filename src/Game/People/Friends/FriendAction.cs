@@ -27,7 +27,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
         if (person.isFriend)
             return person.openRoom != 0 ? [new("Friends|Join", PlayWith, isNext: true)]
-                : person.state is OnlineState.Online or OnlineState.OnlineAndAway ? [new("Friends|Play", PlayWith, isNext: true)] : [];
+                : person.state is not (OnlineState.Offline or OnlineState.Playing) ? [new("Friends|Play", PlayWith, isNext: true)] : [];
         if (person.isFriendToMe) return [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }];
         return person.isMeToFriend ? [new("Friends|TakeBack", Remove)] : [new("Friends|Add", Add)];
 

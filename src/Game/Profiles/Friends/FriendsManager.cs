@@ -1,10 +1,13 @@
 using System.Collections;
+using Stage.Input;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Profiles;
 
@@ -13,7 +16,13 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class FriendsManager : BaseManager<FriendsManager>
 {
+    /// <summary>Seconds after which nobody seems to sit here any more.</summary>
+    private const double Patience = 180;
+
     private readonly Dictionary<long, UserProfile> known = [];
+
+    /// <summary>What the server has heard last of the player.</summary>
+    private OnlineState toldState;
     private MultiplayerManager server => LineManager.instance.server;
 
     /// <summary>Somebody has come, gone, or does something else now.</summary>
@@ -65,10 +74,23 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     public override void OnCreate()
     {
-        server.Hear(MessageName.Connected, () => Refresh());
+        server.Hear(MessageName.Connected, () =>
+        {
+            toldState = OnlineState.Online;
+            Refresh();
+        });
         server.Hear(MessageName.UpdateProfile, () => Refresh());
         server.Hear(MessageName.onDisconnect, OnDisconnect);
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
+    }
+
+    /// <summary>Friends want to know whether somebody would hear them.</summary>
+    public override void UpdateTick(float deltaTime)
+    {
+        var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy : OnlineState.Online;
+        if (state == toldState || !server.isWelcome) return;
+        toldState = state;
+        server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
     }
 
     /// <summary>It runs again when the server has been away, or is another one.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using Server.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -9,7 +10,7 @@ namespace Server.Social;
 /// Who has the game open, and what they do there. Friends hear of each change at once, so nobody has to ask for it. Those who play at somebody's home
 /// know each other, so there all hear it.
 /// </summary>
-public sealed class Presence
+public sealed class Presence : IHearing
 {
     private readonly GameServer server;
     private readonly ConcurrentDictionary<long, Doing> present = new();
@@ -28,6 +29,13 @@ public sealed class Presence
 
     /// <param name="room">0 when they have left it, or no seat is free any more.</param>
     public void SetRoom(long person, long room) => Change(person, doing => doing with { room = room });
+
+    /// <summary>Games know what their players do on their own. What the server leads, it knows better.</summary>
+    void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
+    {
+        if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy && Get(speaker.person) != OnlineState.Playing)
+            Set(speaker.person, (OnlineState)wish.state);
+    });
 
     /// <summary>They have opened the game.</summary>
     internal void Enter(long person, OnlineState state)
