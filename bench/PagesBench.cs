@@ -31,6 +31,7 @@ internal static class PagesBench
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
             MeasureWindow<ThingsScreen>(null);
+            MeasureWindow<FriendsScreen>(null);
             MeasureWindow<NewsScreen>(null);
             Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(), profile => Open<ReplaysScreen>(() => profile.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),

@@ -62,6 +62,23 @@ public sealed class FriendTests
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
     }
 
+    /// <summary>Somebody asks and takes it back again and again. What others send still arrives, and nobody has to stay a friend.</summary>
+    [Fact]
+    public void NobodyFillsTheLetterBoxOfOthers()
+    {
+        Befriend(bob, cid);
+        ErrorCode? refusal = null;
+        for (var i = 0; i < 20; i++)
+        {
+            refusal ??= ann.Ask(Calls.Friends.Add, new IdTO { id = bob.id });
+            ann.Do(Calls.Friends.Remove, new IdTO { id = bob.id });
+        }
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, refusal);
+        Assert.InRange(bob.server.people.CountLetters(bob.id), 1, 10);
+        bob.Do(Calls.Friends.Remove, new IdTO { id = cid.id });
+        Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
+    }
+
     [Fact]
     public void WhoHasLeftIsNobodysFriend()
     {

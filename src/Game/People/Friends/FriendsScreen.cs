@@ -13,6 +13,7 @@ public sealed partial class FriendsScreen : Container
 
     private double? nextSearch;
     private UserProfile[]? found;
+    private bool hasChanged;
 
     public override void OnInit()
     {
@@ -20,7 +21,7 @@ public sealed partial class FriendsScreen : Container
         village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
         search.Changed += _ => nextSearch = Frame.RealTime + Pause;
         search.Submitted += () => nextSearch = Frame.RealTime;
-        FriendsManager.onChanged += Refresh;
+        FriendsManager.onChanged += OnChanged;
         Refresh();
         FriendsManager.Refresh();
     }
@@ -28,6 +29,7 @@ public sealed partial class FriendsScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        if (hasChanged) Refresh();
         if (Frame.RealTime < nextSearch || nextSearch == null) return;
         nextSearch = null;
         Search(search.text.Trim());
@@ -35,9 +37,12 @@ public sealed partial class FriendsScreen : Container
 
     protected override void OnDestroyed()
     {
-        FriendsManager.onChanged -= Refresh;
+        FriendsManager.onChanged -= OnChanged;
         base.OnDestroyed();
     }
+
+    /// <summary>Many can come at once.</summary>
+    private void OnChanged() => hasChanged = true;
 
     private void Search(string name)
     {
@@ -57,6 +62,7 @@ public sealed partial class FriendsScreen : Container
     /// <summary>Who was found stays there, whatever they do. Of those who are friends it is known better.</summary>
     private void Refresh()
     {
+        hasChanged = false;
         UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person) : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
         var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ToArray();
         var away = all.Except(here).ToArray();

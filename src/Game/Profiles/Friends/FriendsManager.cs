@@ -41,7 +41,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public static BotProfile[] GetBots() => [.. DatabaseManager.GetFiltered<BotFriendInfo>().Select(info => new BotProfile(info))];
 
     public static UserProfile? Find(long userId)
-        => userId < 0 ? Array.Find(GetBots(), bot => bot.serverUserId == userId) : instance.known.GetValueOrDefault(userId);
+        => userId >= 0 ? instance.known.GetValueOrDefault(userId)
+            : DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId) is { } bot ? new BotProfile(bot) : null;
 
     public static bool IsFriend(long userId) => Find(userId) is { isFriend: true };
 

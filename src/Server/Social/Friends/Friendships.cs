@@ -15,6 +15,9 @@ public sealed class Friendships
     /// <summary>So many can ask somebody who doesn't answer.</summary>
     internal const int MostRequests = 50;
 
+    /// <summary>Whoever asks, takes it back and asks again fills nobody's letter box.</summary>
+    private const int MostUnopened = 4;
+
     internal Friendships(Faces faces) => this.faces = faces;
 
     private readonly Faces faces;
@@ -29,6 +32,8 @@ public sealed class Friendships
         var friends = turn.person.friends;
         if (id == turn.person.id || turn.server.people.Read(id) is not { keys.Count: > 0, movedAt: 0 })
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
+        if (turn.server.people.CountLetters(id, turn.person.id) >= MostUnopened)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", "TooManyLetters");
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
         if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= Most)
@@ -45,13 +50,13 @@ public sealed class Friendships
         }
     }
 
-    /// <summary>Ends it, takes a question back, or says no to one.</summary>
+    /// <summary>Ends it, takes a question back, or says no to one. That never depends on the other: whose letter box is full just doesn't see them any more.</summary>
     public static void Remove(Turn turn, long id)
     {
-        if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.Send(id, new FriendRemoval { from = turn.person.id });
+        if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.TrySend(id, new FriendRemoval { from = turn.person.id });
     }
 
-    /// <summary>They want to be forgotten. Whose letter box is full just doesn't see them any more.</summary>
+    /// <summary>They want to be forgotten.</summary>
     internal static void RemoveAll(Turn turn)
     {
         foreach (var friend in turn.person.friends) turn.TrySend(friend.id, new FriendRemoval { from = turn.person.id });
