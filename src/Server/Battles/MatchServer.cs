@@ -60,6 +60,9 @@ public sealed class MatchServer : IDisposable
     /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
     public string OpenTicket(long person) => tickets.Open(person);
 
+    /// <summary>People hear why their rooms close. Then the lines can go, too.</summary>
+    public void CloseRooms() => customRooms.Close();
+
     /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
     public void Dispose() => rooms.End().Wait(LongestEnd);
 
@@ -109,9 +112,9 @@ public sealed class MatchServer : IDisposable
         return session;
     }
 
-    /// <summary>Whether there are people who have the game open, and neither play nor look for a match yet.</summary>
+    /// <summary>Whether there are people who have the game open, and neither play nor look for a match yet. Those in rooms have their own.</summary>
     internal bool CanOthersCome(Func<long, bool> isSearching)
-        => game.attendance.FindPresent().Any(person => !isSearching(person) && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
+        => game.attendance.FindPresent().Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
     /// <returns>Ends with the match.</returns>

@@ -1,3 +1,5 @@
+using VL2.Managers.Multiplayer;
+
 namespace Server.Economy;
 
 /// <summary>What a match brings. Every match counts that somebody plays for more than practice, without a daily limit.</summary>
@@ -20,6 +22,9 @@ public sealed class Matches
     /// <summary>How many matches a day that others have left too early bring whoever has stayed as much as a defeat.</summary>
     public required int comfortsADay;
     public required Opponents opponents;
+
+    /// <summary>What a host can choose with one press.</summary>
+    public required Matching.CustomTournamentConfig tournament;
 
     /// <summary>Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.</summary>
     public required int[] firstMaps;

@@ -109,6 +109,7 @@ public sealed class RunningServer : IDisposable
     public void Dispose()
     {
         end.Cancel();
+        heart.Result.matches.CloseRooms();
         web?.Dispose();
         heart.Result.Dispose();
         folder.Dispose();

@@ -9,10 +9,10 @@ namespace Server.Battles.Custom;
 /// A room in which people agree on a match. Everybody there hears of each change as it comes. It has no locks: <see cref="CustomRooms"/> lets one thing
 /// happen after the other.
 /// </summary>
-internal sealed class CustomRoom(long id, MapHeader map)
+internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
 {
     public readonly long id = id;
-    public readonly RoomRules rules = new(map);
+    public readonly RoomRules rules = new(map, game.economy.matches.tournament);
     public readonly RoomSeats seats = new(map.players!);
 
     /// <summary>They come back only if somebody invites them.</summary>
@@ -51,6 +51,7 @@ internal sealed class CustomRoom(long id, MapHeader map)
     {
         people = Array.FindAll(people, mate => mate != leaving);
         seats.Leave(leaving.person);
+        game.presence.SetRoom(leaving.person, 0);
         if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
     }
 
@@ -58,7 +59,11 @@ internal sealed class CustomRoom(long id, MapHeader map)
     public void Tell()
     {
         var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));
-        foreach (var mate in people) mate.client?.Send(message);
+        foreach (var mate in people)
+        {
+            mate.client?.Send(message);
+            game.presence.SetRoom(mate.person, seats.countFree > 0 ? id : 0);
+        }
         notice = isOpen && people.Length > 0 ? Announce() : null;
     }
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Server.Battles.Meeting;
+using Server.Social;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -24,6 +25,9 @@ internal sealed class CustomRooms : IHearing
     private readonly TimeProvider time;
     private readonly ActionQueue queue = new();
     private readonly ConcurrentDictionary<long, CustomRoom> places = new();
+
+    /// <summary>All others in the room hear of each change, so it may cost nobody much to make one.</summary>
+    private readonly Allowances allowances;
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
@@ -33,7 +37,7 @@ internal sealed class CustomRooms : IHearing
 
     public CustomRooms(MatchServer server, TimeProvider time)
     {
-        (this.server, this.time) = (server, time);
+        (this.server, this.time, allowances) = (server, time, new(server.game.clock, perSecond: 10, atOnce: 100));
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
         (reception, wishes, matches) = (new(server, FindRoomOf), new(server, composer), new(server, composer, OnMatchEnded));
     }
@@ -117,6 +121,7 @@ internal sealed class CustomRooms : IHearing
         if (FindRoomOf(speaker.person) is { } earlier && Remove(earlier, speaker.person)) earlier.Tell();
         places[speaker.person] = room;
         server.invitations.Accept(speaker.person, room.id); // whichever way they have come
+        reception.Keep(room);
         timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
     }
 
@@ -129,7 +134,8 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Only the game with which somebody has come into the room can change anything there.</summary>
     private void Change(Speaker speaker, Func<CustomRoom, bool> change) => queue.Do(() =>
     {
-        if (FindRoomOf(speaker.person) is not { } room || room.Find(speaker.person)!.client != speaker.client || !change(room)) return;
+        if (FindRoomOf(speaker.person) is not { } room || room.Find(speaker.person)!.client != speaker.client) return;
+        if (!allowances.Take(speaker.person) || !change(room)) return;
         room.Tell();
         if (matches.CanBegin(room)) matches.Begin(room);
     });

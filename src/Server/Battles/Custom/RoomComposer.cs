@@ -52,7 +52,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         foreach (var player in match.connectedPlayers)
         {
             if (match.specialParameters is { heroEqualsLevel: true }) player.user = player.user with { hero = player.user.hero with { level = lowestLevel } };
-            if (match.customTournamentConfig is { } rules) player.user = FollowRules(player.user, rules);
+            if (match is { useCustomTournamentConfig: true, customTournamentConfig: { } rules }) player.user = FollowRules(player.user, rules);
         }
     }
 

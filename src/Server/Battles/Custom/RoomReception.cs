@@ -25,24 +25,27 @@ internal sealed class RoomReception(MatchServer server, Func<long, CustomRoom?> 
     {
         if (rooms.Count >= MostRooms) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", "RoomsFull");
         var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != mapId, map.players!.Length, map.mapId)).First();
-        while (true)
-        {
-            var room = new CustomRoom(RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000), map);
-            if (rooms.TryAdd(room.id, room)) return room;
-        }
+        int number;
+        do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
+        while (rooms.ContainsKey(number));
+        return new(server.game, number, map);
     }
+
+    /// <summary>Somebody is there, so that others can find it.</summary>
+    public void Keep(CustomRoom room) => rooms[room.id] = room;
 
     public void Close(CustomRoom room) => rooms.TryRemove(room.id, out _);
 
     /// <param name="name">The number of the room, or the name of somebody who is there.</param>
     public CustomRoom Find(long person, string name)
     {
-        var room = long.TryParse(name, out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : FindByPerson(name);
+        var room = long.TryParse(name, out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : FindByPerson(person, name);
         if (room == null) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", "NoRoom");
         if (room.thrownOut.Contains(person) && !room.seats.IsInvited(person)) throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there");
         return room;
     }
 
-    private CustomRoom? FindByPerson(string name)
-        => server.game.people.Find(Key.OfName(name)) is { } person && findRoomOf(person) is { isOpen: true } room ? room : null;
+    /// <summary>Friends find each other also in rooms that aren't open to everybody.</summary>
+    private CustomRoom? FindByPerson(long person, string name) => server.game.people.Find(Key.OfName(name)) is { } other && findRoomOf(other) is { } room
+        && (room.isOpen || server.game.friendships.AreFriends(person, other)) ? room : null;
 }

@@ -7,7 +7,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>What the host of a room has chosen, as far as the records allow it.</summary>
-internal sealed class RoomRules(MapHeader map)
+/// <param name="tournament">The rules of a tournament, if the host wants one.</param>
+internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament)
 {
     public MapHeader map { get; private set; } = map;
 
@@ -17,10 +18,21 @@ internal sealed class RoomRules(MapHeader map)
 
     public BattleStartParameters parameters { get; private set; } = new(map);
 
-    public bool isTournament { get; set; }
+    public bool isTournament { get; private set; }
 
     /// <summary>People among themselves play only where it is fair. Maps of campaigns are no choice.</summary>
     public static bool IsChoice(MapHeader map) => map is { multiplayer: true, isForFreePlay: true, players.Length: > 0 };
+
+    /// <summary>Whether it can be chosen now.</summary>
+    public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
+
+    /// <summary>On some maps there is none.</summary>
+    public bool SetTournament(bool isWanted)
+    {
+        if (isTournament == isWanted || isWanted && tournament.bannedMapIds.Contains(map.mapId)) return false;
+        isTournament = isWanted;
+        return true;
+    }
 
     /// <summary>What isn't possible on this map becomes what is usual there. Its weather comes with it.</summary>
     public void Choose(MapHeader next, Mode wantedMode, ModType wantedWinMode)
@@ -42,7 +54,7 @@ internal sealed class RoomRules(MapHeader map)
     {
         (match.mapId, match.mode, match.winMode, match.specialParameters) = (map.mapId, mode, winMode, parameters);
         match.useCustomTournamentConfig = isTournament;
-        match.customTournamentConfig = isTournament ? new() : null;
+        match.customTournamentConfig = tournament;
     }
 
     private static Mode ChooseMode(MapHeader map, Mode wanted)

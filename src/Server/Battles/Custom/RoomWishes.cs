@@ -43,10 +43,10 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool DoForHost(CustomRoom room, CustomUpdate wish)
     {
-        var hasChanged = wish is not { specialParameters: null, useCustomTournamentConfig: null, isOpen: null };
+        var hasChanged = wish is not { specialParameters: null, isOpen: null };
         if (wish.specialParameters is { } parameters) room.rules.Choose(parameters);
-        room.rules.isTournament = wish.useCustomTournamentConfig ?? room.rules.isTournament;
         room.isOpen = wish.isOpen ?? room.isOpen;
+        if (wish.useCustomTournamentConfig is { } isTournament) hasChanged |= room.rules.SetTournament(isTournament);
         if (wish.map is { } map) hasChanged |= SetMap(room, map);
         if (wish.invite is { } invitation) hasChanged |= invitation.isBot ? SetComputer(room, invitation) : Invite(room, invitation);
         if (wish.swap is { } swap) hasChanged |= room.seats.Swap(swap.idx1, swap.idx2);
@@ -55,7 +55,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
     {
-        if (server.records.FindMap(wish.mapId) is not { } map || !RoomRules.IsChoice(map)) return false;
+        if (server.records.FindMap(wish.mapId) is not { } map || !room.rules.Allows(map)) return false;
         if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
         room.rules.Choose(map, wish.mode, wish.winMode);
         return true;

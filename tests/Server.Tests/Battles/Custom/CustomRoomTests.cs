@@ -7,6 +7,7 @@ using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using Room = VL2.Managers.Rooms.Room;
 
 namespace Server.Tests.Battles.Custom;
 
@@ -14,10 +15,15 @@ namespace Server.Tests.Battles.Custom;
 public sealed class CustomRoomTests : IDisposable
 {
     private readonly ManualTime time = new();
-    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly GameServer game;
     private readonly MatchServer server;
 
-    public CustomRoomTests() => server = new(game, time);
+    public CustomRoomTests()
+    {
+        var now = 0L;
+        game = new(new MemoryStore(), new Clock(() => now += 200), records: SeededMatch.records); // nobody presses faster
+        server = new(game, time);
+    }
 
     public void Dispose()
     {
@@ -187,14 +193,69 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyIsAtOnePlaceOnly()
+    public void WhoeverLooksForAMatchLeavesTheRoom()
     {
         var (ann, bob) = Meet();
-        var other = Enter("Eve").Create();
-        bob.Join(other.id);
-        Assert.Equal(0, ann.state.connectedPlayers[1].user.id);
-        ann.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
-        Assert.Null(ann.Listen().room);
+        bob.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
+        Assert.Equal((null, 0), (bob.Listen().room, ann.state.connectedPlayers[1].user.id));
+    }
+
+    /// <summary>Whatever people press, in whatever order.</summary>
+    [Fact]
+    public void EverybodyIsAtOnePlaceOnly()
+    {
+        var chance = new Random(1);
+        RoomGuest[] all = [.. "ABCDEFG".Select(letter => Enter($"Player {letter}"))];
+        int[] maps = [.. SeededMatch.records.Get<MapHeader>().Select(map => map.mapId)];
+        for (var i = 0; i < TestLength.Of(3000); i++)
+        {
+            var (one, other) = (all[chance.Next(all.Length)], all[chance.Next(all.Length)]);
+            if (one.room is { } room && chance.Next(12) > 0) Press(room, chance.Next(9), other.id);
+            else if (chance.Next(3) == 0) one.Create(maps[chance.Next(maps.Length)]);
+            else if (other.room != null) one.Join(other.room.id, watches: chance.Next(4) == 0);
+            foreach (var guest in all) guest.Listen();
+            foreach (var guest in all)
+            {
+                if (guest.room is not { matchingResult: var state } own) continue;
+                Assert.Equal(1, state.connectedPlayers.Count(seat => seat.user.id == guest.id) + state.spectators.Count(watcher => watcher.id == guest.id));
+                Assert.Equal(own.id, Assert.Single(all, host => host.id == state.gameOwnerId).room?.id);
+                Assert.Equal(SeededMatch.records.FindMap(state.mapId)!.players!.Select(place => place.player!.color), state.connectedPlayers.Select(seat => seat.info.color));
+            }
+        }
+
+        void Press(Room room, int button, long other)
+        {
+            if (button == 0) room.MoveToSpectator(other);
+            else if (button == 1) room.MoveToSlot(other, chance.Next(-1, 5));
+            else if (button == 2) room.SwitchSlots(chance.Next(-1, 5), chance.Next(-1, 5));
+            else if (button == 3) room.DropSlot(chance.Next(-1, 5));
+            else if (button == 4) room.SendInvite(other, chance.Next(-1, 5));
+            else if (button == 5) room.InviteBot((AIComplexity)chance.Next(-1, 9), chance.Next(-1, 5));
+            else if (button == 6) room.SetMap(maps[chance.Next(maps.Length)], (Mode)chance.Next(5), (ModType)chance.Next(20));
+            else if (button == 7) room.SetGuests([.. Enumerable.Repeat(chance.Next(10), chance.Next(4))]);
+            else room.UseTournamentConfig(chance.Next(2) == 0);
+        }
+    }
+
+    [Fact]
+    public void WhenTheServerEndsRoomsCloseWithAWordOfWhy()
+    {
+        var (ann, bob) = Meet();
+        server.CloseRooms();
+        Assert.All([ann, bob], guest => Assert.Equal((null, ErrorCode.MAINTENANCE), (guest.Listen().room, guest.reason!.code)));
+    }
+
+    [Fact]
+    public void ATournamentHasItsOwnMapsAndMakesEverybodyEqual()
+    {
+        var ann = Enter("Ann");
+        var room = ann.Create(mapId: 9);
+        room.UseTournamentConfig(true);
+        Assert.False(ann.state.useCustomTournamentConfig);
+        room.SetMap(1, Mode.FFA, ModType.Any);
+        room.UseTournamentConfig(true);
+        room.SetMap(9, Mode.FFA, ModType.Any);
+        Assert.Equal((1, true), (ann.state.mapId, ann.state.useCustomTournamentConfig));
     }
 
     private static int CountComputers(RoomGuest guest) => guest.room!.matchingResult.connectedPlayers.Count(seat => seat.isBot);
