@@ -70,6 +70,25 @@ internal sealed class ManyMatches : IDisposable
         Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
     }
 
+    /// <summary>Whether those who play notice that many others sit in rooms meanwhile, and change something there all the time.</summary>
+    public async Task MeasureBesideRooms(int matches, int visitors)
+    {
+        var all = new LightClient[2 * matches];
+        await Parallel.ForAsync(0, all.Length, async (i, _) => all[i] = await Enter(matcher: 0));
+        var addresses = new MatchAddress[visitors];
+        await Parallel.ForAsync(0, visitors, async (i, _) => addresses[i] = await FindWay((await Caller.SignIn(calls)).token!));
+        await Gather(all, isRush: false);
+        await Task.Delay(quiet);
+        await MeasureDelay($"99 % of all words in {matches:n0} matches need less than");
+        using var rooms = new RoomVisitors(addresses);
+        await Task.Delay(quiet);
+        await Task.Delay(quiet);
+        var before = rooms.newsCount;
+        await MeasureDelay($"  the same beside {visitors:n0} people in rooms");
+        Figure.Print("  so many of these are in one", -rooms.count, -visitors, "");
+        Figure.Print("  changes of which somebody hears there", -(rooms.newsCount - before) / time.TotalSeconds, -visitors, "/s");
+    }
+
     public void Dispose()
     {
         isOver = true;
@@ -95,9 +114,18 @@ internal sealed class ManyMatches : IDisposable
     private async Task<LightClient> Enter(int matcher)
     {
         var person = await Caller.SignIn(calls);
-        var way = await Caller.Call(calls, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, person.token);
         var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
-        return new(person.userId, MatchAddress.Of(way)!, wish, orders);
+        return new(person.userId, await FindWay(person.token!), wish, orders);
+    }
+
+    private async Task<MatchAddress> FindWay(string token)
+        => MatchAddress.Of(await Caller.Call(calls, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, token))!;
+
+    private async Task MeasureDelay(string what)
+    {
+        lock (delays) delays.Clear();
+        await Task.Delay(time);
+        lock (delays) Figure.Print(what, Figure.GetMost(delays), 20, "ms");
     }
 
     /// <summary>One after the other gets its frame, since people don't all speak at the same moment.</summary>

@@ -11,6 +11,19 @@ internal static class NetworkBench
         FaultyNetwork.Measure(Seeds);
         using (var matches = new ManyMatches()) await matches.Measure(3000, people: 2);
         using (var matches = new ManyMatches()) await matches.Measure(500, people: 1);
+        await MeasureRooms();
         Figure.PrintWeakest();
+    }
+
+    public static async Task RunRooms()
+    {
+        Figure.PrintHead();
+        await MeasureRooms();
+    }
+
+    private static async Task MeasureRooms()
+    {
+        using var matches = new ManyMatches();
+        await matches.MeasureBesideRooms(200, visitors: 1000);
     }
 }
