@@ -31,9 +31,10 @@ public sealed class MatchClient : ServerVoice
     public void Update(long? battleTick = 0) => ownLine?.Update(battleTick);
 
     /// <summary>The player looks for nobody any more, or won't play on. The line stays.</summary>
-    public void Leave()
+    /// <param name="roomId">Which match they leave, so that they stay in the next one if that has begun in this moment.</param>
+    public void Leave(long roomId = 0)
     {
-        if (isWelcome) Send(MessageName.Leave);
+        if (isWelcome) Send(new(MessageName.Leave, $"{roomId}"));
         if (ownLine != null) line.match = null;
     }
 

@@ -88,7 +88,7 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>This client has left the match.</summary>
-    public void Close() => server.Leave();
+    public void Close() => server.Leave(roomId);
 
     private void OnCommand(Message message)
     {

@@ -209,6 +209,22 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(100, back.battle.tick);
     }
 
+    /// <summary>They have agreed on the match in a room: when somebody is missing, they are back there.</summary>
+    [Fact]
+    public void WhoPlaysWithCertainPeopleMeetsNobodyElse()
+    {
+        var agreed = new MatchPreparation(server.manager.BeginMatch(), new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        agreed.Enter(match, new("here", 0, "ticket"));
+        server.Say(MessageName.onUpdate, new Matching.Result { room = new(), connectedPlayers = match.connectedPlayers }); // something has changed in the room
+        agreed.Update(0);
+        Assert.Equal((State.WaitingForOthers, match), (agreed.state, agreed.result));
+        server.heard.Clear();
+        Tell(isHere: Me);
+        agreed.Update(0);
+        Assert.Equal((Reason.CalledOff, false), (agreed.reason, agreed.hasLeftOthers));
+        Assert.Equal([MessageName.Leave], server.heard.Select(message => message.func).Where(name => name != MessageName.Ping));
+    }
+
     [Fact]
     public void AMatchThatCannotBeBuiltEndsTheWay()
     {

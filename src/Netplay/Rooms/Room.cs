@@ -29,7 +29,7 @@ public sealed class Room
             line.Hear<Result>(MessageName.onReady, BeginBattle),
             line.Hear<Error>(MessageName.onCustomLeave, Destroy),
             line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(answer.error ?? new())), // there is no way back
-            line.Hear(MessageName.Connected, () => line.Send(MessageName.CustomJoin, new Parameters { group = id, exact = RulesMark.Current })),
+            line.Hear(MessageName.Connected, Return),
         ];
     }
 
@@ -110,6 +110,9 @@ public sealed class Room
     /// <summary>Whoever sits or is expected there has to go.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 
+    /// <summary>Also somebody who only watches.</summary>
+    public void ThrowOut(long userId) => Change(new() { drop = new() { userId = userId } });
+
     public void SwitchSlots(int from, int to) => Change(new() { swap = new() { idx1 = from, idx2 = to } });
 
     public void MoveToSpectator(long userId) => Change(new() { moveToSpectator = new() { userId = userId } });
@@ -124,6 +127,15 @@ public sealed class Room
     }
 
     private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
+
+    /// <summary>To their place, or to a new one if the server has waited too long.</summary>
+    private void Return()
+    {
+        line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesMark.Current });
+        var heroes = guests;
+        guests = [];
+        SetGuests(heroes);
+    }
 
     private void BeginBattle(Result match)
     {

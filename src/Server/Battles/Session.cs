@@ -43,7 +43,7 @@ internal sealed class Session(MatchServer server, long person)
         if (server.hearing.Tell(this, from, message)) return;
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
-        else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(); // also whose game was killed can give up
+        else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(message); // also whose game was killed can give up
         else if (from == player && seat is { } place) place.room.Receive(place.member, message);
         else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
@@ -147,8 +147,9 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>They look for no match any more, or won't play on. The client waits again.</summary>
-    private void Leave()
+    private void Leave(Message message)
     {
+        if (long.TryParse(message.msg, out var left) && left != 0 && seat is { } place && place.room.match.roomId != left) return; // they are in the next one already
         lock (access) player = null;
         LeaveRoom();
         server.lobby.Leave(this);

@@ -38,6 +38,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         PopupQueue.instance.Destroy();
         TrophyRoadManager.instance.Destroy();
         SeasonPassManager.instance.Destroy();
+        CustomGameManager.instance.Destroy();
         LineManager.instance.Destroy();
         OfflineManager.instance.Destroy();
         ServerTables.instance.Destroy();

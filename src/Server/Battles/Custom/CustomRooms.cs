@@ -137,7 +137,7 @@ internal sealed class CustomRooms : IHearing
         if (FindRoomOf(speaker.person) is not { } room || room.Find(speaker.person)!.client != speaker.client) return;
         if (!allowances.Take(speaker.person) || !change(room)) return;
         room.Tell();
-        if (matches.CanBegin(room)) matches.Begin(room);
+        if (RoomMatches.CanBegin(room)) matches.Begin(room);
     });
 
     private bool Do(CustomRoom room, long person, CustomUpdate wish)
@@ -176,11 +176,11 @@ internal sealed class CustomRooms : IHearing
         return true;
     }
 
-    private void OnMatchEnded(CustomRoom room) => queue.Do(() =>
+    private void OnMatchEnded(CustomRoom room, long matchId) => queue.Do(() =>
     {
+        if (room.matchId != matchId) return; // they play the next one already
         room.matchId = 0;
         room.Tell();
-        if (matches.CanBegin(room)) matches.Begin(room);
     });
 
     private void Update()

@@ -4,10 +4,13 @@ namespace Server.Battles.Custom;
 
 /// <summary>Leads the people of a room into their match, and back.</summary>
 /// <param name="end">Hears when a match is over for everybody.</param>
-internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom> end)
+internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long> end)
 {
-    /// <summary>All seats are taken, and everybody agrees; also a host who only watches.</summary>
-    public bool CanBegin(CustomRoom room) => room.matchId == 0 && room.seats.people.Any()
+    /// <summary>
+    /// All seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever the server
+    /// still has to do for it.
+    /// </summary>
+    public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
 
@@ -21,6 +24,6 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);
-        server.OpenRoom(match, [.. players.Select(player => player.session)]).ContinueWith(_ => end(room), TaskScheduler.Default);
+        server.OpenRoom(match, [.. players.Select(player => player.session)]).ContinueWith(_ => end(room, match.roomId), TaskScheduler.Default);
     }
 }
