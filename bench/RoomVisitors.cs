@@ -1,4 +1,3 @@
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 
