@@ -1,3 +1,6 @@
+using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
@@ -45,9 +48,19 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     private Room Enter(Room room)
     {
+        room.onUpdate += () => NameNeighbours(room.matchingResult);
+        room.onBattle += NameNeighbours;
         room.onDestroy += _ => Set(null);
         Set(room);
         return room;
+    }
+
+    /// <summary>In each language they have another name, of which the server knows nothing.</summary>
+    private static void NameNeighbours(Matching.Result match)
+    {
+        foreach (var player in match.connectedPlayers)
+            if (player.isBot && DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.userId == player.user.id) is { } known)
+                player.user.name = Localization.Get(known.nameLocalized);
     }
 
     private void Set(Room? room)

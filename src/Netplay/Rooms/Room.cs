@@ -107,6 +107,9 @@ public sealed class Room
 
     public void InviteBot(AIComplexity complexity, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
 
+    /// <summary>A computer player whom everybody knows, with their own hero, cards and strength.</summary>
+    public void InviteBot(BotFriendInfo neighbour, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, isBot = true, invitedUserId = neighbour.userId } });
+
     /// <summary>Whoever sits or is expected there has to go.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 

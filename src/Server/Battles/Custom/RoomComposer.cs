@@ -12,12 +12,19 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
-    /// <summary>With a name and a hero that nobody has in the room yet.</summary>
-    public PlayerConnectionInfo ChooseComputer(RoomSeats seats, int place, AIComplexity complexity)
+    /// <summary>With a name and a hero that nobody has in the room yet, unless somebody in particular is wanted.</summary>
+    public PlayerConnectionInfo ChooseComputer(RoomSeats seats, CustomUpdate.SlotInvite wish)
     {
         UserInfo[] others = [.. seats.all.Select(seat => seat.user).Where(user => user.id != 0)];
         var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1).Dequeue();
-        return new() { isBot = true, user = chosen with { id = -1 - place }, custom = new() { complexity = complexity, isReady = true } };
+        chosen.id = Enumerable.Range(1, others.Length + 1).Select(number => -number).First(id => seats.Find(id) == null);
+        var complexity = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any ? wish.complexity : AIComplexity.Normal;
+        if (FindNeighbour(wish.invitedUserId) is { heroInfo.clientId: var hero } neighbour && seats.Find(neighbour.userId) == null)
+        {
+            complexity = neighbour.aiComplexity;
+            chosen = chosen with { id = neighbour.userId, avatarIndex = hero, hero = new() { clientId = hero } };
+        }
+        return new() { isBot = true, user = chosen, custom = new() { complexity = complexity, isReady = true } };
     }
 
     /// <summary>Somebody who plays at the same machine, and has reached as much as most who are as far as its owner.</summary>
@@ -35,12 +42,22 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         {
             isBot = seat.isBot,
             botConfigId = seat.isBot ? FindThinking(room.rules.map, seat.custom!.complexity) : 0,
-            user = seat.isBot ? computers.Equip(seat.user, people) : Array.Find(people, user => user.id == seat.user.id)!,
+            user = seat.isBot ? Equip(seat.user, people) : Array.Find(people, user => user.id == seat.user.id)!,
             info = seat.info,
         });
         MakeEqual(match);
         return match;
     }
+
+    /// <summary>Those whom everybody knows bring their own cards.</summary>
+    private UserInfo Equip(UserInfo computer, UserInfo[] people)
+    {
+        var player = computers.Equip(computer, people);
+        FindNeighbour(player.id)?.GiveTo(player.hero);
+        return player;
+    }
+
+    private BotFriendInfo? FindNeighbour(long id) => records.Get<BotFriendInfo>(neighbour => neighbour.userId == id).FirstOrDefault();
 
     private int FindThinking(MapHeader map, AIComplexity complexity)
         => (int)(records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0);

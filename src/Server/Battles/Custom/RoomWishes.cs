@@ -1,5 +1,4 @@
 using Server.Battles.Meeting;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using static VL2.Managers.Multiplayer.Matching;
 
@@ -64,8 +63,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
         Uninvite(room, wish.idx);
-        var isKnown = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any;
-        return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room.seats, wish.idx, isKnown ? wish.complexity : AIComplexity.Normal));
+        return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room.seats, wish));
     }
 
     private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)

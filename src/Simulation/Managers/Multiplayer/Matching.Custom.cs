@@ -72,6 +72,8 @@ public static partial class Matching
         {
             public int idx;
             public bool isBot;
+
+            /// <summary>For a computer player only if it is one whom everybody knows.</summary>
             public long invitedUserId;
             public AIComplexity complexity;
         }

@@ -175,7 +175,7 @@ public sealed class CustomRoomTests : IDisposable
         ann.room!.SetMap(FindMap(seats: 4, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
         ann.room.InviteBot(AIComplexity.Easy, slotIndex: 2);
         ann.room.SwitchSlots(1, 3);
-        Assert.Equal([ann.id, 0, -3, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
+        Assert.Equal([ann.id, 0, -1, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
         ann.room.SetMap(FindMap(seats: 2, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
         Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
     }
@@ -219,6 +219,7 @@ public sealed class CustomRoomTests : IDisposable
                 if (guest.room is not { matchingResult: var state } own) continue;
                 Assert.Equal(1, state.connectedPlayers.Count(seat => seat.user.id == guest.id) + state.spectators.Count(watcher => watcher.id == guest.id));
                 Assert.Equal(own.id, Assert.Single(all, host => host.id == state.gameOwnerId).room?.id);
+                Assert.Distinct(state.connectedPlayers.Select(seat => seat.user.id).Where(id => id != 0));
                 Assert.Equal(SeededMatch.records.FindMap(state.mapId)!.players!.Select(place => place.player!.color), state.connectedPlayers.Select(seat => seat.info.color));
             }
         }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Server.Store;
 using Server.Tests.Battles.Played;
+using VL2.Database;
 using VL2.Managers;
 
 namespace Server.Tests.Battles.Custom;
@@ -18,7 +19,8 @@ public sealed class RoomMatchTests : IDisposable
     {
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         ann.Create(SeededMatch.Create("maps/market-cross", 1).mapId).InviteBot(AIComplexity.Hard, slotIndex: 2);
-        ann.room!.InviteBot(AIComplexity.Easy, slotIndex: 3);
+        var neighbour = SeededMatch.records.Get<BotFriendInfo>(info => info.aiComplexity == AIComplexity.Normal).First();
+        ann.room!.InviteBot(neighbour, slotIndex: 3);
         bob.Join(ann.room.id);
         var before = game.people.Read(bob.id)!.version;
         for (var match = 1; match <= 2; match++)
@@ -29,9 +31,10 @@ public sealed class RoomMatchTests : IDisposable
             Pass(() => ann.isPlaying && bob.isPlaying);
             Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, match == 1 ? 10 : 2);
             Assert.NotEqual(0, ann.room.matchingResult.room!.matchId);
-            var (easy, hard) = (bob.battle!.players.players[3], bob.battle.players.players[2]);
-            Assert.Equal((AIComplexity.Easy, AIComplexity.Hard), (easy.aiComplexityInfo!.complexity, hard.aiComplexityInfo!.complexity));
+            var (hard, normal) = (bob.battle!.players.players[2], bob.battle.players.players[3]);
+            Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (hard.aiComplexityInfo!.complexity, normal.aiComplexityInfo!.complexity));
             Assert.Equal(ann.room.matchingResult.connectedPlayers[2].user.name, hard.userInfo!.name);
+            Assert.Equal(neighbour.skills.Select(card => card.header!.clientId), normal.userInfo!.hero.skills!.Select(card => card.clientId));
 
             ann.GiveUp();
             bob.GiveUp();
