@@ -3,6 +3,9 @@ using System.Net;
 using System.Net.Sockets;
 using KX.Engine;
 using Server.Web;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
 using VL2.ServerApi;
 
 namespace Server.Tests.Web;
@@ -42,6 +45,33 @@ public sealed class HomeServerTests
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
         Assert.Equal([true, true], first.FindOthers(person: 0).Select(person => person.isFighting));
+    }
+
+    [Fact]
+    public async Task PeopleInRoomsHearThatTheServerEndsBeforeTheirLinesDo()
+    {
+        using var folder = new TestFolder();
+        var line = new MultiplayerManager(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+        Room? room = null;
+        ErrorCode? reason = null;
+        using (var server = RunningServer.TryStart(new ServerOptions { folder = folder.path, port = 0 })!)
+        {
+            var guest = new Guest("localhost", server.port);
+            await guest.SignIn();
+            line.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }))!);
+            Wait(() => line.isWelcome);
+            new RoomDoor(line).Create(new(), entered => room = entered, error => reason = error.code);
+            Wait(() => room != null);
+            room!.onDestroy += error => reason = error.code;
+        }
+        Wait(() => !line.IsConnected());
+        Assert.Equal(ErrorCode.MAINTENANCE, reason);
+
+        void Wait(Func<bool> isSo) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            line.Update(battleTick: null);
+            return isSo();
+        }, Patience.Longest));
     }
 
     [Fact]

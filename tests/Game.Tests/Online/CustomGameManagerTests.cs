@@ -1,0 +1,43 @@
+using KX;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+/// <summary>The way into rooms and out of them.</summary>
+public sealed class CustomGameManagerTests : NewcomerTest
+{
+    private readonly List<Room> rooms = [];
+    private Error? error;
+
+    [Fact]
+    public void ThePlayerIsInOneRoomAtMost()
+    {
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
+        Assert.Equal(ErrorCode.TRANSPORT_ERROR, error?.code); // there is no line yet
+
+        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Run();
+        for (var i = 0; i < 2; i++)
+        {
+            CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
+            Run();
+        }
+        Assert.Equal((true, rooms[1]), (rooms[1].IsHost(), CustomGameManager.GetRoom()));
+        CustomGameManager.JoinRoom(rooms[0].id, watches: false, rooms.Add, Fail);
+        Run();
+        Assert.Equal(("NoRoom", false, 2), (error!.key, CustomGameManager.IsInRoom(), rooms.Count));
+    }
+
+    private void Fail(Error reason) => error = reason;
+
+    private void Run()
+    {
+        driver.Run(0.5f);
+        LineManager.instance.UpdateTick(0.5f);
+        driver.Run(0.1f);
+    }
+}
