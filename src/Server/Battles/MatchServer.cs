@@ -64,7 +64,11 @@ public sealed class MatchServer : IDisposable
     public void CloseRooms() => customRooms.Close();
 
     /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
-    public void Dispose() => rooms.End().Wait(LongestEnd);
+    public void Dispose()
+    {
+        CloseRooms();
+        rooms.End().Wait(LongestEnd);
+    }
 
     /// <summary>Ends all lines of the person. Whoever is still signed in as them gets another ticket, and comes back with that.</summary>
     internal void SendAway(long person)

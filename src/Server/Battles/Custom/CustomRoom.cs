@@ -40,7 +40,6 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     public bool Enter(Roommate newcomer, bool watches)
     {
         if ((watches || !seats.Sit(newcomer.user)) && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
-        thrownOut.Remove(newcomer.person);
         people = [.. people, newcomer];
         if (host == 0) host = newcomer.person;
         return true;
@@ -53,6 +52,20 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
         seats.Leave(leaving.person);
         game.presence.SetRoom(leaving.person, 0);
         if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
+    }
+
+    /// <summary>Their line is lost, and their place waits for them.</summary>
+    public void Lose(Roommate mate, long now)
+    {
+        mate.Lose(now);
+        seats.SetAway(mate.person, isAway: true);
+        Tell();
+    }
+
+    public void Return(Roommate mate, IClient client)
+    {
+        mate.Return(client);
+        seats.SetAway(mate.person, isAway: false);
     }
 
     /// <summary>Everybody hears how it stands now.</summary>

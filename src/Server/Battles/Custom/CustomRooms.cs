@@ -1,7 +1,4 @@
-using System.Collections.Concurrent;
-using Server.Battles.Meeting;
 using Server.Social;
-using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
@@ -24,9 +21,8 @@ internal sealed class CustomRooms : IHearing
     private readonly MatchServer server;
     private readonly TimeProvider time;
     private readonly ActionQueue queue = new();
-    private readonly ConcurrentDictionary<long, CustomRoom> places = new();
 
-    /// <summary>All others in the room hear of each change, so it may cost nobody much to make one.</summary>
+    /// <summary>All others in the room hear of each change, so nobody may make too many.</summary>
     private readonly Allowances allowances;
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
@@ -39,11 +35,11 @@ internal sealed class CustomRooms : IHearing
     {
         (this.server, this.time, allowances) = (server, time, new(server.game.clock, perSecond: 10, atOnce: 100));
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
-        (reception, wishes, matches) = (new(server, FindRoomOf), new(server, composer), new(server, composer, OnMatchEnded));
+        (reception, wishes, matches) = (new(server), new(server, composer), new(server, composer, OnMatchEnded));
     }
 
     /// <summary>Where somebody is at this moment.</summary>
-    public CustomRoom? FindRoomOf(long person) => places.GetValueOrDefault(person);
+    public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
 
     /// <summary>Those to which everybody can come, the ones with free seats first.</summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen() => [.. reception.all.Select(room => room.notice).OfType<OpenRoomsTO.RoomTO>().OrderBy(room => room.freeSeats == 0).Take(MostListed)];
@@ -56,14 +52,19 @@ internal sealed class CustomRooms : IHearing
             if (speaker.channel == 0) Enter(speaker, wish, () => reception.Find(speaker.person, wish.group));
             else Change(speaker, room => wishes.SitBeside(room, speaker, wish.heroClientId));
         });
-        table.Add(MessageName.CustomLeave, (speaker, _) => Change(speaker, room => speaker.channel > 0 ? room.seats.Leave(speaker.id) : Remove(room, speaker.person)));
+        table.Add(MessageName.CustomLeave, (speaker, _) => Do(speaker, room =>
+        {
+            if (speaker.channel == 0) reception.Remove(speaker.person);
+            else if (room.seats.Leave(speaker.id)) room.Tell();
+        }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
         table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
         table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text))));
-        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
+        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) => Do(speaker, room =>
         {
-            if (FindRoomOf(speaker.person) is { } room) server.invitations.Send(speaker.person, wish.userId, new(room.id, watches: true));
-        });
+            if (speaker.person == room.host) room.thrownOut.Remove(wish.userId);
+            server.invitations.Send(speaker.person, wish.userId, new(room.id, watches: true));
+        }));
     }
 
     /// <summary>What has become of an invitation to a seat: it is kept as long as they may still come.</summary>
@@ -73,68 +74,36 @@ internal sealed class CustomRooms : IHearing
     });
 
     /// <summary>Somebody looks for a match elsewhere.</summary>
-    public void Leave(long person) => queue.Do(() =>
-    {
-        if (FindRoomOf(person) is { } room && Remove(room, person, new() { code = ErrorCode.CUSTOM_KICKED, key = "RoomElsewhere" })) room.Tell();
-    });
+    public void Leave(long person) => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = "RoomElsewhere" }));
 
     /// <summary>The line of this game is lost. For a while its player's place is kept.</summary>
-    public void OnLost(long person, IClient client)
+    public void OnLost(long person, IClient client) => queue.Do(() =>
     {
-        if (FindRoomOf(person) != null) queue.Do(() =>
-        {
-            if (FindRoomOf(person) is not { } room || room.Find(person) is not { } mate || mate.client != client) return;
-            mate.Lose(server.now);
-            room.seats.SetAway(person, isAway: true);
-            room.Tell();
-        });
-    }
+        if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.Lose(mate, server.now);
+    });
 
     /// <summary>The server ends.</summary>
     public void Close() => queue.Do(() =>
     {
-        foreach (var (person, room) in places) Remove(room, person, new() { code = ErrorCode.MAINTENANCE, key = "RoomServerEnds" });
+        foreach (var person in reception.people.Keys) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = "RoomServerEnds" });
+        Update();
     });
 
     private void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find) => queue.Do(() =>
     {
-        try
-        {
-            if (wish.exact != RulesMark.Current) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
-            var room = find();
-            if (room.Find(speaker.person) is { } mate) Return(room, mate, speaker.client);
-            else Enter(speaker, wish, room);
-            speaker.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = speaker.person })));
-            room.Tell();
-        }
-        catch (Refusal refusal)
-        {
-            var answer = new ResponseData<ModelTO> { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
-            speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
-        }
+        reception.Enter(speaker, wish, find);
+        timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
     });
 
-    private void Enter(Speaker speaker, Parameters wish, CustomRoom room)
+    /// <summary>Only the game with which somebody has come into the room can do anything there.</summary>
+    private void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
-        var user = server.game.Describe(speaker.person, wish.heroClientId) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
-        if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", "RoomFull");
-        if (FindRoomOf(speaker.person) is { } earlier && Remove(earlier, speaker.person)) earlier.Tell();
-        places[speaker.person] = room;
-        server.invitations.Accept(speaker.person, room.id); // whichever way they have come
-        reception.Keep(room);
-        timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
-    }
+        if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
+    });
 
-    private static void Return(CustomRoom room, Roommate mate, IClient client)
+    /// <param name="change">Whether there was anything to change.</param>
+    private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
     {
-        mate.Return(client);
-        room.seats.SetAway(mate.person, isAway: false);
-    }
-
-    /// <summary>Only the game with which somebody has come into the room can change anything there.</summary>
-    private void Change(Speaker speaker, Func<CustomRoom, bool> change) => queue.Do(() =>
-    {
-        if (FindRoomOf(speaker.person) is not { } room || room.Find(speaker.person)!.client != speaker.client) return;
         if (!allowances.Take(speaker.person) || !change(room)) return;
         room.Tell();
         if (RoomMatches.CanBegin(room)) matches.Begin(room);
@@ -152,27 +121,9 @@ internal sealed class CustomRooms : IHearing
     private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
-        if (id == room.host) return false;
-        if (room.Find(id) == null)
-        {
-            if (wish.userId != 0) return false;
-            wishes.Uninvite(room, wish.idx);
-            return room.seats.Clear(wish.idx);
-        }
+        if (id == room.host || room.Find(id) == null) return id != room.host && wish.userId == 0 && wishes.Free(room, wish.idx);
         room.thrownOut.Add(id);
-        return Remove(room, id, new() { code = ErrorCode.CUSTOM_KICKED });
-    }
-
-    /// <param name="reason">For their game, if they haven't said so by themselves.</param>
-    private bool Remove(CustomRoom room, long person, Error? reason = null)
-    {
-        var mate = room.Find(person)!;
-        if (reason != null) mate.Dismiss(reason);
-        room.Leave(mate);
-        places.TryRemove(person, out _);
-        if (room.people.Length > 0) return true;
-        reception.Close(room);
-        server.invitations.Withdraw(room.id);
+        reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
         return true;
     }
 
@@ -185,9 +136,9 @@ internal sealed class CustomRooms : IHearing
 
     private void Update()
     {
-        foreach (var (person, room) in places)
-            if (room.matchId == 0 && server.now - room.Find(person)!.lostSince > TimeToReturn && Remove(room, person)) room.Tell();
-        if (!places.IsEmpty) return;
+        foreach (var (person, room) in reception.people)
+            if (room.matchId == 0 && server.now - room.Find(person)?.lostSince > TimeToReturn) reception.Remove(person);
+        if (reception.people.Count > 0) return;
         timer?.Dispose();
         timer = null;
     }

@@ -1,24 +1,29 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Server.Accounts;
+using Server.Battles.Meeting;
 using Server.People;
 using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Opens rooms, and finds them for those who may come in.</summary>
-/// <param name="findRoomOf">Where somebody is.</param>
-internal sealed class RoomReception(MatchServer server, Func<long, CustomRoom?> findRoomOf)
+/// <summary>Opens rooms, lets people in who may come, and knows where everybody is.</summary>
+internal sealed class RoomReception(MatchServer server)
 {
     private const int MostRooms = 2000;
 
-    private readonly ConcurrentDictionary<long, CustomRoom> rooms = new();
+    private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
-    /// <summary>A number opens also a room that isn't open to everybody, so nobody may try them all.</summary>
+    /// <summary>A number also opens a room that isn't open to everybody, so nobody may try them all.</summary>
     private readonly Guesses guesses = new(server.game.clock, ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
+
+    /// <summary>All who are in a room, and in which.</summary>
+    public IReadOnlyDictionary<long, CustomRoom> people => places;
 
     /// <param name="mapId">With which it begins, if that is a choice.</param>
     public CustomRoom Open(int mapId)
@@ -31,21 +36,57 @@ internal sealed class RoomReception(MatchServer server, Func<long, CustomRoom?> 
         return new(server.game, number, map);
     }
 
-    /// <summary>Somebody is there, so that others can find it.</summary>
-    public void Keep(CustomRoom room) => rooms[room.id] = room;
-
-    public void Close(CustomRoom room) => rooms.TryRemove(room.id, out _);
-
     /// <param name="name">The number of the room, or the name of somebody who is there.</param>
     public CustomRoom Find(long person, string name)
     {
-        var room = long.TryParse(name, out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : FindByPerson(person, name);
-        if (room == null) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", "NoRoom");
-        if (room.thrownOut.Contains(person) && !room.seats.IsInvited(person)) throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there");
-        return room;
+        var room = long.TryParse(name.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
+        room ??= FindByPerson(person, name) ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", "NoRoom");
+        return room.thrownOut.Contains(person) ? throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there") : room;
+    }
+
+    /// <summary>Lets somebody into a room, or back with a new line, and tells everybody there.</summary>
+    /// <param name="find">Throws if they may not.</param>
+    public void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find)
+    {
+        try
+        {
+            if (wish.exact != RulesMark.Current) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
+            var room = find();
+            if (room.Find(speaker.person) is { } mate) room.Return(mate, speaker.client);
+            else Enter(speaker, wish, room);
+            speaker.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = speaker.person })));
+            room.Tell();
+        }
+        catch (Refusal refusal)
+        {
+            var answer = new ResponseData<ModelTO> { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
+            speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
+        }
+    }
+
+    /// <summary>Empty rooms go.</summary>
+    /// <param name="reason">For the game of whoever leaves, if they haven't said so by themselves.</param>
+    public void Remove(long person, Error? reason = null)
+    {
+        if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
+        if (reason != null) mate.Dismiss(reason);
+        room.Leave(mate);
+        room.Tell();
+        if (room.people.Length > 0) return;
+        rooms.TryRemove(room.id, out _);
+        server.invitations.Withdraw(room.id);
+    }
+
+    private void Enter(Speaker speaker, Parameters wish, CustomRoom room)
+    {
+        var user = server.game.Describe(speaker.person, wish.heroClientId) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
+        if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", "RoomFull");
+        Remove(speaker.person);
+        places[speaker.person] = rooms[room.id] = room;
+        server.invitations.Accept(speaker.person, room.id); // whichever way they have come
     }
 
     /// <summary>Friends find each other also in rooms that aren't open to everybody.</summary>
-    private CustomRoom? FindByPerson(long person, string name) => server.game.people.Find(Key.OfName(name)) is { } other && findRoomOf(other) is { } room
+    private CustomRoom? FindByPerson(long person, string name) => server.game.people.Find(Key.OfName(name)) is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.game.friendships.AreFriends(person, other)) ? room : null;
 }

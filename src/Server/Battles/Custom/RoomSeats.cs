@@ -16,7 +16,8 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     public List<SpectatorConnectionInfo> watchers { get; } = [];
 
-    public int countFree => Enumerable.Range(0, all.Length).Count(place => IsFreeFor(place, id: 0));
+    /// <summary>So many people can still come to play.</summary>
+    public int countFree => Enumerable.Range(0, all.Length).Count(place => IsOpenTo(place, id: 0));
 
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
@@ -24,15 +25,19 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);
 
-    /// <summary>At the place that is kept for them, or else at the first free one.</summary>
+    /// <summary>At the place that is kept for them, or else at a free one. Computer players give way.</summary>
     public bool Sit(UserInfo user)
-        => Enumerable.Range(0, all.Length).OrderBy(place => all[place].custom!.invitedUserId != user.id).FirstOrDefault(place => IsFreeFor(place, user.id), -1) is >= 0 and var found
-            && Sit(user, found);
+    {
+        var place = Enumerable.Range(0, all.Length).Where(place => IsOpenTo(place, user.id))
+            .OrderBy(place => (all[place].custom!.invitedUserId != user.id, all[place].isBot)).FirstOrDefault(-1);
+        if (place >= 0 && all[place].isBot) Clear(place);
+        return Sit(user, place);
+    }
 
     /// <summary>From wherever they are now.</summary>
     public bool Sit(UserInfo user, int place)
     {
-        if (!IsFreeFor(place, user.id)) return false;
+        if (!IsOpenTo(place, user.id) || all[place].isBot) return false;
         for (var i = 0; i < all.Length; i++)
             if (all[i].user.id == user.id || all[i].custom!.invitedUserId == user.id) all[i] = CreateEmpty(places[i]);
         watchers.RemoveAll(watcher => watcher.id == user.id);
@@ -126,8 +131,8 @@ internal sealed class RoomSeats(PlayerData[] places)
         foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person)) (seat.custom!.isAway, seat.custom.isReady) = (isAway, false);
     }
 
-    private bool IsFreeFor(int place, long id)
-        => all.ElementAtOrDefault(place) is { user.id: 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id) && !places[place].botOnly;
+    private bool IsOpenTo(int place, long id)
+        => all.ElementAtOrDefault(place) is { user.id: <= 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id) && !places[place].botOnly;
 
     private static bool IsEmpty(PlayerConnectionInfo seat) => seat.user.id == 0 && seat.custom!.invitedUserId == 0;
 

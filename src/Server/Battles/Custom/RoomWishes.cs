@@ -34,8 +34,14 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
 
-    /// <summary>Nobody is expected at this place any more.</summary>
-    public void Uninvite(CustomRoom room, int place)
+    /// <summary>Of a computer player, or of somebody who was expected there.</summary>
+    public bool Free(CustomRoom room, int place)
+    {
+        Uninvite(room, place);
+        return room.seats.Clear(place);
+    }
+
+    private void Uninvite(CustomRoom room, int place)
     {
         if (room.seats.all.ElementAtOrDefault(place)?.custom?.invitedUserId is > 0 and var invited) server.invitations.Withdraw(room.id, invited);
     }
@@ -78,8 +84,10 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
                 invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border,
             },
         });
-        if (isKept) server.invitations.Send(room.host, person.id, new(room.id), state => server.customRooms.OnAnswer(room, person.id, state));
-        return isKept;
+        if (!isKept) return false;
+        room.thrownOut.Remove(person.id);
+        server.invitations.Send(room.host, person.id, new(room.id), state => server.customRooms.OnAnswer(room, person.id, state));
+        return true;
     }
 
     private static bool Watch(CustomRoom room, long person) => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
