@@ -12,11 +12,13 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
     /// <summary>From the first picture on. As a rule the menu is there by then.</summary>
     private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
 
+    private readonly SpeechDevice speech = new();
     private SoundDevice? sounds;
 
     public void Open()
     {
         StartTime.Tell("First picture");
+        Speech.device = speech;
         SDL_InitSubSystem(SDL.SDL_InitFlags.SDL_INIT_GAMEPAD);
         Task.Delay(beforeSounds).ContinueWith(_ =>
         {
@@ -27,7 +29,11 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
         }, TaskScheduler.Default);
     }
 
-    public void Dispose() => sounds?.Dispose();
+    public void Dispose()
+    {
+        speech.Dispose();
+        sounds?.Dispose();
+    }
 
     private void ShowIcon(SKBitmap icon)
     {

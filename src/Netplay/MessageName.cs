@@ -35,6 +35,10 @@ public static class MessageName
     public const string OnNotifyGameRequest = "OnNotifyGameRequest", OnNotifySpectatorInvite = "OnNotifySpectatorInvite", OnNotifyRemove = "OnNotifyRemove",
         OnNotifyGameAnswer = "OnNotifyGameAnswer";
 
+    /// <summary>What people say to each other, from whoever says it and to all who hear it; and what they have said.</summary>
+    public const string OnMsg = "OnMsg", OnMsgRefused = "OnMsgRefused", GetHistory = "GetHistory", OnHistory = "OnHistory",
+        GetRoomsList = "GetRoomsList", OnRoomsList = "OnRoomsList", OnVoiceChat = "OnVoiceChat";
+
     /// <summary>Comes from nobody: the line says so itself when it is lost.</summary>
     public const string onDisconnect = "Int.onDisconnect";
 }

@@ -65,6 +65,26 @@ public sealed class GameServer : IDisposable
     internal readonly Faces faces;
     internal readonly NameIndex names;
 
+    /// <summary>What people have said to each other.</summary>
+    internal ChatLines chat => store.chat;
+
+    /// <summary>What they say now.</summary>
+    internal readonly Conversations conversations;
+
+    /// <summary>Whoever runs this server doesn't want to read them.</summary>
+    public NamedPeople silenced { get; init; } = new();
+
+    /// <summary>They can't play here any more.</summary>
+    public NamedPeople removed
+    {
+        get;
+        init
+        {
+            field = value;
+            value.Added += matches.SendAway;
+        }
+    } = new();
+
     /// <summary>How often somebody may look for others by their names.</summary>
     internal readonly Allowances searches;
 
@@ -108,6 +128,8 @@ public sealed class GameServer : IDisposable
         codes = new(this.clock);
         (movingGuesses, giftGuesses) = (new(this.clock, ofPerson: 3, ofAddress: 12), new(this.clock, ofPerson: 10, ofAddress: 50));
         (matches, referee) = (new(this), new(this));
+        conversations = new(this);
+        matches.hearing.Add(conversations);
         boards = new(store, () => season);
         people.Saved += boards.Note;
         people.Saved += faces.Note;
@@ -132,6 +154,7 @@ public sealed class GameServer : IDisposable
 
             var key = Key.OfToken(token);
             var id = people.Find(key) ?? throw NotAuthorized();
+            if (removed.Has(id, people)) throw Banned();
             attendance.OnCall(id);
             if (endpoint.call.changesNobody) return await people.Ask(id, async person => Write(await Answer(person), person.version));
             var answer = await Try(path, people.Change(id, press, Answer));
@@ -149,6 +172,13 @@ public sealed class GameServer : IDisposable
         {
             return JSON.Serialize(Refuse(path, error));
         }
+    }
+
+    /// <summary>Somebody has closed the game.</summary>
+    internal void OnLeft(long person)
+    {
+        presence.Leave(person);
+        conversations.calls.Leave(person);
     }
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
@@ -172,6 +202,8 @@ public sealed class GameServer : IDisposable
         boards.Dispose();
         store.Dispose();
     }
+
+    internal static Refusal Banned() => new(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
 
     private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
 

@@ -46,6 +46,18 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Somebody else who has come here.</summary>
     public long Invite() => server.Value.people.Admit("friend", "friend's token").GetAwaiter().GetResult().id;
 
+    /// <summary>Somebody else who has come here, and is a friend.</summary>
+    public long Befriend(long id)
+    {
+        var friend = Invite();
+        Change(friend, person => person.friends.Add(new() { id = id, connection = FriendConnection.Both }));
+        Change(id, person => person.friends.Add(new() { id = friend, connection = FriendConnection.Both }));
+        return friend;
+    }
+
+    /// <summary>With it somebody can come in.</summary>
+    public string OpenTicket(long id) => server.Value.matches.OpenTicket(id);
+
     /// <summary>Lets somebody else send a letter.</summary>
     public void Send(long receiver, Letter letter)
     {

@@ -24,9 +24,11 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
         => target.StartsWith(Beginning, StringComparison.Ordinal) && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? number : 0;
 
-    private static void Follow(string target)
+    private static void Follow(string target) => Open(Read(target));
+
+    /// <summary>Nothing happens if there is no such article.</summary>
+    public static void Open(int number)
     {
-        var number = Read(target);
         if (Books.FindGroup(number) is { } group)
             LibraryPopupScreen.Open(HomeScreen.current?.pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
     }

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Chat;
 using VL2.Database;
 using VL2.HeroLeagues;
 using VL2.Heroes;
@@ -36,6 +37,8 @@ public sealed partial class MainScreen : HomeScreen
 
     /// <summary>Most windows are nothing without the server.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
+
+    public override bool hasCompany => ChatManager.instance.hasCompany;
 
     internal override Prompt? ownPrompt => new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder);
 
@@ -103,6 +106,14 @@ public sealed partial class MainScreen : HomeScreen
         else if (friend is { openRoom: not 0 and var room }) CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, NotificationsManager.TellFailure);
         else RoomInvitations.Invite(userId);
     }
+
+    public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
+
+    public override void Visit(MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
+
+    public override void Write(long userId) => ChatScreen.Open(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId));
+
+    public override void Share(string line) => ShareScreen.Open(line);
 
     public override void Compare(int heroId) => WindowSystem.Show<HeroLeagueScreen>(screen => screen.OnParametersPass(pictures, heroId));
 

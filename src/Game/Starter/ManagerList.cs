@@ -1,5 +1,6 @@
 using VL2.Accounts;
 using VL2.Campaign;
+using VL2.Chat;
 using VL2.Database.Managers;
 using VL2.Features;
 using VL2.Gameplay.HUD;
@@ -68,6 +69,7 @@ internal static class ManagerList
         // What a new player meets, notifications, news, credits; battle modes and resources.
         FirstStartManager.Register,
         NewsManager.Register,
+        ChatManager.Register,
         CreditsManager.Register,
         MatchesManager.Register,
         ReturnManager.Register,

@@ -1,6 +1,25 @@
 namespace VL2.ServerApi;
 
+/// <summary>With whom somebody can talk alone.</summary>
 public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
 {
-    public string[]? list;
+    /// <summary>Where somebody has spoken last comes first.</summary>
+    public Item[]? list;
+
+    /// <summary>Those whom the player doesn't want to hear, whether they are friends or not.</summary>
+    public Item[]? muted;
+
+    [LeavesOutNulls]
+    public sealed class Item
+    {
+        /// <summary>The name of the conversation with them.</summary>
+        public string? room;
+        public long userId;
+        public string? name;
+        public int avatarIndex;
+        public int avatarBorderIndex;
+
+        /// <summary>What was said last there, if anything was.</summary>
+        public ChatMsg? last;
+    }
 }

@@ -13,12 +13,27 @@ internal sealed class ActionQueue
 
     public void Do(Action action)
     {
+        if (Enqueue(action)) Work();
+    }
+
+    /// <summary>The same, on another thread: whoever brings it goes on at once.</summary>
+    public void DoBeside(Action action)
+    {
+        if (Enqueue(action)) Task.Run(Work);
+    }
+
+    /// <returns>Whether nobody is at it yet.</returns>
+    private bool Enqueue(Action action)
+    {
         lock (waiting)
         {
             waiting.Enqueue(action);
-            if (isBusy) return;
-            isBusy = true;
+            return !isBusy && (isBusy = true);
         }
+    }
+
+    private void Work()
+    {
         while (TryTake(out var next)) Run(next);
     }
 

@@ -56,7 +56,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
-            if (!isHere) server.game.presence.Leave(person);
+            if (!isHere) server.game.OnLeft(person);
             if (player != lost) return;
             player = null;
         }

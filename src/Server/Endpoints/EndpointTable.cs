@@ -113,6 +113,7 @@ internal static class EndpointTable
         { Calls.Friends.Add, FriendCalls.Add },
         { Calls.Friends.Remove, FriendCalls.Remove },
         { Calls.Friends.Search, FriendCalls.Search },
+        { Calls.Friends.Mute, FriendCalls.Mute },
         { Calls.Friends.GetNews, NoticeCalls.Get },
 
         { Calls.Matches.FindLine, MatchCalls.FindLine },

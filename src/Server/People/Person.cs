@@ -79,6 +79,9 @@ public sealed class Person
     /// <summary>Also those who have asked them, or were asked.</summary>
     public List<Friend> friends = [];
 
+    /// <summary>Those whom they don't want to hear, anywhere.</summary>
+    public List<long> muted = [];
+
     public int experience;
 
     /// <summary>Only <see cref="Payment"/> and <see cref="Granting"/> change it.</summary>

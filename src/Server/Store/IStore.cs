@@ -13,6 +13,9 @@ public interface IStore : IDisposable
 
     BoardEntries boardEntries { get; }
 
+    /// <summary>What people have said to each other.</summary>
+    ChatLines chat { get; }
+
     byte[]? Read(long person);
 
     /// <summary>What the game remembers for a person, unless their document is so old that it still stands there.</summary>

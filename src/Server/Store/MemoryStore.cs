@@ -17,6 +17,7 @@ public sealed class MemoryStore : IStore
 
     public Seats seats { get; } = new(":memory:");
     public BoardEntries boardEntries { get; } = new(":memory:");
+    public ChatLines chat { get; } = new(":memory:");
 
     public byte[]? Read(long person)
     {
@@ -95,5 +96,6 @@ public sealed class MemoryStore : IStore
     {
         seats.Dispose();
         boardEntries.Dispose();
+        chat.Dispose();
     }
 }

@@ -39,6 +39,7 @@ public sealed class SqliteStore : IStore
 
     public Seats seats { get; }
     public BoardEntries boardEntries { get; }
+    public ChatLines chat { get; }
 
     /// <param name="folder">Belongs to this store alone while it's open.</param>
     public SqliteStore(string folder)
@@ -47,6 +48,7 @@ public sealed class SqliteStore : IStore
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MostBytesOfMatches);
         seats = new Seats(Path.Combine(folder, "leagues.db"));
         boardEntries = new BoardEntries(Path.Combine(folder, "boards.db"));
+        chat = new ChatLines(Path.Combine(folder, "chat.db"));
         if (files.Mend()) boardEntries.Forget();
         (writer, reader) = (new Database(files.people), new Database(files.people));
         saving = Task.Run(SaveAll);
@@ -100,6 +102,7 @@ public sealed class SqliteStore : IStore
         matches.Dispose();
         seats.Dispose();
         boardEntries.Dispose();
+        chat.Dispose();
         end.Dispose();
     }
 

@@ -35,6 +35,7 @@ public sealed class RunningServer : IDisposable
                 return new GameServer(store, economy: await economy)
                 {
                     wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
+                    silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
                 };
             }
             catch

@@ -27,6 +27,10 @@ public sealed record ServerOptions
         News for all who play here are files in the folder "news" beside the people, such as 2026-12-31-cup.json:
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
         "ru" for Russian, "link" to a page of the web and "until" for the end of something can stand there, too.
+
+        Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
+        write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts
+        at once, also if they take another name, and ends when the line is gone.
         """;
 
     public int port { get; init; } = DefaultPort;

@@ -5,7 +5,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Heroes;
-using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -37,7 +36,6 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         PressFirstCard();
         driver.Run(1);
@@ -53,7 +51,6 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void AMatchBeginsWithTheLastChoice()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         var silence = new TaskCompletionSource();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Open(Marshal, slot: 1);

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -11,9 +12,14 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
 {
     protected readonly Pictures pictures;
 
+    /// <summary>Gets the server's end of each line that the game opens.</summary>
+    protected Action<LocalClient> accept;
+
     protected NewcomerTest()
     {
         pictures = GameContent.Load();
+        accept = server.Accept;
+        LineManager.OpenLine = () => new LinePair(client => accept(client), TcpConnector.GetCurrentMilliseconds);
         UsersManager.LoadContext(new(OwnGameServer.Address));
         NetworkManager.AuthGuest($"{Guid.NewGuid()}", signIn =>
         {

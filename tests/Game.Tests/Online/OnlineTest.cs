@@ -1,5 +1,6 @@
 using KX;
 using Stage.Testing;
+using VL2.Chat;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -38,6 +39,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         PopupQueue.instance.Destroy();
         TrophyRoadManager.instance.Destroy();
         SeasonPassManager.instance.Destroy();
+        ChatManager.instance.Destroy();
         CustomGameManager.instance.Destroy();
         LineManager.instance.Destroy();
         OfflineManager.instance.Destroy();

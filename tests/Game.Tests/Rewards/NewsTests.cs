@@ -3,7 +3,6 @@ using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
@@ -216,7 +215,6 @@ public sealed class NewsTests : NewcomerTest
     [InlineData(true)]
     public void AParcelComesAtOnce(bool isInHurry)
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
         ParcelsManager.instance.InitializeAfterAuth(null);
         LineManager.instance.InitializeAfterAuth(null);
         driver.Run(1);

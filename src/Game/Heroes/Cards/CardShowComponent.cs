@@ -3,6 +3,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
@@ -13,6 +15,7 @@ internal sealed class CardShowComponent : WindowComponent
 
     private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly ShareButtonComponent share = new(isSmall: true);
     private readonly CardNumbersComponent numbers = new();
 
     public CardShowComponent(Pictures pictures)
@@ -21,6 +24,7 @@ internal sealed class CardShowComponent : WindowComponent
         stage = Add(new CardStage(pictures));
         var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
+        head.Add(share);
         head.Add(numbers);
     }
 
@@ -28,6 +32,7 @@ internal sealed class CardShowComponent : WindowComponent
     {
         stage.SetCard(card);
         title.SetText(card.info.GetTitle());
+        share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents belong to their heroes
     }
 
     /// <param name="rest">In seconds.</param>

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
+using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Prompts;
 using static VL2.Library.LibraryCategoryInfo;
@@ -66,6 +67,7 @@ public sealed partial class LibraryPopupScreen : Container
     {
         (this.group, this.index) = (group, index);
         header.SetText(article.title);
+        share.SetThing(ChatCommand.Library, article.clientId);
         text.SetValue(article.Write());
         book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture { picture = article.GetIconResource(IconSize.Large) } : article.content.Open(pictures, article));
         prevButton.SetEnabledState(index > 0);

@@ -20,6 +20,8 @@ public sealed partial class MapScreen
     /// <summary>On lower screens two sit beside each other.</summary>
     private const float HighScreen = 620;
 
+    private readonly ShareButtonComponent share = new();
+
     protected override void BuildLayout(Ui ui)
     {
         var (portrait, seatsInRow) = map.players!.Length > 3 ? (SmallPortrait, 2) : (Portrait, WindowSystem.screen.height < HighScreen ? 2 : 1);
@@ -47,6 +49,6 @@ public sealed partial class MapScreen
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.players!.Count(place => !place.botOnly)).Align(Align.Center))
-            .Corner(ui.Button(default, "icon/options", Tag.Tag5));
+            .Corner(share).Corner(ui.Button(default, "icon/options", Tag.Tag5));
     }
 }

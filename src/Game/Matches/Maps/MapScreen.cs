@@ -13,6 +13,7 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
 
@@ -52,6 +53,7 @@ public sealed partial class MapScreen : Container
     {
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
+        share.SetThing(ChatCommand.Map, map.mapId);
         Get<RulesComponent>()!.SetMap(map, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         var teams = Get<VariantsComponent>(Tag.Tag4)!;

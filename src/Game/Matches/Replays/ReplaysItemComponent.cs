@@ -7,6 +7,7 @@ using VL2.Campaign;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
@@ -27,6 +28,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly TextComponent duration = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds, maxLines = 1, bestFit = true };
     private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MatchIdCopyButtonComponent number = new();
+    private readonly ShareButtonComponent share = new(isSmall: true);
     private readonly ListComponent sides = new() { template = () => new ReplaysItemPlayerComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
@@ -46,6 +48,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         var note = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         note.Add(type);
         note.Add(number);
+        note.Add(share);
         Add(sides.Align(Stage.Windows.Align.Center));
         var end = Add(new Group { layout = new LineLayout(true, 0) }.Width(OutcomeWidth).Align(Stage.Windows.Align.Center));
         end.Add(outcome);
@@ -63,6 +66,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         duration.SetValue((int)match.GetSeconds());
         number.active = match.matchId != 0;
         number.SetMatch(match.matchId);
+        share.SetThing(ChatCommand.Replay, match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
         sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
         ShowOutcome(match, watched);

@@ -34,6 +34,15 @@ public sealed partial class ReplaysScreen : Container
         else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
     }
 
+    /// <summary>One match, which begins as soon as it is found. Behind it are the player's own.</summary>
+    public static void Find(Pictures pictures, long matchId)
+    {
+        Open(pictures, PeopleHere.UserId);
+        if (WindowSystem.Current is not ReplaysScreen screen) return;
+        screen.field.text = $"{matchId}";
+        screen.Search();
+    }
+
     /// <param name="sources">Each adds its matches as soon as it knows them. That of a server can be cancelled.</param>
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
     {

@@ -18,6 +18,10 @@ public sealed partial class NetworkManager
     public static void SearchUsers(string search, Action<ResponseData<SearchUsersResponseTO>>? callback = null)
         => Call(Calls.Friends.Search, new SearchUsersTO { search = search }, callback);
 
+    /// <summary>The player doesn't want to hear somebody any more, or does again.</summary>
+    public static void Mute(long id, bool isMuted, Action<ResponseData<ModelTO>>? callback = null)
+        => Call(Calls.Friends.Mute, new MuteTO { id = id, isMuted = isMuted }, callback);
+
     public static void GetNews(string? lang, Action<ResponseData<NewsResponseTO>>? callback = null)
         => Call(Calls.Friends.GetNews, lang == null ? null : new NewsGetTO { lang = lang }, callback);
 

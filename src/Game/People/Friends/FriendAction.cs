@@ -26,12 +26,17 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         var id = person.serverUserId;
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
         if (person.isFriend)
-            return person.openRoom != 0 ? [new("Friends|Join", PlayWith, isNext: true)]
-                : person.state is not (OnlineState.Offline or OnlineState.Playing) ? [new("Friends|Play", PlayWith, isNext: true)] : [];
+        {
+            FriendAction[] write = person is BotProfile ? [] : [new("Chat|Title", Write) { icon = "icon/chat" }];
+            return person.openRoom != 0 ? [new("Friends|Join", PlayWith, isNext: true), .. write]
+                : person.state is not (OnlineState.Offline or OnlineState.Playing) ? [new("Friends|Play", PlayWith, isNext: true), .. write] : write;
+        }
         if (person.isFriendToMe) return [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }];
         return person.isMeToFriend ? [new("Friends|TakeBack", Remove)] : [new("Friends|Add", Add)];
 
         void PlayWith() => HomeScreen.current?.PlayWith(id);
+
+        void Write() => HomeScreen.current?.Write(id);
 
         void Add() => FriendsManager.Add(id, onFailed: Tell);
 

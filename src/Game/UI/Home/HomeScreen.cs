@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace VL2.UI;
@@ -39,6 +40,21 @@ public abstract class HomeScreen : Container
 
     /// <summary>Begins something together with a friend: leads to where they wait, or asks them to come.</summary>
     public abstract void PlayWith(long userId);
+
+    /// <summary>Shows a match of the server once more.</summary>
+    public abstract void Watch(long matchId);
+
+    /// <summary>Leads to a map for free play.</summary>
+    public abstract void Visit(MapHeader map);
+
+    /// <summary>Leads to what the player and a friend say to each other.</summary>
+    public abstract void Write(long userId);
+
+    /// <summary>Whether there is anybody to whom the player could say something.</summary>
+    public abstract bool hasCompany { get; }
+
+    /// <summary>Asks to whom a line shall be said.</summary>
+    public abstract void Share(string line);
 
     /// <summary>Leads to the league in which a hero meets others this week.</summary>
     public abstract void Compare(int heroId);

@@ -39,6 +39,7 @@ public static class AccountCalls
             giveBack();
         }
         Friendships.RemoveAll(turn);
+        turn.server.chat.Forget(turn.person.id);
         turn.person.keys.Clear();
         turn.server.LeaveOthers(turn.person.id);
         await turn.server.history.Forget(turn.person.id);

@@ -10,6 +10,9 @@ public static class FriendCalls
     /// <summary>Who wants to see others writes more of the name.</summary>
     private const int MostFound = 20;
 
+    /// <summary>So many can be told in one message.</summary>
+    private const int MostMuted = 100;
+
     /// <summary>Friends, who has asked, and who was asked. On a server at somebody's home also all others who are there.</summary>
     public static FriendListTO GetAll(Turn turn)
     {
@@ -21,6 +24,15 @@ public static class FriendCalls
     public static void Add(Turn turn, IdTO request) => Friendships.Add(turn, request.id);
 
     public static void Remove(Turn turn, IdTO request) => Friendships.Remove(turn, request.id);
+
+    public static void Mute(Turn turn, MuteTO request)
+    {
+        var muted = turn.person.muted;
+        muted.Remove(request.id);
+        if (!request.isMuted || request.id == turn.person.id) return;
+        if (muted.Count >= MostMuted) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", "TooManyMuted");
+        muted.Add(request.id);
+    }
 
     /// <summary>Those who are there come first.</summary>
     public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)

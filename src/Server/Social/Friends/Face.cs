@@ -25,6 +25,9 @@ internal sealed class Face
 
     public required Dictionary<long, FriendConnection> friends { get; init; }
 
+    /// <summary>Whom they don't want to hear.</summary>
+    public required HashSet<long> muted { get; init; }
+
     public bool isFriendOf(long other) => friends.GetValueOrDefault(other) == FriendConnection.Both;
 
     public static Face Of(Person person) => new()
@@ -39,6 +42,7 @@ internal sealed class Face
         premiumUntil = person.premiumUntil,
         rating = person.GetRating(),
         bestRating = Math.Max(person.season.bestRating, person.GetRating()),
+        muted = [.. person.muted],
         friends = person.friends.ToDictionary(friend => friend.id, friend => friend.connection),
     };
 }

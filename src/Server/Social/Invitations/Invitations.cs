@@ -86,7 +86,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private bool IsWelcome(Face from, Face to)
     {
         var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
-        return from.id != to.id && !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id));
+        return from.id != to.id && !to.muted.Contains(from.id) && !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id));
     }
 
     private void Update()

@@ -20,7 +20,7 @@ public partial class TextComponent : WindowComponent
     public string text { get; private set; } = "";
 
     /// <summary>Whether all of it is seen. Otherwise it is cut, or reaches beyond its place.</summary>
-    public bool fits => text.Length == 0 || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
+    public bool fits => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
     public override string? description => $"text \"{text}\"";
 
@@ -66,6 +66,12 @@ public partial class TextComponent : WindowComponent
 
     /// <summary>In which it would be written if it stood alone.</summary>
     internal float ownSize => Fit(size + Vector2.one).style.size;
+
+    /// <summary>Other people have written it, so nothing in it leads anywhere.</summary>
+    public bool isForeign { get; init; }
+
+    /// <summary>It stands somewhere else as a whole: here its beginning is enough.</summary>
+    public bool isPreview { get; init; }
 
     /// <summary>For what no longer holds, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
@@ -159,7 +165,7 @@ public partial class TextComponent : WindowComponent
     {
         if (written == value) return;
         written = value;
-        text = TakeLinks(value);
+        text = isForeign ? value : TakeLinks(value);
         Renew();
         InvalidateLayout();
         OnTextChanged();

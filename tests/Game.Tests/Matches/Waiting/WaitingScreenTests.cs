@@ -26,7 +26,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     public WaitingScreenTests()
     {
         MultiplayerBreak.clock = new DriverClock();
-        LineManager.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
+        accept = Answer;
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
     }
@@ -42,7 +42,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoIsAloneIsInABattleWithoutAnotherPress()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        accept = server.Accept;
         Play();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
@@ -147,7 +147,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoIsMissedByNobodyHearsWhatHasBecomeOfTheMatch()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        accept = server.Accept;
         Play();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         ReturnManager.instance.UpdateTick(0);

@@ -1,0 +1,76 @@
+using KX.Engine;
+using SDL;
+using Stage.Sounds;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The system's microphone and loudspeakers, for calls.</summary>
+public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
+{
+    /// <summary>Seconds of speech that may wait to be heard. What comes when more is there is left out, so that nobody talks into the past.</summary>
+    private const float LongestDelay = 0.4f;
+
+    /// <summary>Seconds of silence before somebody begins: then the next words can be late by as much.</summary>
+    private const float Reserve = 0.08f;
+
+    private SDL_AudioStream* microphone, speakers;
+
+    public bool isListening
+    {
+        get;
+        set
+        {
+            if (field == value || microphone == null) return;
+            field = value;
+            SDL_ClearAudioStream(microphone);
+            if (value) SDL_ResumeAudioStreamDevice(microphone);
+            else SDL_PauseAudioStreamDevice(microphone);
+        }
+    }
+
+    public bool Open()
+    {
+        Close();
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = Speech.SampleRate };
+        microphone = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, null, 0); // it hears nothing yet
+        speakers = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (speakers != null) SDL_ResumeAudioStreamDevice(speakers);
+        if (microphone != null) return true;
+        Log.Warning($"There is no microphone: {SDL_GetError()}");
+        return false;
+    }
+
+    public void Close()
+    {
+        if (microphone == null && speakers == null) return;
+        isListening = false;
+        SDL_DestroyAudioStream(microphone);
+        SDL_DestroyAudioStream(speakers);
+        microphone = speakers = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    public int Hear(Span<float> samples)
+    {
+        if (microphone == null) return 0;
+        fixed (float* target = samples) return int.Max(0, SDL_GetAudioStreamData(microphone, (nint)target, samples.Length * sizeof(float))) / sizeof(float);
+    }
+
+    public void Play(ReadOnlySpan<float> samples)
+    {
+        if (speakers == null) return;
+        var waiting = SDL_GetAudioStreamQueued(speakers) / (float)(sizeof(float) * Speech.SampleRate);
+        if (waiting > LongestDelay) return;
+        if (waiting == 0) Put(new float[(int)(Reserve * Speech.SampleRate)]);
+        Put(samples);
+    }
+
+    public void Dispose() => Close();
+
+    private void Put(ReadOnlySpan<float> samples)
+    {
+        fixed (float* source = samples) SDL_PutAudioStreamData(speakers, (nint)source, samples.Length * sizeof(float));
+    }
+}

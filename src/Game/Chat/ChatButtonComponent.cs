@@ -1,0 +1,27 @@
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.Profiles;
+
+namespace VL2.Chat;
+
+/// <summary>Leads to what people say, and counts what is new, unless the player doesn't want to know. Who knows nobody has no use for it.</summary>
+public sealed class ChatButtonComponent : ButtonComponent
+{
+    public ChatButtonComponent()
+    {
+        SetIcon("icon/chat");
+        this.Align(Stage.Windows.Align.Center);
+        SetCallback(ChatScreen.OpenNews);
+        this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
+        this.Follow(Refresh, CallbackEventType.BinDataChanged);
+    }
+
+    private void Refresh()
+    {
+        var manager = ChatManager.instance;
+        active = manager.hasCompany;
+        SetIcon(manager.voice.room != null ? "icon/microphone" : "icon/chat");
+        SetCount(UsersManager.instance.settings.chatMute ? 0 : manager.unreadCount);
+    }
+}

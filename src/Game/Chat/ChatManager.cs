@@ -1,0 +1,192 @@
+using System.Collections;
+using System.Globalization;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>All conversations of the player. What comes while they do something else waits here, and what they say while the server is away, too.</summary>
+public sealed class ChatManager : BaseManager<ChatManager>
+{
+    /// <summary>More than anybody reads. The server tells what fits into a message.</summary>
+    private const int History = 60;
+
+    /// <summary>Nobody has so many with something new, and the server answers only so many questions at once.</summary>
+    private const int MostFetched = 20;
+
+    private readonly Dictionary<string, Conversation> all = [];
+    private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
+    private string? open;
+    private long userId, lastMark;
+
+    public ChatManager()
+    {
+        voice = new((room, command) => outbox.Add(Write(room, command)), frame => server.Send(MessageName.OnVoiceChat, frame));
+        server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
+        server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
+        server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
+        server.Hear<ChatRefusal>(MessageName.OnMsgRefused, Hear);
+        server.Hear<ChatMsgVoice>(MessageName.OnVoiceChat, voice.Hear);
+        server.Hear(MessageName.Connected, Return);
+    }
+
+    /// <summary>Something was said, or somebody has come or gone.</summary>
+    public event Action? Changed;
+
+    /// <summary>With friends. Where somebody has spoken last comes first.</summary>
+    public IEnumerable<Conversation> friends => all.Values.Where(talk => talk.companion != null).OrderByDescending(talk => talk.last?.message.ts);
+
+    /// <summary>With those who are in the same room for matches.</summary>
+    public IEnumerable<Conversation> here
+    {
+        get
+        {
+            if (CustomGameManager.GetRoom() is not { } room) yield break;
+            var number = long.Parse(room.id, CultureInfo.InvariantCulture);
+            yield return Get(ChatRoomName.OfRoom(number));
+            if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { info.team: var team } && room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1)
+                yield return Get(ChatRoomName.OfTeam(number, (int)team));
+        }
+    }
+
+    /// <summary>Whether there is anybody whom the player knows.</summary>
+    public bool hasCompany => friends.Any() || here.Any();
+
+    /// <summary>Those whom the player doesn't want to hear.</summary>
+    public RoomsList.Item[] muted { get; private set; } = [];
+
+    /// <summary>How much others have said to the player since they have looked.</summary>
+    public int unreadCount => all.Values.Sum(talk => talk.unreadCount);
+
+    /// <summary>Calls between friends.</summary>
+    public VoiceChat voice { get; }
+
+    private static MultiplayerManager server => LineManager.instance.server;
+
+    public Conversation Get(string room)
+    {
+        if (!all.TryGetValue(room, out var talk)) all.Add(room, talk = new(room));
+        return talk;
+    }
+
+    /// <summary>The player looks at it: from now on they hear all that is said there.</summary>
+    public void Open(string room)
+    {
+        if (open != room) Close();
+        open = room;
+        Fetch(room);
+    }
+
+    public void Close()
+    {
+        if (open == ChatRoomName.Common) server.Send(MessageName.GetHistory, new GetHistory { room = open });
+        open = null;
+    }
+
+    /// <summary>It is there at once, whether the server can be reached or not.</summary>
+    public void Say(string room, string text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return;
+        var line = Write(room, text.Trim());
+        Get(room).Add(line);
+        outbox.Add(line);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Asks a friend to talk.</summary>
+    public void Call(string room)
+    {
+        voice.Start(room);
+        Changed?.Invoke();
+    }
+
+    /// <summary>The server keeps what they say away from the player everywhere.</summary>
+    public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, answer =>
+    {
+        if (answer.error != null) return;
+        if (isMuted)
+            foreach (var talk in all.Values) talk.Forget(person);
+        AskForFriends();
+        if (!isMuted && open != null) Fetch(open);
+        Changed?.Invoke();
+    });
+
+    /// <summary>Somebody can have become a friend.</summary>
+    public void AskForFriends() => server.Send(MessageName.GetRoomsList);
+
+    /// <summary>Another player hears nothing of the last one.</summary>
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        if (userId != SocialUtils.player.serverUserId)
+        {
+            all.Clear();
+            voice.EndAll();
+        }
+        userId = SocialUtils.player.serverUserId;
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (server.isWelcome) outbox.Update();
+        voice.Update();
+    }
+
+    /// <summary>Whatever was said meanwhile comes now.</summary>
+    private void Return()
+    {
+        outbox.BeginAnew();
+        voice.EndAll();
+        AskForFriends();
+        if (open != null) Fetch(open);
+    }
+
+    private ChatLine Write(string room, string text)
+    {
+        var player = SocialUtils.player;
+        lastMark = long.Max(lastMark + 1, DateTime.UtcNow.Ticks); // the server remembers those of earlier starts
+        return new(new()
+        {
+            room = room, msg = text, mark = lastMark, ts = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+            senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
+        });
+    }
+
+    private static void Fetch(string room) => server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History });
+
+    internal void Hear(ChatMsg message)
+    {
+        if (message.room == null) return;
+        outbox.Remove(message.mark);
+        voice.Hear(message.room, message.msg, isOwn: message.senderId == SocialUtils.player.serverUserId);
+        var talk = Get(message.room);
+        if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
+        if (talk.companion == null && ChatRoomName.ReadPair(message.room) != null) AskForFriends(); // a new friend
+        Changed?.Invoke();
+    }
+
+    private void Hear(ChatRefusal refusal)
+    {
+        if (outbox.Refuse(refusal) is { } line) voice.Refuse(line.message);
+        Changed?.Invoke();
+    }
+
+    internal void Hear(ChatHistory history)
+    {
+        if (history.room == null) return;
+        foreach (var message in history.list ?? []) Get(history.room).Hear(message);
+        Changed?.Invoke();
+    }
+
+    internal void Hear(RoomsList list)
+    {
+        muted = list.muted ?? [];
+        foreach (var talk in all.Values.Where(talk => talk.companion != null)) talk.companion = null;
+        foreach (var friend in list.list ?? []) Get(friend.room!).companion = friend;
+        foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
+        Changed?.Invoke();
+    }
+}

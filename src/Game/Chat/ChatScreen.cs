@@ -1,0 +1,69 @@
+using Stage.Windows;
+using VL2.Managers;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Chat;
+
+/// <summary>What people say to each other: everybody on the server, those in the player's room, and friends.</summary>
+public sealed partial class ChatScreen : Container
+{
+    private string room = ChatRoomName.Common;
+
+    /// <summary>Leads to a conversation, also from another one.</summary>
+    /// <param name="room">Its name: see <see cref="ChatRoomName"/>.</param>
+    public static void Open(string room)
+    {
+        if (WindowSystem.Current is ChatScreen open) open.Select(room);
+        else WindowSystem.Show<ChatScreen>(screen => screen.OnParametersPass(room));
+    }
+
+    /// <summary>Where somebody has said something new; else where the player was last.</summary>
+    public static void OpenNews()
+    {
+        var manager = ChatManager.instance;
+        Open((manager.friends.FirstOrDefault(talk => talk.unreadCount > 0) ?? manager.friends.FirstOrDefault(talk => talk.last != null))?.room ?? ChatRoomName.Common);
+    }
+
+    public void OnParametersPass(string room) => this.room = room;
+
+    public override WindowObject? GetNavigationDefault() => talk.field;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        conversations.Chosen += Select;
+        quiet.SetText("Chat|Quiet");
+        quiet.SetSilently(UsersManager.instance.settings.chatMute);
+        quiet.SetCallback(SetQuiet);
+        this.WhileShown(() => ChatManager.instance.Changed += Refresh, () =>
+        {
+            ChatManager.instance.Changed -= Refresh;
+            ChatManager.instance.Close();
+        });
+        Select(room);
+        ChatManager.instance.AskForFriends(); // somebody can have become one
+    }
+
+    /// <summary>Lines come as before, but nothing counts them.</summary>
+    private static void SetQuiet(bool isQuiet)
+    {
+        UsersManager.instance.settings.chatMute = isQuiet;
+        UsersManager.instance.Save();
+    }
+
+    private void Select(string room)
+    {
+        this.room = room;
+        ChatManager.instance.Open(room);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var shown = ChatManager.instance.Get(room);
+        talk.SetInfo(shown);
+        shown.SetRead();
+        conversations.SetInfo(room);
+    }
+}

@@ -1,0 +1,57 @@
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>What is said at one place, as far as the game has heard it.</summary>
+public sealed class Conversation(string room)
+{
+    private const string ReadKey = "Chat.Read.";
+
+    private readonly List<ChatLine> said = [];
+    private long readHere;
+
+    /// <summary>See <see cref="ChatRoomName"/>.</summary>
+    public string room { get; } = room;
+
+    /// <summary>With whom the player talks alone. Null where there are others.</summary>
+    public RoomsList.Item? companion { get; internal set; }
+
+    /// <summary>The oldest first. What the server doesn't have yet comes last.</summary>
+    public IReadOnlyList<ChatLine> lines => said;
+
+    public ChatLine? last => said.LastOrDefault();
+
+    /// <summary>Those that others have said since the player was here last. Nobody counts what everybody says.</summary>
+    public int unreadCount => room == ChatRoomName.Common ? 0
+        : said.Count(line => line.message.number > lastRead && line.message.senderId != SocialUtils.player.serverUserId);
+
+    /// <summary>There may be more to read than the game has heard.</summary>
+    internal bool mayMissLines => companion?.last is { } newest && newest.number > lastRead && newest.senderId != SocialUtils.player.serverUserId;
+
+    /// <summary>Rooms for matches end, and so does what was said there.</summary>
+    private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
+
+    public void SetRead()
+    {
+        var newest = said.Count == 0 ? 0 : said.Max(line => line.message.number);
+        if (newest <= lastRead) return;
+        if (companion == null) readHere = newest;
+        else SocialUtils.player.binDataRaw.Set(ReadKey + room, newest);
+    }
+
+    /// <summary>The player doesn't want to hear them any more.</summary>
+    internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
+
+    internal void Add(ChatLine own) => said.Add(own);
+
+    /// <summary>An own line that has waited here is at its place then. What was heard before isn't there twice.</summary>
+    internal void Hear(ChatMsg message)
+    {
+        var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);
+        said.Remove(line);
+        (line.message, line.isOnWay, line.refusal) = (message, false, null);
+        var place = said.FindLastIndex(earlier => earlier.message.number > 0 && earlier.message.number < message.number) + 1;
+        said.Insert(place, line);
+    }
+}

@@ -1,0 +1,66 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>A conversation to open: whose it is, what was said last, and how much of it is new.</summary>
+internal sealed class ConversationButtonComponent : ButtonComponent
+{
+    private const float FaceSize = 50, MutedAlpha = 0.6f;
+
+    private readonly ProfileAvatarComponent face = new();
+    private readonly Group words;
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isForeign = true };
+    private readonly TextComponent preview = new() { role = TextRole.Small, maxLines = 1, isForeign = true, isPreview = true };
+    private int unread;
+
+    public ConversationButtonComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap, Stage.Windows.Align.Center), (14, 6, 14, 14));
+        icon.Size(FaceSize, FaceSize);
+        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        words.Add(title);
+        words.Add(preview);
+    }
+
+    public override string description => $"button \"{title.text}\"{(unread > 0 ? $" ({unread})" : "")}";
+
+    public void SetInfo(Conversation talk, bool isOpen, bool showsNames)
+    {
+        face.active = talk.companion != null;
+        SetIcon(face.active ? default : GetIcon(talk.room));
+        if (talk.companion is { } friend) ShowPerson(friend);
+        else title.SetText(GetTitle(talk.room));
+        words.active = showsNames;
+        preview.SetValue(talk.last is { } last ? LineContent.Summarize(last.message) : "");
+        preview.active = preview.text != "";
+        SetCount(unread = isOpen ? 0 : talk.unreadCount);
+        SetColor(isOpen ? Theme.chalk : null);
+    }
+
+    /// <summary>Somebody whom the player doesn't hear. A press asks whether that shall change.</summary>
+    public void SetMuted(RoomsList.Item person, bool showsNames)
+    {
+        ShowPerson(person);
+        words.active = showsNames;
+        preview.SetText("Chat|Muted");
+        alpha = MutedAlpha;
+        SetCallback(() => SpeakerScreen.Open(person.userId, title.text));
+    }
+
+    private void ShowPerson(RoomsList.Item person)
+    {
+        face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
+        title.SetValue(string.IsNullOrEmpty(person.name) ? Localization.Get("Name|Nobody") : person.name);
+    }
+
+    private static LocalizationKey GetTitle(string room) => ChatRoomName.IsTeam(room) ? "Chat|Team" : ChatRoomName.IsRoom(room) ? "Chat|Room" : "Chat|Everybody";
+
+    private static PictureId GetIcon(string room) => ChatRoomName.IsTeam(room) ? "icon/allies" : ChatRoomName.IsRoom(room) ? "icon/map" : "icon/home";
+}

@@ -1,0 +1,58 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>All conversations that the player can open. Where somebody has spoken last stands first.</summary>
+internal sealed class ConversationsComponent : WindowComponent
+{
+    private readonly ListComponent list = new() { template = () => new ConversationButtonComponent() };
+
+    /// <summary>At the end, so that the player can change their mind.</summary>
+    private readonly ListComponent muted = new() { template = () => new ConversationButtonComponent() };
+    private readonly TextComponent nobody = new() { role = TextRole.Badge, textAlign = Stage.Drawing.TextAlign.Center };
+    private string? selected;
+
+    public ConversationsComponent()
+    {
+        layout = new LineLayout(true, Theme.gap);
+        nobody.SetText("Chat|NoFriends");
+        var all = new Group { layout = new LineLayout(true, Theme.gap) };
+        all.Add(list);
+        all.Add(nobody);
+        all.Add(muted);
+        Add(new ScrollComponent(all).Grow());
+    }
+
+    /// <summary>The player wants to see one, by its name.</summary>
+    public event Action<string>? Chosen;
+
+    /// <summary>Otherwise there is only room for faces.</summary>
+    public bool showsNames
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (selected != null) SetInfo(selected);
+        }
+    } = true;
+
+    public void SetInfo(string selected)
+    {
+        this.selected = selected;
+        var friends = ChatManager.instance.friends.ToArray();
+        Conversation[] shown = [ChatManager.instance.Get(ChatRoomName.Common), .. ChatManager.instance.here, .. friends];
+        list.Fill<ConversationButtonComponent>(shown.Length, (button, index) =>
+        {
+            button.SetInfo(shown[index], shown[index].room == selected, showsNames);
+            button.SetCallback(() => Chosen?.Invoke(shown[index].room));
+        });
+        var silent = ChatManager.instance.muted;
+        muted.Fill<ConversationButtonComponent>(silent.Length, (button, index) => button.SetMuted(silent[index], showsNames));
+        nobody.active = friends.Length == 0 && showsNames;
+    }
+}

@@ -1,0 +1,72 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>The words of somebody, or what they show. As long as the server doesn't have them, they are pale.</summary>
+internal sealed class BubbleComponent : WindowComponent, ISurface
+{
+    private const float OnWayAlpha = 0.55f, PictureSize = 44;
+
+    private static readonly Color own = Color.Parse("#ffe08a");
+
+    private BubbleSurface surface = new(Theme.chalk, isOwn: false, isFirst: true);
+
+    private readonly TextComponent speaker = new() { role = TextRole.Small, maxLines = 1, isForeign = true };
+    private readonly TextComponent text = new() { isForeign = true };
+    private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = new LineLayout(false, Theme.smallGap) };
+    private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong };
+    private readonly TextComponent refusal = new() { role = TextRole.Small, color = Theme.badInk };
+
+    public BubbleComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 0), (14, 7, 14, 10));
+        Add(speaker);
+        Add(text);
+        (thing.padding, thing.box.minimum) = ((0, 4, 8, 4), default);
+        thing.icon.Size(PictureSize, PictureSize);
+        var words = thing.Add(new Group { layout = new LineLayout(true, 0) }.Align(Stage.Windows.Align.Center));
+        words.Add(caption);
+        words.Add(title);
+        Add(thing.Align(Stage.Windows.Align.Start));
+        Add(refusal);
+    }
+
+    public Color ink => Theme.ink;
+    public Color paleInk => Theme.paleInk;
+
+    public void SetInfo(ChatLine line, bool isOwn, bool isFirst)
+    {
+        var message = line.message;
+        surface = new(isOwn ? own : Theme.chalk, isOwn, isFirst);
+        alpha = line.isOnWay ? OnWayAlpha : 1;
+        speaker.active = isFirst && !isOwn && !string.IsNullOrEmpty(message.sender);
+        speaker.SetValue(message.sender);
+        refusal.active = line.refusal != null;
+        refusal.SetText(line.refusal switch
+        {
+            ChatRefusal.Silenced => "Chat|Silenced",
+            ChatRefusal.NotFriends => "Chat|NotFriends",
+            _ => "Chat|Closed",
+        });
+        var shown = ShownThing.Find(message.msg ?? "");
+        (text.active, thing.active) = (shown == null, shown != null);
+        if (shown == null) text.SetValue(LineContent.Summarize(message));
+        else Show(shown);
+    }
+
+    private void Show(ShownThing shown)
+    {
+        thing.SetIcon(shown.picture);
+        caption.SetText(shown.kind);
+        title.SetValue(shown.title);
+        thing.SetCallback(shown.open);
+    }
+
+    protected override void Draw(Painter painter) => painter.Draw(surface, new(0, 0, size.x, size.y), Color.white);
+}

@@ -1,0 +1,68 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>Something that somebody has said: their face, and a bubble. What the player says stands on the right.</summary>
+internal sealed class LineComponent : WindowComponent
+{
+    private const float FaceSize = 46, OtherSide = 60;
+
+    private readonly TextComponent time = new() { role = TextRole.Badge, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly FaceButton face = new();
+    private readonly BubbleComponent bubble = new();
+    private readonly Group side;
+
+    public LineComponent()
+    {
+        layout = new LineLayout(true, 6);
+        Add(time);
+        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        side = row.Add(new Group().Width(FaceSize));
+        side.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Start));
+        row.Add(new Group().Grow()).Add(bubble);
+    }
+
+    /// <param name="isLater">Than the lines before it: then the time stands above it.</param>
+    /// <param name="isFirst">Of several that somebody says one after the other.</param>
+    public void SetInfo(ChatLine line, bool isLater, bool isFirst)
+    {
+        var message = line.message;
+        var isOwn = PeopleHere.IsHere(message.senderId);
+        time.active = isLater;
+        if (isLater) time.SetValue(TimeManager.DateTimeToText(DateTimeOffset.FromUnixTimeSeconds(message.ts).UtcDateTime));
+        side.active = !isOwn;
+        face.active = isFirst;
+        face.SetInfo(message);
+        bubble.SetInfo(line, isOwn, isFirst);
+        bubble.Align(isOwn ? Stage.Windows.Align.End : Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
+    }
+
+    /// <summary>Leads to what can be done about somebody.</summary>
+    private sealed class FaceButton : ButtonComponent
+    {
+        private readonly ProfileAvatarComponent avatar = new();
+        private string speaker = "";
+
+        public FaceButton()
+        {
+            (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, default);
+            Add(avatar);
+        }
+
+        public override string description => $"button \"{speaker}\"";
+
+        public void SetInfo(ChatMsg message)
+        {
+            speaker = string.IsNullOrEmpty(message.sender) ? Localization.Get("Name|Nobody") : message.sender;
+            avatar.SetInfo(message.avatarIndex, message.avatarBorderIndex);
+            SetCallback(() => SpeakerScreen.Open(message.senderId, speaker));
+        }
+    }
+}

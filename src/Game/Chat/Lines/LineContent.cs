@@ -1,0 +1,15 @@
+using Stage.Texts;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>What players read of a line.</summary>
+internal static class LineContent
+{
+    public static string Summarize(ChatMsg message)
+    {
+        var text = message.msg ?? "";
+        if (text == ChatCommand.VoiceStart) return Localization.Get("Voice|Called");
+        return ShownThing.Find(text) is { } thing ? $"{Localization.Get(thing.kind)}: {thing.title}" : text;
+    }
+}

@@ -1,0 +1,42 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.UI;
+using VL2.UI.Components;
+
+namespace VL2.Chat;
+
+/// <summary>A card that somebody has shown: in a small match, and in words.</summary>
+public sealed class SharedCardScreen : Container
+{
+    private const float Width = 620, StageHeight = 230;
+
+    private DeckCard card = null!;
+
+    public static void Open(DeckCard card)
+    {
+        if (HomeScreen.current != null) WindowSystem.Show<SharedCardScreen>(screen => screen.OnParametersPass(card));
+    }
+
+    public void OnParametersPass(DeckCard card) => this.card = card;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var skill = card.skill.CreateSkill(heroSkinIndex: 0)!;
+        var show = Get<CardShowComponent>()!;
+        show.SetCard(card);
+        show.SetNumbers(card.info.cost, skill.cooldown);
+        Get<TextComponent>(Tag.Tag1)!.SetValue(card.info.Describe(skill));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, new CardShowComponent(HomeScreen.current!.pictures).MinHeight(StageHeight), ui.Text(Tag.Tag1), new BackButtonComponent());
+        ui.Module(new BackgroundCloseable());
+    }
+}

@@ -1,0 +1,34 @@
+using KX.Content;
+using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Library;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Chat;
+
+/// <summary>Something of the game that a line shows, to press.</summary>
+/// <param name="kind">What it is.</param>
+/// <param name="title">Which one.</param>
+internal sealed record ShownThing(PictureId picture, LocalizationKey kind, string title, Action open)
+{
+    /// <summary>Null if the line shows nothing, or something that this game doesn't know.</summary>
+    public static ShownThing? Find(string text)
+        => ChatCommand.Read(text, ChatCommand.Replay) is { } match ? new("icon/replay", "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match))
+            : ReadRecord(text, ChatCommand.Map) is { } map ? FindMap(map)
+            : ReadRecord(text, ChatCommand.Card) is { } card ? FindCard(card)
+            : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article) : null;
+
+    private static int? ReadRecord(string text, string command) => ChatCommand.Read(text, command) is { } number and <= int.MaxValue ? (int)number : null;
+
+    private static ShownThing? FindMap(int number) => DatabaseManager.instance.matches.FindMap(number) is not { ignoreInCustom: false } map ? null
+        : new("icon/map", "Chat|Map", Localization.Get(map.GetTitle()), () => HomeScreen.current?.Visit(map));
+
+    private static ShownThing? FindCard(int number) => DeckCard.Of(SkillsManager.GetSkill(number)) is not { } card ? null
+        : new(card.info.GetIconResource(IconSize.Normal), "Chat|Card", Localization.Get(card.info.GetTitle()), () => SharedCardScreen.Open(card));
+
+    private static ShownThing? FindArticle(int number) => Books.FindGroup(number) is not { } group ? null
+        : new("icon/book", "Chat|Article", Localization.Get(Array.Find(group.items, article => article.clientId == number)!.title), () => LibraryLinks.Open(number));
+}

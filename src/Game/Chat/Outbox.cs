@@ -1,0 +1,53 @@
+using KX.Engine;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>What the player has said and the server doesn't have yet. It leaves one after the other, as fast as the server listens, and again with each new line.</summary>
+internal sealed class Outbox(Action<ChatMsg> send)
+{
+    /// <summary>Seconds.</summary>
+    private const double Pause = 1.05;
+
+    private readonly List<ChatLine> waiting = [];
+    private readonly HashSet<ChatLine> underway = [];
+    private double nextTime;
+
+    public void Add(ChatLine line)
+    {
+        line.isOnWay = true;
+        waiting.Add(line);
+    }
+
+    public void Update()
+    {
+        if (Frame.RealTime < nextTime || waiting.Find(line => !underway.Contains(line)) is not { } next) return;
+        nextTime = Frame.RealTime + Pause;
+        underway.Add(next);
+        send(next.message);
+    }
+
+    /// <summary>Nobody knows what has arrived of the last one.</summary>
+    public void BeginAnew() => underway.Clear();
+
+    /// <summary>The server has it.</summary>
+    public void Remove(long mark)
+    {
+        if (Find(mark) is not { } line) return;
+        waiting.Remove(line);
+        underway.Remove(line);
+    }
+
+    /// <returns>The line, if the server will never take it.</returns>
+    public ChatLine? Refuse(ChatRefusal refusal)
+    {
+        if (Find(refusal.mark) is not { } line) return null;
+        underway.Remove(line);
+        if (refusal.reason == ChatRefusal.TooFast) return null;
+        waiting.Remove(line);
+        (line.isOnWay, line.refusal) = (false, refusal.reason ?? ChatRefusal.Closed);
+        return line;
+    }
+
+    private ChatLine? Find(long mark) => waiting.Find(line => line.message.mark == mark);
+}

@@ -1,0 +1,134 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Sounds;
+using Stage.Texts;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.ServerApi;
+
+namespace VL2.Chat.Scenes;
+
+/// <summary>Friends who talk with each other.</summary>
+internal static class ChatScenes
+{
+    private const long Player = 1, Mira = 5, Otto = 12;
+
+    private static readonly string withMira = ChatRoomName.OfPair(Player, Mira);
+
+    [GalleryScene("screens/chat")]
+    public static Node Open(Pictures _) => Open(withMira);
+
+    [GalleryScene("screens/chat/everybody")]
+    public static Node OpenCommon(Pictures _) => Open(ChatRoomName.Common);
+
+    [GalleryScene("screens/chat/empty")]
+    public static void OpenEmpty()
+    {
+        AccountScenes.SignIn();
+        ChatScreen.Open(ChatRoomName.Common);
+    }
+
+    [GalleryScene("screens/chat/speaker")]
+    public static Node OpenSpeaker(Pictures _)
+    {
+        var people = Open(withMira);
+        SpeakerScreen.Open(Mira, Say("Mira", "Мира"));
+        return people;
+    }
+
+    [GalleryScene("screens/chat/call")]
+    public static Node Call(Pictures _)
+    {
+        var people = Open(withMira);
+        people.Add(new Microphone());
+        ChatManager.instance.voice.Start(withMira);
+        Answer(ChatCommand.VoiceAccept);
+        return people;
+    }
+
+    [GalleryScene("screens/chat/called")]
+    public static Node BeCalled(Pictures _)
+    {
+        var people = Open(withMira);
+        Answer(ChatCommand.VoiceStart);
+        return people;
+    }
+
+    [GalleryScene("screens/chat/share")]
+    public static Node Share(Pictures _)
+    {
+        AccountScenes.SignIn();
+        var people = new TalkingPeople();
+        Talk();
+        ShareScreen.Open(ChatCommand.Show(ChatCommand.Replay, 4711));
+        return people;
+    }
+
+    private static Node Open(string room)
+    {
+        AccountScenes.SignIn();
+        var people = new TalkingPeople();
+        Talk();
+        ChatScreen.Open(room);
+        return people;
+    }
+
+    private static string Say(string english, string russian) => Localization.language == "ru" ? russian : english;
+
+    private static void Answer(string command)
+        => ChatManager.instance.Hear(new ChatMsg { number = 100, mark = 100, room = withMira, senderId = Mira, sender = Say("Mira", "Мира"), avatarIndex = 2, avatarBorderIndex = 2, msg = command, ts = 1_780_005_000 });
+
+    private static void Talk()
+    {
+        var (mira, otto, number) = (Say("Mira", "Мира"), Say("Old Otto", "Старый Отто"), 0);
+        ChatManager.instance.Hear(new RoomsList
+        {
+            muted = [new() { userId = 13, name = Say("Loud Lump", "Громкий Ком"), avatarIndex = 4, avatarBorderIndex = 1 }],
+            list =
+            [
+                new() { room = withMira, userId = Mira, name = mira, avatarIndex = 2, avatarBorderIndex = 2 },
+                new() { room = ChatRoomName.OfPair(Player, Otto), userId = Otto, name = otto, avatarIndex = 3, avatarBorderIndex = 1 },
+            ],
+        });
+        Add(withMira, Mira, mira, 2, 0, Say("Your goose was in my garden again.", "Твой гусь опять был у меня в огороде."));
+        Add(withMira, Mira, mira, 2, 10, Say("She has eaten the lettuce, and then the sign that says whose lettuce it is.", "Гусь съел салат, а потом и табличку, где написано, чей это салат."));
+        Add(withMira, Player, "", 5, 60, Say("She likes to read.", "Любит почитать."));
+        Add(withMira, Mira, mira, 2, 4000, ChatCommand.Show(ChatCommand.Replay, 4711));
+        Add(withMira, Mira, mira, 2, 4010, Say("Look how I lost my last tower. I still have to laugh.", "Смотри, как падает моя последняя башня. До сих пор смешно."));
+        Add(withMira, Player, "", 5, 4100, ChatCommand.Show(ChatCommand.Map, 1));
+        Add(withMira, Player, "", 5, 4110, Say("Tonight here? I bring soup.", "Сегодня вечером здесь? С меня суп."));
+        Add(ChatRoomName.OfPair(Player, Otto), Otto, otto, 3, 3000, Say("Is anybody awake?", "Кто-нибудь не спит?"));
+        Add(ChatRoomName.Common, Otto, otto, 3, 100, Say("Good evening, everybody!", "Всем доброго вечера!"));
+        Add(ChatRoomName.Common, Mira, mira, 2, 130, Say("Who would like to play two against two?", "Кто хочет сыграть двое на двое?"));
+        ChatManager.instance.Say(withMira, Say("And bread.", "И хлеб."));
+
+        void Add(string room, long sender, string name, int avatar, long seconds, string text) => ChatManager.instance.Hear(new ChatMsg
+        {
+            number = ++number, mark = number, room = room, senderId = sender, sender = name, avatarIndex = avatar, avatarBorderIndex = 1, msg = text, ts = 1_780_000_000 + seconds,
+        });
+    }
+
+    /// <summary>As long as it is there, they are heard.</summary>
+    private sealed class TalkingPeople : Node
+    {
+        protected override void OnDestroyed() => ChatManager.instance.Destroy();
+    }
+
+    /// <summary>It hears that nobody speaks.</summary>
+    private sealed class Microphone : Node, ISpeechDevice
+    {
+        public Microphone() => Speech.device = this;
+
+        public bool isListening { get; set; }
+
+        public bool Open() => true;
+
+        public void Close() { }
+
+        public int Hear(Span<float> samples) => 0;
+
+        public void Play(ReadOnlySpan<float> samples) { }
+
+        protected override void OnDestroyed() => Speech.device = null;
+    }
+}

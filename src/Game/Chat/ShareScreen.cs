@@ -1,0 +1,45 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Components;
+using VL2.UI.Popups;
+
+namespace VL2.Chat;
+
+/// <summary>Asks to whom the player wants to show something.</summary>
+public sealed class ShareScreen : Container
+{
+    private const float Width = 460, MostHeight = 360;
+
+    private string text = "";
+
+    /// <param name="text">The line that shows it: see <see cref="ChatCommand"/>.</param>
+    public static void Open(string text) => WindowSystem.Show<ShareScreen>(screen => screen.text = text);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var conversations = Get<ConversationsComponent>()!;
+        conversations.Chosen += Say;
+        conversations.SetInfo("");
+        ChatManager.instance.AskForFriends();
+        this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationsComponent().Height(MostHeight), new BackButtonComponent());
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private void Refresh() => Get<ConversationsComponent>()!.SetInfo("");
+
+    private void Say(string room)
+    {
+        ChatManager.instance.Say(room, text);
+        Hide();
+        WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Chat|Shown"));
+    }
+}

@@ -1,0 +1,47 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
+using VL2.Gameplay;
+using VL2.People;
+using VL2.UI;
+
+namespace VL2.Chat;
+
+/// <summary>What the player can do about somebody who has said something: visit them, or not hear them any more.</summary>
+public sealed class SpeakerScreen : Container
+{
+    private const float Width = 480;
+
+    private long userId;
+    private string person = "";
+
+    public static void Open(long userId, string name)
+    {
+        if (PeopleHere.IsHere(userId)) ProfilePopupScreen.Open(userId);
+        else WindowSystem.Show<SpeakerScreen>(screen => (screen.userId, screen.person) = (userId, name));
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<TextComponent>(Tag.Tag1)!.SetValue(person);
+        var isMuted = Array.Exists(ChatManager.instance.muted, muted => muted.userId == userId);
+        var mute = Get<ButtonComponent>(Tag.Tag3)!;
+        mute.SetText(isMuted ? "Chat|Unmute" : "Chat|Mute");
+        mute.SetCallback(() => HideAnd(() => ChatManager.instance.SetMuted(userId, !isMuted)));
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => HideAnd(() => ProfilePopupScreen.Open(userId)));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var title = new TextComponent { role = TextRole.Heading, isForeign = true, tag = Tag.Tag1 };
+        ui.Popup(Width, title, ui.Centered(ui.Button(tag: Tag.Tag3), ui.NextButton("Chat|Visit", tag: Tag.Tag2)));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private void HideAnd(Action next)
+    {
+        Hide();
+        next();
+    }
+}

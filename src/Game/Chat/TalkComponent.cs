@@ -1,0 +1,98 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>An open conversation: what was said, and a line to say something.</summary>
+internal sealed class TalkComponent : WindowComponent
+{
+    /// <summary>Seconds between two lines from which on the time stands between them.</summary>
+    private const long Silence = 10 * 60;
+
+    /// <summary>Who has scrolled up by more reads what was said before, and isn't disturbed.</summary>
+    private const float Near = 60;
+
+    private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = new LineLayout(true, 6) };
+    private readonly ScrollComponent scroll;
+    private readonly TextComponent empty = new() { role = TextRole.Heading, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly TextComponent silenced = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly CallComponent call = new();
+    private readonly Group writing;
+    private readonly ButtonComponent begin = new();
+    private readonly ButtonComponent send = new() { kind = ButtonKind.Next };
+    private Conversation? shown;
+    private ChatLine? newest;
+    private bool staysAtEnd = true;
+    private float lastEnd;
+
+    public TalkComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(call);
+        var sheet = Add(new PanelComponent(PanelKind.Wood) { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
+        scroll = sheet.Add(new ScrollComponent(lines));
+        sheet.Add(empty.Align(Stage.Windows.Align.Center));
+        silenced.SetText("Chat|Silenced");
+        Add(silenced);
+        writing = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        field.SetPlaceholder((LocalizationKey)"Chat|Write");
+        field.Submitted += Say;
+        send.SetIcon("icon/chat");
+        send.SetCallback(Say);
+        writing.Add(field.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        writing.Add(send.Align(Stage.Windows.Align.Center));
+        begin.SetIcon("icon/microphone");
+        begin.SetCallback(() => ChatManager.instance.Call(shown!.room));
+        writing.Add(begin.Align(Stage.Windows.Align.Center));
+    }
+
+    public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
+
+    public void SetInfo(Conversation talk)
+    {
+        var isOther = talk != shown;
+        staysAtEnd |= isOther || (talk.last is { isOnWay: true } own && own != newest);
+        shown = talk;
+        lines.Fill<LineComponent>(talk.lines.Count, (line, index) =>
+        {
+            var (said, before) = (talk.lines[index], index > 0 ? talk.lines[index - 1] : null);
+            var isLater = before == null || said.message.ts - before.message.ts > Silence;
+            line.SetInfo(said, isLater, isFirst: isLater || before!.message.senderId != said.message.senderId);
+        });
+        empty.active = talk.lines.Count == 0;
+        empty.SetText(talk.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
+        (silenced.active, writing.active) = (SocialUtils.player.chatBanned, !SocialUtils.player.chatBanned);
+        call.SetInfo(talk);
+        begin.active = talk.companion != null && ChatManager.instance.voice.room == null && !call.active;
+        window?.UpdateLayout();
+        FollowEnd();
+        newest = talk.last;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        FollowEnd();
+    }
+
+    private void Say()
+    {
+        if (shown == null || string.IsNullOrWhiteSpace(field.text)) return;
+        var text = field.text;
+        field.text = "";
+        ChatManager.instance.Say(shown.room, text);
+    }
+
+    /// <summary>What is new comes into view, also in a smaller window, unless the player has scrolled up.</summary>
+    private void FollowEnd()
+    {
+        var end = scroll.contentSize.y - scroll.size.y;
+        if (end == lastEnd) staysAtEnd = end - scroll.offset.y < Near;
+        else if (staysAtEnd) scroll.normalizedPosition = default;
+        lastEnd = end;
+    }
+}

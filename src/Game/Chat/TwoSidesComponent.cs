@@ -1,0 +1,30 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.Chat;
+
+/// <summary>With whom the player can talk, beside what is said. In narrow windows only their faces are left, so that words have room.</summary>
+internal sealed class TwoSidesComponent : WindowComponent
+{
+    private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
+
+    private readonly ConversationsComponent conversations;
+
+    public TwoSidesComponent(ConversationsComponent conversations, TalkComponent talk)
+    {
+        this.conversations = conversations;
+        layout = new LineLayout(false, Theme.gap);
+        Add(conversations.Width(Width));
+        Add(talk.Grow());
+    }
+
+    /// <summary>What is higher scrolls by itself.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isNarrow = available.x < Narrow;
+        conversations.showsNames = !isNarrow;
+        conversations.Width(isNarrow ? FacesWidth : Width);
+        return new(available.x, float.IsPositiveInfinity(available.y) ? LeastHeight : available.y);
+    }
+}

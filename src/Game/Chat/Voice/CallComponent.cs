@@ -1,0 +1,80 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.Profiles;
+
+namespace VL2.Chat;
+
+/// <summary>A call with a friend: who asks, who speaks, and how to speak oneself. Without one it takes no room.</summary>
+internal sealed class CallComponent : PanelComponent
+{
+    private const float VolumeWidth = 130;
+
+    private readonly SpeakingFaceComponent other = new(), self = new();
+    private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly ButtonComponent accept = new() { kind = ButtonKind.Next }, talk = new(), stop = new();
+    private readonly CheckboxComponent alwaysOn = new();
+    private readonly SliderComponent volume = new();
+
+    public CallComponent() : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 10, Theme.gap, 16));
+        Add(other);
+        Add(new Group().Grow()).Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        volume.SetRange(0, 1, wholeSteps: false);
+        volume.SetCallback(SetVolume);
+        Add(volume.Width(VolumeWidth).Align(Stage.Windows.Align.Center));
+        alwaysOn.SetText("Voice|AlwaysOn");
+        alwaysOn.SetCallback(isOn => voice.isAlwaysOn = isOn);
+        Add(alwaysOn.Align(Stage.Windows.Align.Center));
+        talk.SetIcon("icon/microphone");
+        talk.PointerDown += () => voice.isButtonHeld = true;
+        talk.PointerUp += () => voice.isButtonHeld = false;
+        talk.SetCallback(() => WindowSystem.Explain(talk, "Voice|Hold"));
+        Add(self);
+        Add(talk.Align(Stage.Windows.Align.Center));
+        accept.SetIcon("icon/check");
+        Add(accept.Align(Stage.Windows.Align.Center));
+        stop.SetIcon("icon/close");
+        Add(stop.Align(Stage.Windows.Align.Center));
+    }
+
+    private static VoiceChat voice => ChatManager.instance.voice;
+
+    public void SetInfo(Conversation talk)
+    {
+        var (isHere, isRequested) = (voice.room == talk.room, voice.IsRequested(talk.room));
+        active = talk.companion != null && (isHere || isRequested);
+        if (!active) return;
+        var isTalking = isHere && voice.isTalking;
+        other.SetInfo(talk.companion!.avatarIndex, talk.companion.avatarBorderIndex);
+        self.SetInfo(SocialUtils.player.avatarIndex, SocialUtils.player.avatarBorderIndex);
+        words.active = !isTalking || !voice.hasMicrophone;
+        words.SetText(isTalking ? "Voice|NoMicrophone" : isRequested ? "Voice|Requested" : "Voice|Waiting");
+        accept.active = isRequested && !isTalking;
+        volume.active = isTalking;
+        alwaysOn.active = self.active = this.talk.active = isTalking && voice.hasMicrophone;
+        alwaysOn.SetSilently(voice.isAlwaysOn);
+        volume.SetSilently(UsersManager.instance.settings.voiceChatVolume);
+        accept.SetCallback(() => voice.Start(talk.room));
+        stop.SetCallback(() =>
+        {
+            voice.Stop(talk.room);
+            SetInfo(talk);
+        });
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        other.Speak(voice.otherLoudness);
+        self.Speak(voice.ownLoudness);
+    }
+
+    private static void SetVolume(float volume)
+    {
+        UsersManager.instance.settings.voiceChatVolume = volume;
+        UsersManager.instance.Save();
+    }
+}

@@ -1,0 +1,41 @@
+using Concentus;
+using Concentus.Enums;
+using Stage.Sounds;
+
+namespace VL2.Chat;
+
+/// <summary>Makes speech small enough to travel, and the other way round. Each voice needs its own.</summary>
+internal sealed class SpeechCodec
+{
+    /// <summary>40 ms.</summary>
+    public const int FrameLength = Speech.SampleRate / 25;
+
+    private const int BitsPerSecond = 20_000, LongestFrame = 400;
+
+    private readonly IOpusEncoder encoder = OpusCodecFactory.CreateEncoder(Speech.SampleRate, 1, OpusApplication.OPUS_APPLICATION_VOIP);
+    private readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Speech.SampleRate, 1);
+
+    public SpeechCodec() => encoder.Bitrate = BitsPerSecond;
+
+    /// <returns>As it travels: Opus in Base64.</returns>
+    public string Encode(ReadOnlySpan<float> frame)
+    {
+        Span<byte> bytes = stackalloc byte[LongestFrame];
+        return Convert.ToBase64String(bytes[..encoder.Encode(frame, FrameLength, bytes, LongestFrame)]);
+    }
+
+    /// <returns>False for what isn't speech: anybody can send anything.</returns>
+    public bool TryDecode(string? text, Span<float> frame)
+    {
+        Span<byte> bytes = stackalloc byte[LongestFrame];
+        if (!Convert.TryFromBase64String(text ?? "", bytes, out var length) || length == 0) return false;
+        try
+        {
+            return decoder.Decode(bytes[..length], frame, FrameLength) == FrameLength;
+        }
+        catch (Exception error) when (error is OpusException or ArgumentException or IndexOutOfRangeException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.UI.Components;
+
+/// <summary>Shows something of the game to others, in a conversation that the player chooses. Who is alone has no use for it.</summary>
+public sealed class ShareButtonComponent : ButtonComponent
+{
+    private const float Size = 30;
+
+    /// <param name="isSmall">It stands among words.</param>
+    public ShareButtonComponent(bool isSmall = false)
+    {
+        SetIcon("icon/chat");
+        if (isSmall)
+        {
+            (kind, padding, box.minimum) = (ButtonKind.Bare, 4, default);
+            icon.Size(Size, Size);
+        }
+        this.Align(Stage.Windows.Align.Center);
+    }
+
+    /// <param name="command">What kind of thing it is: one of <see cref="ChatCommand"/>.</param>
+    /// <param name="number">By which the server or the records know it.</param>
+    public void SetThing(string command, long number)
+    {
+        active = number > 0 && HomeScreen.current is { hasCompany: true };
+        SetCallback(() => HomeScreen.current?.Share(ChatCommand.Show(command, number)));
+    }
+}

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace VL2.ServerApi;
+
+/// <summary>Lines that games read: they show something to press, or lead calls.</summary>
+public static class ChatCommand
+{
+    /// <summary>Each with a number behind it: that of a match, an article, a card or a map.</summary>
+    public const string Replay = "/replay-", Library = "/lib-", Card = "/card-", Map = "/map-";
+
+    /// <summary>Somebody wants to talk, says yes to that, or doesn't want to or any more.</summary>
+    public const string VoiceStart = "/voice-start", VoiceAccept = "/voice-accept", VoiceStop = "/voice-stop";
+
+    /// <summary>Whether the line is still there for who reads it later: who has called, but not how that went on.</summary>
+    public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
+
+    public static string Show(string command, long number) => string.Create(CultureInfo.InvariantCulture, $"{command}{number}");
+
+    /// <summary>The number behind a command; null if the text isn't that command.</summary>
+    public static long? Read(string? text, string command)
+        => text?.StartsWith(command, StringComparison.Ordinal) == true && long.TryParse(text.AsSpan(command.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? number : null;
+}

@@ -1,0 +1,17 @@
+namespace VL2.ServerApi;
+
+/// <summary>A line can't be said.</summary>
+public sealed class ChatRefusal : ModelTO
+{
+    /// <summary>It will be possible in a moment: the game tries it again.</summary>
+    public const string TooFast = "TooFast";
+
+    // Whoever runs the server wants it so, or the other one isn't a friend any more, or the player isn't in that room.
+    public const string Silenced = "Silenced", NotFriends = "NotFriends", Closed = "Closed";
+
+    /// <summary>That of the line.</summary>
+    public long mark;
+
+    /// <summary>One of the above.</summary>
+    public string? reason;
+}

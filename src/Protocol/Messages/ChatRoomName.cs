@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace VL2.ServerApi;
+
+/// <summary>What conversations are called: a kind, and the numbers of whom or what it belongs to.</summary>
+public static class ChatRoomName
+{
+    /// <summary>Everybody on the server can talk there.</summary>
+    public const string Common = "Common";
+
+    private const string PrivateKind = "Private", RoomKind = "Room", TeamKind = "Team";
+
+    /// <summary>Of two people, whoever of them asks.</summary>
+    public static string OfPair(long one, long other) => Write(PrivateKind, long.Min(one, other), long.Max(one, other));
+
+    /// <summary>Of all who are in a room for matches.</summary>
+    public static string OfRoom(long room) => Write(RoomKind, room);
+
+    /// <summary>Of those in a room who play together.</summary>
+    public static string OfTeam(long room, int team) => Write(TeamKind, room, team);
+
+    public static bool IsRoom(string? name) => name?.StartsWith(RoomKind + ".", StringComparison.Ordinal) == true;
+
+    public static bool IsTeam(string? name) => name?.StartsWith(TeamKind + ".", StringComparison.Ordinal) == true;
+
+    /// <summary>The two people of a private conversation, the smaller number first. Null for all others, and for names that nobody writes like that.</summary>
+    public static (long one, long other)? ReadPair(string? name)
+        => name?.Split('.') is [PrivateKind, var first, var second] && Read(first) is var one && Read(second) is var other && OfPair(one, other) == name && one != other
+            ? (one, other) : null;
+
+    private static string Write(string kind, params long[] numbers) => string.Join('.', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)).Prepend(kind));
+
+    private static long Read(string number) => long.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
+}

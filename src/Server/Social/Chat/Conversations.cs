@@ -1,0 +1,129 @@
+using Server.Battles;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>
+/// All that people say to each other. Whatever a game sends is a wish: who speaks, when, and who hears it is decided here. It is done beside the lines
+/// on which it comes, so that no order of a match waits for it.
+/// </summary>
+internal sealed class Conversations : IHearing
+{
+    /// <summary>Of a message, the rest is for its name and its frame.</summary>
+    private const int MostBytes = MessageCodec.LongestMessage - 1000;
+
+    private readonly GameServer server;
+    private readonly CommonTalk common;
+    private readonly ActionQueue queue = new();
+
+    // However fast somebody is: a line a second, and one more for a line that has waited on the way.
+    private readonly Allowances lines, questions;
+
+    public Conversations(GameServer server)
+    {
+        this.server = server;
+        common = new(server.chat, server.presence, server.clock);
+        lines = new(server.clock, perSecond: 1, atOnce: 2);
+        questions = new(server.clock, perSecond: 5, atOnce: 50);
+        calls = new(server);
+    }
+
+    public VoiceCalls calls { get; }
+
+    public void Listen(HearingTable table)
+    {
+        table.Add<ChatMsg>(MessageName.OnMsg, OnLine);
+        table.Add<GetHistory>(MessageName.GetHistory, (speaker, wish) => Ask(speaker, () => TellHistory(speaker, wish)));
+        table.Add(MessageName.GetRoomsList, (speaker, _) => Ask(speaker, () => TellFriends(speaker)));
+        table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
+    }
+
+    private void OnLine(Speaker speaker, ChatMsg wish)
+    {
+        if (lines.Take(speaker.person)) queue.DoBeside(() => Say(speaker, wish));
+        else Refuse(speaker, wish, ChatRefusal.TooFast);
+    }
+
+    private void Ask(Speaker speaker, Action answer)
+    {
+        if (questions.Take(speaker.person)) queue.DoBeside(answer);
+    }
+
+    private void Say(Speaker speaker, ChatMsg wish)
+    {
+        var conversation = Find(speaker.person, wish.room);
+        var obstacle = server.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced : conversation == null ? ChatRefusal.Closed : conversation.FindObstacle();
+        if (obstacle != null) Refuse(speaker, wish, obstacle);
+        else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
+        {
+            room = conversation!.name, senderId = speaker.person, mark = wish.mark, msg = text, ts = server.clock.Now() / 1000,
+            messageType = (byte)(conversation is PrivateTalk ? ChatMessageType.Private : ChatMessageType.Common),
+        });
+    }
+
+    /// <summary>The sender hears it as well: so their game knows that it has come. What comes twice is told only to them.</summary>
+    private void Say(Conversation conversation, ChatMsg line)
+    {
+        if (conversation is PrivateTalk && !calls.Hear(line)) return;
+        var isNew = !ChatCommand.IsKept(line.msg!) || conversation.Add(line);
+        Sign(line);
+        var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
+        foreach (var listener in isNew ? conversation.listeners.Append(line.senderId).Distinct() : [line.senderId])
+            if (!IsMuted(line.senderId, listener)) server.matches.Tell(listener, message);
+    }
+
+    private void TellHistory(Speaker speaker, GetHistory wish)
+    {
+        if (Find(speaker.person, wish.room) is not { } conversation) return;
+        if (conversation == common && wish.historyCount > 0) common.Open(speaker.person);
+        else if (conversation == common) common.Close(speaker.person);
+        var last = conversation.ReadLast(wish.historyCount).Where(line => !IsMuted(line.senderId, speaker.person)).Select(Sign);
+        speaker.client.Send(new(MessageName.OnHistory, JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
+    }
+
+    private void TellFriends(Speaker speaker)
+    {
+        if (server.faces.Find(speaker.person) is not { } face) return;
+        var friends = face.friends.Keys.Where(face.isFriendOf).Select(friend => Describe(speaker.person, friend)).OrderByDescending(item => item.last?.ts);
+        var muted = face.muted.Select(person => Describe(speaker.person, person));
+        var list = new RoomsList { muted = [.. TakeFitting(muted, MostBytes / 4)], list = [.. TakeFitting(friends, MostBytes * 3 / 4)] };
+        speaker.client.Send(new(MessageName.OnRoomsList, JSON.Serialize(list)));
+    }
+
+    /// <summary>What somebody may hear. Null for all that isn't meant for them, or isn't there.</summary>
+    private Conversation? Find(long person, string? name)
+    {
+        if (name == ChatRoomName.Common) return common;
+        if (ChatRoomName.ReadPair(name) is var (one, other)) return person == one || person == other ? new PrivateTalk(one, other, server.chat, server.friendships) : null;
+        if (server.matches.customRooms.FindRoomOf(person) is not { } room) return null;
+        if (name == ChatRoomName.OfRoom(room.id)) return new RoomTalk(name, room, team: null);
+        return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team) ? new RoomTalk(name, room, team) : null;
+    }
+
+    private bool IsMuted(long sender, long listener) => sender != listener && server.faces.Find(listener)?.muted.Contains(sender) == true;
+
+    private RoomsList.Item Describe(long person, long other)
+    {
+        var (face, room) = (server.faces.Find(other), ChatRoomName.OfPair(person, other));
+        return new()
+        {
+            room = room, userId = other, name = face?.name, avatarIndex = face?.avatar ?? 0, avatarBorderIndex = face?.border ?? 0,
+            last = server.chat.ReadLast(room, 1).FirstOrDefault(),
+        };
+    }
+
+    /// <summary>People can have changed their names and faces since.</summary>
+    private ChatMsg Sign(ChatMsg line)
+    {
+        var face = server.faces.Find(line.senderId);
+        (line.sender, line.avatarIndex, line.avatarBorderIndex) = (face?.name, face?.avatar ?? 0, face?.border ?? 0);
+        return line;
+    }
+
+    private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MostBytes)
+        => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // it is plain ASCII
+
+    private static void Refuse(Speaker speaker, ChatMsg line, string reason)
+        => speaker.client.Send(new(MessageName.OnMsgRefused, JSON.Serialize(new ChatRefusal { mark = line.mark, reason = reason })));
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Text;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>Makes a line of what somebody has written: nothing invisible, and nothing that covers what others say.</summary>
+internal static class LineText
+{
+    /// <summary>Over and below one letter. No language needs more.</summary>
+    private const int MostMarks = 3;
+
+    /// <summary>So often a sign may stand beside itself, unless it's a digit.</summary>
+    private const int MostAlike = 5;
+
+    public static string Clean(string text)
+    {
+        var line = new StringBuilder();
+        var (last, alike, marks) = (default(Rune), 0, 0);
+        foreach (var found in text.EnumerateRunes())
+        {
+            var sign = IsBlank(found) ? new Rune(' ') : found;
+            if (!IsVisible(sign)) continue;
+            marks = IsMark(sign) ? marks + 1 : 0;
+            alike = sign == last ? alike + 1 : 1;
+            last = sign;
+            if (marks > MostMarks || alike > (sign.Value == ' ' ? 1 : MostAlike) && !Rune.IsDigit(sign)) continue;
+            if (line.Length + sign.Utf16SequenceLength > ChatMsg.LongestText) break;
+            line.Append(sign);
+        }
+        return line.ToString().Trim();
+    }
+
+    private static bool IsBlank(Rune sign) => Rune.IsWhiteSpace(sign) || Rune.IsControl(sign);
+
+    private static bool IsVisible(Rune sign)
+        => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned) && sign != Rune.ReplacementChar;
+
+    private static bool IsMark(Rune sign)
+        => Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using KX.Engine;
+using Server.People;
+
+namespace Server.Social;
+
+/// <summary>
+/// People whom whoever runs this server has written into a file, one on each line. It can be changed at any time. Behind each name the server writes
+/// their number, so that another name doesn't help them.
+/// </summary>
+/// <param name="file">There may be none.</param>
+public sealed class NamedPeople(string? file = null)
+{
+    /// <summary>Milliseconds until it looks again.</summary>
+    private const long Pause = 1000;
+
+    private readonly Lock access = new();
+    private volatile HashSet<long> people = [];
+    private DateTime readTime;
+    private long nextLook;
+
+    /// <summary>Somebody new stands there.</summary>
+    internal event Action<long>? Added;
+
+    internal bool Has(long person, Everybody all)
+    {
+        if (file != null && Environment.TickCount64 >= Interlocked.Read(ref nextLook)) Look(all);
+        return people.Contains(person);
+    }
+
+    private void Look(Everybody all)
+    {
+        long[] added;
+        lock (access)
+        {
+            if (Environment.TickCount64 < nextLook) return;
+            Interlocked.Exchange(ref nextLook, Environment.TickCount64 + Pause);
+            if (File.GetLastWriteTimeUtc(file!) == readTime) return; // without a file it's a time, too
+            var before = people;
+            people = Read(all);
+            readTime = File.GetLastWriteTimeUtc(file!);
+            added = [.. people.Except(before)];
+        }
+        foreach (var person in added) Added?.Invoke(person);
+    }
+
+    private HashSet<long> Read(Everybody all)
+    {
+        try
+        {
+            if (!File.Exists(file)) return [];
+            var lines = File.ReadAllLines(file);
+            var signed = Array.ConvertAll(lines, line => line.Contains('#') || all.Find(Key.OfName(line.Trim())) is not { } id ? line : $"{line.Trim()} #{id}");
+            if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
+            return [.. signed.Select(ReadNumber)];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} can't be read: {error.Message}");
+            return people;
+        }
+    }
+
+    /// <summary>0, which nobody has, for names that nobody has yet.</summary>
+    private static long ReadNumber(string line)
+        => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && line.Contains('#') ? number : 0;
+}

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using Server.Battles;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>Friends who talk with each other. Nobody hears anybody before both have wanted it.</summary>
+internal sealed class VoiceCalls(GameServer server)
+{
+    /// <summary>Of a frame, as Base64. Opus needs less than half of it for a voice.</summary>
+    private const int LongestFrame = 600;
+
+    /// <summary>By the names of their conversations.</summary>
+    private readonly ConcurrentDictionary<string, Call> all = new();
+
+    /// <summary>Frames of 40 ms, and some more that have waited on the way.</summary>
+    private readonly Allowances frames = new(server.clock, perSecond: 30, atOnce: 60);
+
+    /// <summary>Follows the commands of calls.</summary>
+    /// <returns>False for one that means nothing, and so reaches nobody.</returns>
+    public bool Hear(ChatMsg line)
+    {
+        if (line.msg == ChatCommand.VoiceStart) all.GetOrAdd(line.room!, _ => new()).callers[line.senderId] = true;
+        else if (line.msg == ChatCommand.VoiceAccept)
+            return all.TryGetValue(line.room!, out var call) && call.callers.Keys.Any(caller => caller != line.senderId) && (call.isOpen = true);
+        else if (line.msg == ChatCommand.VoiceStop) return all.TryRemove(line.room!, out _);
+        return true;
+    }
+
+    /// <summary>Brings what somebody says to the one with whom they talk.</summary>
+    public void Pass(Speaker speaker, ChatMsgVoice frame)
+    {
+        if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame } || !all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(speaker.person)) return;
+        if (ChatRoomName.ReadPair(room) is not var (one, other) || speaker.person != one && speaker.person != other || !server.friendships.AreFriends(one, other)) return;
+        var listener = speaker.person == one ? other : one;
+        if (server.faces.Find(listener)?.muted.Contains(speaker.person) == true || server.silenced.Has(speaker.person, server.people)) return;
+        server.matches.Tell(listener, new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
+    }
+
+    /// <summary>They have closed the game. Nobody waits for their answer, or talks to nobody.</summary>
+    public void Leave(long person)
+    {
+        foreach (var (room, _) in all)
+            if (ChatRoomName.ReadPair(room) is var (one, other) && (person == one || person == other) && all.TryRemove(room, out _))
+                server.matches.Tell(person == one ? other : one, new(MessageName.OnMsg, JSON.Serialize(
+                    new ChatMsg { room = room, senderId = person, msg = ChatCommand.VoiceStop, messageType = (byte)ChatMessageType.Private })));
+    }
+
+    private sealed class Call
+    {
+        public readonly ConcurrentDictionary<long, bool> callers = new();
+        public volatile bool isOpen;
+    }
+}

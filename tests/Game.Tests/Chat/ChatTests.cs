@@ -1,0 +1,217 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Input;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Chat;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Chat;
+
+/// <summary>The player and a friend, who both talk through the real server.</summary>
+public sealed class ChatTests : NewcomerTest
+{
+    private readonly LinePair friend;
+    private readonly long friendId;
+    private readonly string room;
+    private readonly List<LocalClient> lines = [];
+    private readonly Recording recording = new();
+    private readonly List<Message> heard = [];
+    private long mark;
+
+    public ChatTests()
+    {
+        friendId = server.Befriend(player.serverUserId);
+        room = ChatRoomName.OfPair(player.serverUserId, friendId);
+        friend = new(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        friend.Connect(new("", 0, server.OpenTicket(friendId)));
+        accept = Accept;
+        ChatManager.instance.InitializeAfterAuth(null);
+        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Wait(() => ChatManager.instance.friends.Any());
+        Speech.device = recording;
+    }
+
+    private static VoiceChat voice => ChatManager.instance.voice;
+
+    public override void Dispose()
+    {
+        Speech.device = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void OwnLinesAreThereAtOnceAndWaitForTheServer()
+    {
+        ChatScreen.Open(room);
+        driver.Settle();
+        driver.Click("Write something");
+        driver.Type("Hello 1234!");
+        driver.Key(Key.Enter);
+        var line = ChatManager.instance.Get(room).last!;
+        Assert.Equal(("Hello 1234!", true), (line.message.msg, line.isOnWay));
+        Wait(() => !line.isOnWay);
+        Assert.Same(line, Assert.Single(ChatManager.instance.Get(room).lines));
+        Wait(() => Hear(MessageName.OnMsg).Any());
+    }
+
+    [Fact]
+    public void WhatIsSaidWithoutALineIsSaidLaterAndOnce()
+    {
+        lines[^1].Close();
+        ChatManager.instance.Say(room, "One");
+        ChatManager.instance.Say(room, "Two");
+        Say("Three");
+        Wait(() => ChatManager.instance.Get(room).lines is { Count: 3 } all && all.All(line => !line.isOnWay));
+        Assert.Equal(["Three", "One", "Two"], ChatManager.instance.Get(room).lines.Select(line => line.message.msg));
+    }
+
+    [Fact]
+    public void NewLinesAreCountedUntilTheyAreRead()
+    {
+        Say("Hello!");
+        Wait(() => ChatManager.instance.unreadCount == 1);
+        ChatScreen.OpenNews();
+        driver.Settle();
+        Assert.Contains("Hello!", driver.Dump());
+        Assert.Equal(0, ChatManager.instance.unreadCount);
+    }
+
+    /// <summary>Who writes means no good.</summary>
+    [Theory]
+    [InlineData("[Free gems](library://1)")]
+    [InlineData("/replay-99999999999999999999")]
+    [InlineData("/map-4294967297")]
+    [InlineData("/card--1")]
+    [InlineData("/lib-0")]
+    public void WhatLeadsNowhereIsOnlyText(string text)
+    {
+        Say(text);
+        Wait(() => ChatManager.instance.unreadCount == 1);
+        ChatScreen.Open(room);
+        driver.Settle();
+        Assert.Contains($"text \"{text}\"", driver.Dump());
+        Assert.Empty(WindowSystem.Current!.FindAllDown<Stage.Windows.Components.TextLink>());
+    }
+
+    [Fact]
+    public void FriendsHearEachOtherWhileTheyHoldAKey()
+    {
+        Say(ChatCommand.VoiceStart);
+        Wait(() => voice.IsRequested(room));
+        Assert.False(recording.isOpen);
+        ChatScreen.Open(room);
+        driver.Settle();
+        driver.Click("icon/check");
+        Wait(() => voice.isTalking);
+        Run(1);
+        Assert.Empty(Hear(MessageName.OnVoiceChat));
+        driver.Send(new(InputKind.KeyDown) { key = VoiceChat.TalkKey });
+        Wait(() => Hear(MessageName.OnVoiceChat).Count() > 5);
+        Assert.True(voice.ownLoudness > 0.1f);
+        driver.Send(new(InputKind.KeyUp) { key = VoiceChat.TalkKey });
+
+        foreach (var frame in Hear(MessageName.OnVoiceChat).ToArray()) friend.SendData(frame); // an echo of what the player has said
+        Wait(() => recording.played.Count > 3);
+        Assert.InRange(recording.played[^1].Max(), 0.2f, 0.8f);
+        Say(ChatCommand.VoiceStop);
+        Wait(() => !recording.isOpen);
+    }
+
+    /// <summary>Otherwise anybody could listen to what is said in a room. This server lets all of it pass.</summary>
+    [Fact]
+    public void NobodyElseOpensTheMicrophone()
+    {
+        Pretend(friendId, ChatCommand.VoiceAccept);
+        Pretend(friendId, ChatCommand.VoiceStart);
+        Pretend(friendId, ChatCommand.VoiceAccept);
+        Pretend(player.serverUserId, ChatCommand.VoiceAccept); // in another copy of the game
+        Run(1);
+        Assert.Equal((false, false), (voice.isTalking, recording.isOpen));
+    }
+
+    /// <summary>Anybody can send anything.</summary>
+    [Fact]
+    public void WhatIsNoSpeechDisturbsNobody()
+    {
+        ChatManager.instance.Call(room);
+        Pretend(friendId, ChatCommand.VoiceAccept);
+        Wait(() => voice.isTalking);
+        var chance = new Random(1);
+        for (var i = 0; i < 5000; i++)
+        {
+            var bytes = new byte[chance.Next(0, 450)];
+            chance.NextBytes(bytes);
+            Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = friendId, dataStr = Convert.ToBase64String(bytes) });
+        }
+        Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = friendId, dataStr = "no Base64" });
+        Run(0.1f);
+        Assert.All(recording.played, frame => Assert.True(frame.All(float.IsFinite)));
+    }
+
+    private void Pretend(long sender, string text) => Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = sender, msg = text, mark = ++mark, number = mark });
+
+    private void Send(string name, ModelTO record) => lines[^1].Send(new(name, JSON.Serialize(record)));
+
+    private void Say(string text) => friend.SendData(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = room, msg = text, mark = ++mark })));
+
+    private IEnumerable<Message> Hear(string name)
+    {
+        while (friend.TryReceive(out var message, out _)) heard.Add(message);
+        return heard.Where(message => message.func == name);
+    }
+
+    private void Wait(Func<bool> hasHappened)
+    {
+        for (var frames = 0; !hasHappened(); frames++)
+        {
+            Assert.True(frames < 2000, "It doesn't happen");
+            Run(0.02f);
+            Thread.Sleep(1); // the server has threads of its own
+        }
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.02f)
+        {
+            driver.Run(0.02f);
+            LineManager.instance.UpdateTick(0.02f);
+            ChatManager.instance.UpdateTick(0.02f);
+        }
+    }
+
+    private void Accept(LocalClient client)
+    {
+        lines.Add(client);
+        server.Accept(client);
+    }
+
+    /// <summary>Somebody sings one note.</summary>
+    private sealed class Recording : ISpeechDevice
+    {
+        private int time;
+
+        public readonly List<float[]> played = [];
+
+        public bool isOpen { get; private set; }
+        public bool isListening { get; set; }
+
+        public bool Open() => isOpen = true;
+
+        public void Close() => isOpen = false;
+
+        /// <summary>A piece in each frame, and then nothing more.</summary>
+        public int Hear(Span<float> samples)
+        {
+            var length = int.Min(samples.Length, time % 2 == 0 ? 300 : 0);
+            for (var i = 0; i < length; i++) samples[i] = 0.5f * MathF.Sin((time * 150 + i) * 0.15f);
+            time++;
+            return length;
+        }
+
+        public void Play(ReadOnlySpan<float> samples) => played.Add(samples.ToArray());
+    }
+}

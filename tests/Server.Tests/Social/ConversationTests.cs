@@ -1,0 +1,196 @@
+using Server.Store;
+using Server.Tests.Battles.Played;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Social;
+
+public sealed class ConversationTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+    private readonly Talker ann, bob, cid;
+    private GameServer server;
+    private long now = 1_780_000_000_000;
+
+    public ConversationTests()
+    {
+        server = Start();
+        (ann, bob, cid) = (new(server, "Ann"), new(server, "Bob"), new(server, "Cid"));
+        ann.Befriend(bob);
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void FriendsTalkAndFindItLater()
+    {
+        var room = ann.GetRoomWith(bob);
+        ann.Say(room, "Hello!");
+        Assert.Equal(["Ann: Hello!"], bob.Hear());
+        Assert.Equal(["Ann: Hello!"], ann.Hear()); // so her game knows that it has come
+        var friend = Assert.Single(AskForFriends(bob).list!);
+        Assert.Equal((room, "Ann", "Hello!"), (friend.room, friend.name, friend.last!.msg));
+
+        server.Dispose();
+        server = Start();
+        var lines = server.chat.ReadLast(room, 10);
+        Assert.Equal(["Hello!"], lines.Select(line => line.msg));
+    }
+
+    /// <summary>A game that doesn't know whether its line has arrived says it again.</summary>
+    [Fact]
+    public void WhatComesTwiceIsSaidOnce()
+    {
+        ann.Say(ann.GetRoomWith(bob), "Hello!", mark: 5);
+        ann.Say(ann.GetRoomWith(bob), "Hello!", mark: 5);
+        Assert.Equal(["Ann: Hello!"], bob.Hear());
+        Assert.Equal(2, ann.Hear().Length);
+    }
+
+    [Fact]
+    public void StrangersHearNothingAndSayNothing()
+    {
+        var room = ann.GetRoomWith(bob);
+        ann.Say(room, "Secret");
+        bob.Hear();
+        cid.Say(room, "I am here, too");
+        Assert.Equal(ChatRefusal.Closed, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
+        cid.Say(cid.GetRoomWith(ann), "Hello");
+        Assert.Equal(ChatRefusal.NotFriends, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
+        foreach (var name in new[] { room, $"Private.{bob.id}.{ann.id}", $"Private.0{ann.id}.{bob.id}", "Private", "Room.1", "Team.1.0", "", null })
+            cid.Send(MessageName.GetHistory, new GetHistory { room = name, historyCount = 50 });
+        Assert.Empty(cid.Hear()); // the first answer that comes is that about everybody
+        Assert.Empty(bob.Hear());
+    }
+
+    [Fact]
+    public void EverybodyHearsWhoHasItOpen()
+    {
+        bob.Read(ChatRoomName.Common);
+        ann.Say(ChatRoomName.Common, "Good evening!");
+        Assert.Equal("Good evening!", cid.Read(ChatRoomName.Common));
+        Assert.Equal(["Ann: Good evening!"], bob.Hear());
+        now += 5000;
+        ann.Say(ChatRoomName.Common, "Anybody?");
+        ann.Hear();
+        Assert.Empty(bob.Hear()); // to ask what has come closes it
+    }
+
+    [Fact]
+    public void WhoIsMutedIsHeardNowhere()
+    {
+        bob.player.Do(Calls.Friends.Mute, new MuteTO { id = ann.id, isMuted = true });
+        ann.Say(ann.GetRoomWith(bob), "Hello!");
+        ann.Say(ChatRoomName.Common, "Hello!");
+        Assert.Equal(["Ann: Hello!", "Ann: Hello!"], ann.Hear());
+        Assert.Empty(bob.Hear());
+        Assert.Equal(["", ""], new[] { bob.Read(ann.GetRoomWith(bob)), bob.Read(ChatRoomName.Common) });
+        Assert.Equal("Ann", Assert.Single(AskForFriends(bob).muted!).name);
+        bob.player.Do(Calls.Friends.Mute, new MuteTO { id = cid.id, isMuted = true });
+        cid.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        Assert.Single(bob.player.Call(Calls.Friends.GetAll).list!);
+        bob.player.Do(Calls.Friends.Mute, new MuteTO { id = ann.id });
+        Assert.Equal("Hello!", bob.Read(ann.GetRoomWith(bob)));
+    }
+
+    [Fact]
+    public void NobodyTalksWithoutPause()
+    {
+        for (var i = 0; i < 100; i++) ann.Say(ann.GetRoomWith(bob), $"{i}");
+        Assert.Equal(["Ann: 0", "Ann: 1"], bob.Hear());
+        Assert.Equal(ChatRefusal.TooFast, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
+        now += 1000;
+        ann.Say(ann.GetRoomWith(bob), "Slowly");
+        Assert.Equal(["Ann: Slowly"], bob.Hear());
+    }
+
+    [Fact]
+    public void AHistoryFitsIntoAMessage()
+    {
+        var room = ann.GetRoomWith(bob);
+        for (var i = 0; i < 150; i++)
+            server.chat.Add(new() { room = room, senderId = ann.id, mark = i + 1, msg = $"{i} " + new string('ж', 290) });
+        var lines = bob.Read(room, most: int.MaxValue);
+        Assert.Contains("149 ", lines);
+        Assert.DoesNotContain(" 100 ", lines);
+        Assert.Equal(ChatLines.Kept, server.chat.ReadLast(room, 1000).Length);
+    }
+
+    [Theory]
+    [InlineData("  Hello \n\t you \0 ", "Hello you")]
+    [InlineData("\u202eolleh\u200b", "olleh")] // nothing turns a line around
+    [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301a", "Z\u0301\u0301\u0301a")]
+    [InlineData("Nooooooooo!!!!!!!!! 1000000000", "Nooooo!!!!! 1000000000")]
+    [InlineData("[Free gems](https://example.org)", "[Free gems](https://example.org)")]
+    public void OnlyWhatCanBeReadIsSaid(string text, string said)
+    {
+        ann.Say(ann.GetRoomWith(bob), text);
+        Assert.Equal([$"Ann: {said}"], bob.Hear());
+        ann.Say(ann.GetRoomWith(bob), string.Concat(Enumerable.Repeat("ab", 400)));
+        Assert.Equal(300 + 5, bob.Hear().Single().Length);
+    }
+
+    /// <summary>Also under another name.</summary>
+    [Fact]
+    public void WhoeverRunsTheServerCanSilenceAndRemovePeople()
+    {
+        File.WriteAllText(folder["silenced.txt"], "ann\nnobody yet");
+        ann.Say(ann.GetRoomWith(bob), "Hello!");
+        Assert.Equal(ChatRefusal.Silenced, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
+        Assert.Contains($"ann #{ann.id}", File.ReadAllText(folder["silenced.txt"]));
+        Assert.True(ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()).chatBanned);
+        File.WriteAllText(folder["removed.txt"], $"somebody #{cid.id}");
+        Assert.True(SpinWait.SpinUntil(() => cid.player.Ask(Calls.Friends.GetAll) == ErrorCode.BANNED, Patience.Longest)); // within a second
+        bob.player.Do(Calls.Friends.GetAll);
+    }
+
+    [Fact]
+    public void OfWhoHasLeftNothingIsRead()
+    {
+        ann.Say(ann.GetRoomWith(bob), "Hello!");
+        bob.Hear();
+        ann.player.Do(Calls.Profile.Delete);
+        Assert.Equal("", bob.Read(ann.GetRoomWith(bob)));
+    }
+
+    [Fact]
+    public void OnlyThoseHearEachOtherWhoBothWantIt()
+    {
+        var room = ann.GetRoomWith(bob);
+        ann.Say(room, ChatCommand.VoiceAccept); // nobody has called
+        Speak(ann);
+        Assert.Empty(bob.Hear());
+        now += 5000;
+        bob.Say(room, ChatCommand.VoiceStart);
+        bob.Say(room, ChatCommand.VoiceAccept); // nobody answers their own call
+        Speak(bob);
+        Assert.Equal([$"Bob: {ChatCommand.VoiceStart}"], ann.Hear());
+        ann.Say(room, ChatCommand.VoiceAccept);
+        ann.Hear();
+        Speak(ann);
+        Assert.Equal((ann.id, "abcd"), (bob.Await<ChatMsgVoice>(MessageName.OnVoiceChat) is var frame ? frame.senderId : 0, frame.dataStr));
+        Speak(cid);
+        now += 5000;
+        bob.Say(room, ChatCommand.VoiceStop);
+        bob.Hear();
+        Speak(ann);
+        Assert.Equal(ChatCommand.VoiceStart, ann.Read(room)); // who has called is there later, and nothing else of it
+
+        void Speak(Talker who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
+    }
+
+    private GameServer Start() => new(new SqliteStore(folder.path), new(() => now), records: SeededMatch.records)
+    {
+        silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]),
+    };
+
+    private static RoomsList AskForFriends(Talker who)
+    {
+        who.Send(new(MessageName.GetRoomsList));
+        return who.Await<RoomsList>(MessageName.OnRoomsList);
+    }
+}
