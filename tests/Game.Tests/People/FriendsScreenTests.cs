@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Server.Social;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Matches;
@@ -6,6 +7,7 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.People;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace Game.Tests.People;
@@ -49,7 +51,8 @@ public sealed class FriendsScreenTests : NewcomerTest
     [Fact]
     public void WhoHasAskedBecomesAFriendByOnePress()
     {
-        server.Send(SocialUtils.player.serverUserId, new Server.Social.FriendRequest { from = ann });
+        server.Change(ann, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));
+        server.Send(player.serverUserId, new FriendRequest { from = ann });
         Open();
         driver.Click("Yes!");
         driver.Run(1);

@@ -16,16 +16,17 @@ public sealed partial class FriendsScreen
     private readonly Countryside village = new();
     private InputFieldComponent search = null!;
     private ListComponent present = null!, absent = null!;
-    private TextComponent nobody = null!, absentTitle = null!;
+    private TextComponent nobody = null!;
+    private PanelComponent away = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         search = ui.InputField("Friends|Search", LongestName);
         present = ui.Tiles(FriendComponent.Width, () => new FriendComponent());
         absent = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
-        absentTitle = ui.Text("Friends|Absent", TextRole.Heading);
-        nobody = ui.Text("Friends|Nobody", TextRole.Heading);
-        var content = ui.Column(nobody, present, absentTitle, absent);
+        away = ui.Panel(ui.Text("Friends|Absent", TextRole.Strong), absent);
+        nobody = ui.Text("Friends|Nobody");
+        var content = ui.Column(ui.Panel(nobody), present, away);
         if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new OpenServerComponent(server)));
         ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent()).Corner(search.Size(SearchWidth, Theme.buttonHeight).Align(Align.Center));
     }

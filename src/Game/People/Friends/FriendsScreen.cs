@@ -65,11 +65,11 @@ public sealed partial class FriendsScreen : Container
         hasChanged = false;
         UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person) : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
         var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ToArray();
-        var away = all.Except(here).ToArray();
-        nobody.active = found is { Length: 0 };
-        absentTitle.active = away.Length > 0;
+        var others = all.Except(here).ToArray();
+        nobody.parent!.active = found is { Length: 0 };
+        away.active = others.Length > 0;
         present.Fill<FriendComponent>(here.Length, (part, index) => part.SetInfo(here[index], isFirst: index == 0));
-        absent.Fill<AbsentFriendComponent>(away.Length, (part, index) => part.SetInfo(away[index]));
+        absent.Fill<AbsentFriendComponent>(others.Length, (part, index) => part.SetInfo(others[index]));
     }
 
     /// <summary>Also those who wait for an answer.</summary>
