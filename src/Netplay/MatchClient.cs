@@ -74,6 +74,9 @@ public sealed class MatchClient : ServerVoice
         Send(MessageName.MatchReconnect, new ReconnectTO { roomId = roomId, lastTick = lastTick });
     }
 
+    /// <summary>Asks for a match that others play, to watch it.</summary>
+    public void Spectate(SpectateTO wish) => Send(MessageName.Spectate, wish);
+
     public void SetClock(long gameStartTime, bool isPaused)
         => Send(MessageName.SetClock, new ClockTO { gameStartTime = gameStartTime, isPaused = isPaused });
 

@@ -30,6 +30,9 @@ public sealed partial class MatchPreparation
     /// <summary>Certain people have agreed on this match. Nobody else can take the place of one who is missing.</summary>
     private bool isAgreed;
 
+    /// <summary>What the player wants to watch, before it is known who plays there.</summary>
+    private SpectateTO? wish;
+
     /// <summary>Opened for this search. When that fails, there is no way.</summary>
     private bool isLineNew;
 
@@ -56,6 +59,9 @@ public sealed partial class MatchPreparation
 
     /// <summary>The match has begun before, with this player. So there is no other to look for.</summary>
     public bool isReturn { get; private set; }
+
+    /// <summary>The player only wants to watch it.</summary>
+    public bool isWatch => wish != null || result?.spectators.Length > 0;
 
     /// <summary>Other people have lost a match by that.</summary>
     public bool hasLeftOthers { get; private set; }
@@ -100,6 +106,16 @@ public sealed partial class MatchPreparation
         Listen(address);
         (result, isAgreed) = (match, true);
         Change(State.Loading);
+    }
+
+    /// <summary>Leads to a match that others play, to look on. The server tells which that is, and whether it can be.</summary>
+    public void Watch(SpectateTO wish, MatchAddress address)
+    {
+        Listen(address);
+        listeners = [.. listeners, server!.Hear<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
+        (this.wish, isReturning, isReturn) = (wish, true, true); // but for the question, it is as for somebody who comes back
+        if (server.isWelcome) server.Spectate(wish);
+        else server.Connect(address);
     }
 
     private void Listen(MatchAddress address)
@@ -201,6 +217,12 @@ public sealed partial class MatchPreparation
     {
         if (!isReturning) Match();
         else if (battle != null) AskForMissed();
+        else if (wish != null) server!.Spectate(wish);
+    }
+
+    private void OnAnswer(SpectateJoinTO answer)
+    {
+        if (answer.error != "") Leave(answer.error == SpectateJoinTO.Full ? Reason.TooMany : Reason.TooLate);
     }
 
     /// <summary>All that has happened in the match so far comes before its first tick is played here.</summary>

@@ -22,6 +22,12 @@ public static class MessageName
         onSyncComplete = "onSyncComplete", onVictory = "onVictory", onBattleDrop = "onBattleDrop", onBattleResults = "onBattleResults",
         onClose = "onClose", onMatchGoesOn = "Match.onGoesOn";
 
+    // From the client about a match that others play, and the server's answer.
+    public const string Spectate = "Spectate", onSpectateJoin = "onSpectateJoin";
+
+    /// <summary>From the server to those who play: how many watch them.</summary>
+    public const string onSpectators = "onSpectators";
+
     /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
     public const string UpdateProfile = "UpdateProfile";
 

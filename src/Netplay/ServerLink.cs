@@ -38,6 +38,9 @@ public sealed class ServerLink : IMatchServer
     private long? lostTime;
     private long? sentAwayTime;
 
+    /// <summary>Where a match ends that people only watch here, once the server has said so. Nothing more comes then.</summary>
+    private long? lastTick;
+
     /// <summary>Since when nobody has listened at the server's place. A server takes its matches along.</summary>
     private long? goneSince;
 
@@ -49,6 +52,11 @@ public sealed class ServerLink : IMatchServer
 
     public IBattleClock clock => server.time;
 
+    /// <summary>So many people watch this match.</summary>
+    public int spectators { get; private set; }
+
+    private bool isWatched => battle?.HasMode(Battle.Mode.Spectator) == true;
+
     /// <summary>From now on the match hears what the others do.</summary>
     public void Attach(Battle battle)
     {
@@ -56,9 +64,10 @@ public sealed class ServerLink : IMatchServer
         foreach (var command in early) battle.network.AddNetworkPackage(command, isLocal: false);
         server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => battle.session.OnSyncedTill(synced.tick));
         server.Hear<SyncFailTO>(MessageName.onSyncFail, fail => battle.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick)));
-        server.Hear<ClockTO>(MessageName.SetClock, time => battle.clock.StartAt(time.gameStartTime));
+        server.Hear<ClockTO>(MessageName.SetClock, OnClock);
         server.Hear(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
-        server.Hear(MessageName.onClose, () => battle.Quit(forced: false, withTimeout: true));
+        server.Hear(MessageName.onClose, OnClosed);
+        server.Hear<SpectatorsTO>(MessageName.onSpectators, watching => spectators = watching.count);
         server.Hear(MessageName.Connected, OnConnected);
         server.Hear(MessageName.onDisconnect, OnLost);
         server.Hear(MessageName.Disconnected, OnSentAway);
@@ -82,6 +91,7 @@ public sealed class ServerLink : IMatchServer
     public void Update()
     {
         server.Update(battle is { tick: > 0, session.isOffline: false } ? battle.tick : null);
+        if (isWatched && (battle!.isOver || battle.tick >= lastTick)) battle.Quit(forced: false, withTimeout: true);
         if (nextTry == null || server.time.core.GetLocalTime() < nextTry) return;
         nextTry = null;
         server.Connect(address);
@@ -97,8 +107,24 @@ public sealed class ServerLink : IMatchServer
         else battle.network.AddNetworkPackage(command, isLocal: false);
     }
 
+    /// <summary>Somebody who plays with nobody but computer players can stop the time. Whoever watches them sees that.</summary>
+    private void OnClock(ClockTO time)
+    {
+        if (isWatched && time.isPaused) battle!.Pause(forced: true);
+        else if (isWatched) battle!.Resume();
+        battle!.clock.StartAt(time.gameStartTime);
+    }
+
+    /// <summary>Whoever watches is behind, and still sees the rest.</summary>
+    private void OnClosed(Message message)
+    {
+        if (isWatched) lastTick = JSON.Deserialize<SyncedTill>(message.msg)?.tick ?? 0;
+        else battle!.Quit(forced: false, withTimeout: true);
+    }
+
     private void OnLost(Message loss)
     {
+        if (lastTick != null) return;
         var now = server.time.core.GetLocalTime();
         goneSince = loss.msg == IMatchLine.NobodyListens ? goneSince ?? now : null;
         if (now - goneSince >= TimeToReopen) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
@@ -115,6 +141,7 @@ public sealed class ServerLink : IMatchServer
     private void OnConnected()
     {
         lostTime = goneSince = null;
+        if (lastTick != null) return;
         if (end == null) onReturned?.Invoke();
         else if (!end.isComplete)
         {
@@ -128,6 +155,7 @@ public sealed class ServerLink : IMatchServer
     {
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
+        if (lastTick != null) return;
         if (now - last < TimeToInsist) battle!.session.QuitDisconnected(BattleSession.Farewell.Closed);
         else LookForServer();
     }

@@ -27,6 +27,8 @@ public sealed class MatchServer : IDisposable
         hearing.Add(customRooms);
         invitations = new(this, time ?? TimeProvider.System);
         hearing.Add(server.presence);
+        spectators = new(this);
+        hearing.Add(spectators);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
     }
 
@@ -46,6 +48,8 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Who asks whom to come.</summary>
     internal Invitations invitations { get; }
+
+    internal Spectators spectators { get; }
 
     internal MatchRecords records => game.records;
 
@@ -97,6 +101,9 @@ public sealed class MatchServer : IDisposable
         => [.. from session in sessions.Values
                where session.person != person && (session.isHere || session.isPlaying)
                select new PresentPerson(session.person, game.people.Read(session.person)?.name ?? "", session.isPlaying)];
+
+    /// <summary>The match that somebody plays at this moment.</summary>
+    internal Room? FindMatchOf(long person) => sessions.GetValueOrDefault(person)?.room;
 
     /// <summary>Lets a client in that doesn't come through the network.</summary>
     public void Accept(LocalClient client)

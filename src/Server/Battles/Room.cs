@@ -65,6 +65,9 @@ internal sealed class Room
     /// <summary>The member has gone for good, and looks for another match.</summary>
     public void Leave(Member member) => Do(() => rules.OnLeft(member));
 
+    /// <summary>Somebody comes who only watches, or goes.</summary>
+    public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
+
     /// <summary>Time has passed.</summary>
     public void Update() => Do(rules.Update);
 

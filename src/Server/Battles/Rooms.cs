@@ -33,6 +33,9 @@ internal sealed class Rooms(TimeProvider time)
         }
     }
 
+    /// <param name="match">Its number.</param>
+    public Room? Find(long match) => Array.Find(FindAll(), room => room.match.roomId == match);
+
     /// <summary>The server ends.</summary>
     public Task End()
     {

@@ -26,6 +26,9 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Others play there, too, and it counts.</summary>
     public bool isInEarnest => seat is { room.match.matcher: not (int)BattleType.Custom };
 
+    /// <summary>The match that they play.</summary>
+    public Room? room => seat?.room;
+
     /// <summary>They have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
@@ -43,7 +46,7 @@ internal sealed class Session(MatchServer server, long person)
         if (server.hearing.Tell(this, from, message)) return;
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
-        else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(message); // also whose game was killed can give up
+        else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(from, message); // also whose game was killed can give up
         else if (from == player && seat is { } place) place.room.Receive(place.member, message);
         else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
@@ -53,6 +56,7 @@ internal sealed class Session(MatchServer server, long person)
     public void OnLost(IClient lost)
     {
         server.customRooms.OnLost(person, lost);
+        server.spectators.Leave(lost);
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
@@ -128,9 +132,10 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Into the match that they have been in before. Until now this client may only have waited.</summary>
     private void Return(IClient from, Message message)
     {
-        if (seat is not { } place || JSON.Deserialize<ReconnectTO>(message.msg)?.roomId != place.room.match.roomId)
+        var match = JSON.Deserialize<ReconnectTO>(message.msg)?.roomId ?? 0;
+        if (seat is not { } place || match != place.room.match.roomId)
         {
-            from.Send(MatchRules.noWayBack);
+            server.spectators.Enter(this, from, match);
             return;
         }
         Play(from);
@@ -141,14 +146,16 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>From now on they play with this client. Another one with which they have done so is sent away.</summary>
     private void Play(IClient client)
     {
+        server.spectators.Leave(client);
         IClient? earlier;
         lock (access) (earlier, player) = (player, client);
         if (earlier != client) SendAway(earlier);
     }
 
     /// <summary>They look for no match any more, or won't play on. The client waits again.</summary>
-    private void Leave(Message message)
+    private void Leave(IClient client, Message message)
     {
+        server.spectators.Leave(client);
         if (long.TryParse(message.msg, out var left) && left != 0 && seat is { } place && place.room.match.roomId != left) return; // they are in the next one already
         lock (access) player = null;
         LeaveRoom();

@@ -63,7 +63,7 @@ public sealed partial class Battle
     public bool isMultiplayer => parameters.common.isMultiplayer;
 
     /// <summary>Nobody else would have to wait if the time stood still here.</summary>
-    public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || !setup.matchingResult.isShared;
+    public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
     /// <summary>Whoever watches hears from here what happens, once.</summary>
     public IBattleView view => host.view == BattleHost.nobody ? host.view : news;

@@ -1,4 +1,5 @@
 using Server.Tests.Battles.Played;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 
 namespace Server.Tests.Battles;
@@ -95,6 +96,42 @@ public sealed class PlayedMatchTests
         Assert.InRange(person.battle.tick - computers.battle.tick, 0, 10);
         // whoever was away may have to be set right once
         Assert.Equal(0, person.corrections);
+    }
+
+    /// <summary>They come in the middle, and lose their line. When the others have ended, they still see the rest.</summary>
+    [Fact]
+    public void WhoeverWatchesSeesTheSameMatchToItsEnd()
+    {
+        var match = Begin("maps/two-fords", 8);
+        match.Pass(30);
+        var spectator = Watch(match, 1);
+        Assert.InRange(match.people[0].battle!.tick - spectator.battle!.tick, 590, 640);
+        spectator.CutLine();
+        match.Pass(5);
+        Assert.False(spectator.battle.session.isOffline);
+        match.people[0].battle!.players.players[0].Surrender();
+        match.Pass(12);
+        Assert.All(match.people, client => Assert.True(client.hasAnswer));
+        match.rules.Close();
+        Assert.True(SpinWait.SpinUntil(() => spectator.knowsEnd, Patience.Longest));
+        match.Pass(5);
+        Assert.False(spectator.battle.isQuitCalled);
+        match.Pass(20);
+        Assert.Equal(Battle.Status.Stopped, spectator.battle.status);
+        Assert.Null(match.FindDifference(spectator));
+    }
+
+    private static WatchingClient Watch(PlayedMatch match, long person)
+    {
+        var spectator = new WatchingClient(match, person);
+        match.spectators.Add(spectator);
+        for (var waited = 0; !spectator.isWatching && waited < 1000; waited++)
+        {
+            match.Pass(0.033);
+            Thread.Sleep(1); // what it hears comes from other threads
+        }
+        match.Pass(1);
+        return spectator;
     }
 
     private static PlayedMatch Begin(string map, int seed, int people = 2)

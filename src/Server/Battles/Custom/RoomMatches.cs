@@ -25,5 +25,6 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);
         server.OpenRoom(match, [.. players.Select(player => player.session)]).ContinueWith(_ => end(room, match.roomId), TaskScheduler.Default);
+        foreach (var mate in room.people) server.spectators.ShowMatch(room, mate);
     }
 }

@@ -52,10 +52,12 @@ internal sealed class RoomReception(MatchServer server)
         {
             if (wish.exact != RulesMark.Current) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
             var room = find();
-            if (room.Find(speaker.person) is { } mate) room.Return(mate, speaker.client);
+            var known = room.Find(speaker.person);
+            if (known != null) room.Return(known, speaker.client);
             else Enter(speaker, wish, room);
             speaker.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = speaker.person })));
             room.Tell();
+            if (known == null) server.spectators.ShowMatch(room, room.Find(speaker.person)!);
         }
         catch (Refusal refusal)
         {

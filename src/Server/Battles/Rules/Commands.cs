@@ -21,7 +21,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Lateness(clock));
 
     // Only as bytes: of a long match that is little, and few matches need more.
-    private readonly List<(long tick, byte[] data)> all = [];
+    private readonly List<(long tick, long givenTick, byte[] data)> all = [];
     private int taken;
     private ushort serverOrder;
 
@@ -48,7 +48,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>Tells a member once more all from a tick on, also their own.</summary>
     public void Repeat(Member member, long fromTick)
     {
-        foreach (var (tick, data) in all)
+        foreach (var (tick, _, data) in all)
             if (tick >= fromTick) member.Send(new(MessageName.onNotifyGame, Convert.ToHexStringLower(data)));
     }
 
@@ -60,9 +60,18 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         return added;
     }
 
+    /// <summary>What the members had heard when the match was at a tick.</summary>
+    /// <param name="from">Without so many of the first ones.</param>
+    public byte[][] FindHeard(int from, long tick)
+    {
+        var end = from;
+        while (end < all.Count && all[end].givenTick <= tick) end++;
+        return [.. all[from..end].Select(command => command.data)];
+    }
+
     private void Add(long tick, string text, Member? sender)
     {
-        all.Add((tick, Convert.FromHexString(text)));
+        all.Add((tick, clock.tick, Convert.FromHexString(text)));
         var message = new Message(MessageName.onNotifyGame, text);
         foreach (var member in members)
             if (member != sender) member.Send(message);

@@ -58,7 +58,11 @@ internal sealed class MatchRules
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
         agreement = new(members, clock, synced, corrections, this.judge);
         ending = new(members, clock, synced, presence, this.judge, settle);
+        audience = new(match, members, clock, commands);
     }
+
+    /// <summary>Whoever only watches. No other rule knows of them.</summary>
+    public Audience audience { get; }
 
     /// <summary>It can't begin, or every person has got what it has brought.</summary>
     public bool isOver => loading.hasFailed || ending.isOver;
@@ -79,6 +83,7 @@ internal sealed class MatchRules
         pause.Update();
         agreement.Update();
         ending.Update();
+        audience.Update();
     }
 
     public void Hear(Member member, Message message)
@@ -132,6 +137,7 @@ internal sealed class MatchRules
     public void Close()
     {
         isClosed = true;
+        audience.Close();
         foreach (var member in members)
         {
             if (!member.isPerson) member.client?.Close();
@@ -176,6 +182,7 @@ internal sealed class MatchRules
         if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));
         commands.Repeat(member, wish.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
+        audience.Greet(member);
     }
 
     private static T? Read<T>(Message message) where T : class => JSON.Deserialize<T>(message.msg);

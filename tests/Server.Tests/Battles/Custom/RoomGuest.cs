@@ -11,6 +11,7 @@ internal class RoomGuest
 {
     private readonly RoomDoor door;
 
+    public readonly Player player;
     public readonly MultiplayerManager line;
     public readonly long id;
     protected readonly MatchAddress address;
@@ -18,7 +19,7 @@ internal class RoomGuest
     /// <param name="getTime">Of their machine, in milliseconds.</param>
     public RoomGuest(GameServer game, MatchServer server, string name, Func<long> getTime)
     {
-        var player = new Player(game);
+        player = new(game);
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = name });
         (id, address) = (player.id, new("", 0, server.OpenTicket(player.id)));

@@ -24,6 +24,7 @@ internal sealed class PlayedMatch
     public readonly MatchRules rules;
     public readonly PlayingClient[] people;
     public readonly BotClient? computers;
+    public readonly List<WatchingClient> spectators = [];
     public RandomGenerator chance;
     public long now = 1_000_000;
 
@@ -64,6 +65,7 @@ internal sealed class PlayedMatch
             }
             foreach (var client in people) client.Update();
             computers?.Update();
+            foreach (var client in spectators) client.Update();
             rules.Update();
         }
     }
@@ -102,6 +104,9 @@ internal sealed class PlayedMatch
         }
         return null;
     }
+
+    /// <summary>Whether somebody who watches has seen the same as the first of those who play, up to their end.</summary>
+    public long? FindDifference(WatchingClient spectator) => spectator.witness!.FindDifference(people[0].witness!, people[0].lastTick - 1);
 
     /// <summary>A new line, good or bad.</summary>
     public BadLine Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));

@@ -1,0 +1,79 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Rules;
+
+/// <summary>
+/// Those who watch the match. Nothing that they say reaches it. They hear its commands late, so that nobody who plays learns anything from somebody who
+/// watches.
+/// </summary>
+internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
+{
+    public const int Most = 20;
+
+    private readonly List<Spectator> spectators = [];
+    private bool isClosed;
+
+    /// <summary>Tells somebody what is played, so that their client can load it. Then that comes back for what has happened so far.</summary>
+    public void Invite(long person, IClient client)
+    {
+        var error = isClosed ? SpectateJoinTO.Over : IsFullFor(person) ? SpectateJoinTO.Full : "";
+        client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { roomId = $"{match.roomId}", error = error })));
+        if (error == "") client.Send(new(MessageName.onReady, JSON.Serialize(match with { spectators = [new() { id = person }] })));
+    }
+
+    /// <param name="isTrusted">All who play know that this person watches: they see everything at once.</param>
+    public void Enter(long person, IClient client, bool isTrusted)
+    {
+        if (isClosed || IsFullFor(person))
+        {
+            client.Send(MatchRules.noWayBack);
+            return;
+        }
+        Remove(earlier => earlier.person == person);
+        spectators.Add(new(person, client, clock, isTrusted));
+        Update();
+        Report();
+    }
+
+    public void Leave(IClient client)
+    {
+        if (Remove(spectator => spectator.client == client)) Report();
+    }
+
+    public void Update()
+    {
+        foreach (var spectator in spectators) spectator.Follow(commands);
+    }
+
+    /// <summary>Nobody plays any more, so there is no secret left: who watches hears all the rest, and sees it in their own time.</summary>
+    public void Close()
+    {
+        isClosed = true;
+        foreach (var spectator in spectators) spectator.SeeOff(commands);
+        spectators.Clear();
+    }
+
+    private bool Remove(Predicate<Spectator> isMeant)
+    {
+        spectators.Find(isMeant)?.Leave();
+        return spectators.RemoveAll(isMeant) > 0;
+    }
+
+    private bool IsFullFor(long person) => spectators.Count(spectator => spectator.person != person) >= Most;
+
+    /// <summary>The member comes back, and knows nothing of those who watch.</summary>
+    public void Greet(Member member)
+    {
+        if (spectators.Count > 0) member.Send(Count());
+    }
+
+    private void Report()
+    {
+        var count = Count();
+        foreach (var member in members)
+            if (member.isPerson) member.Send(count);
+    }
+
+    private Message Count() => new(MessageName.onSpectators, JSON.Serialize(new SpectatorsTO { count = spectators.Count }));
+}

@@ -1,0 +1,60 @@
+using System.Collections.Concurrent;
+using Server.Battles.Custom;
+using Server.Battles.Rules;
+using Server.Social;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles;
+
+/// <summary>Leads people to the matches of others, if they may watch them. They are no members there: nothing that they say reaches the match.</summary>
+internal sealed class Spectators(MatchServer server) : IHearing
+{
+    private readonly ConcurrentDictionary<IClient, Room> watched = new();
+
+    /// <summary>To tell somebody all that has happened in a long match is much work.</summary>
+    private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
+
+    public void Listen(HearingTable table) => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) => Invite(speaker.session, speaker.client, wish));
+
+    /// <summary>Tells somebody about a match, so that their client can load it and <see cref="Enter"/>.</summary>
+    public void Invite(Session session, IClient client, SpectateTO wish)
+    {
+        var room = wish.roomId != 0 ? server.rooms.Find(wish.roomId) : server.FindMatchOf(wish.userId);
+        if (room != null && MayWatch(session, room)) room.OnAudience(audience => audience.Invite(session.person, client));
+        else client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { error = SpectateJoinTO.Over })));
+    }
+
+    /// <summary>Whoever has no seat in a room sees the match that the others play.</summary>
+    public void ShowMatch(CustomRoom room, Roommate mate)
+    {
+        if (room.matchId != 0 && mate.client != null && room.seats.Find(mate.person) == null) Invite(mate.session, mate.client, new() { roomId = room.matchId });
+    }
+
+    /// <summary>The client has loaded the match, or its line was lost meanwhile.</summary>
+    /// <param name="match">Its number.</param>
+    public void Enter(Session session, IClient client, long match)
+    {
+        Leave(client);
+        if (server.rooms.Find(match) is not { } room || !MayWatch(session, room) || !visits.Take(session.person))
+        {
+            client.Send(MatchRules.noWayBack);
+            return;
+        }
+        watched[client] = room;
+        room.ended.ContinueWith(_ => watched.TryRemove(new(client, room)), TaskScheduler.Default);
+        room.OnAudience(audience => audience.Enter(session.person, client, isTrusted: IsInRoomOf(session.person, room)));
+    }
+
+    public void Leave(IClient client)
+    {
+        if (watched.TryRemove(client, out var room)) room.OnAudience(audience => audience.Leave(client));
+    }
+
+    /// <summary>Whoever plays has something else to do, and could learn too much.</summary>
+    private bool MayWatch(Session session, Room room) => !session.isPlaying
+        && (IsInRoomOf(session.person, room) || Array.Exists(room.members, member => member.isPerson && server.game.friendships.AreFriends(member.person, session.person)));
+
+    /// <summary>All who play there see that this person is with them.</summary>
+    private bool IsInRoomOf(long person, Room room) => server.customRooms.FindRoomOf(person)?.matchId == room.match.roomId;
+}

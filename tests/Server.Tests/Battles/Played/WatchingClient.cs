@@ -1,0 +1,93 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Network;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles.Played;
+
+/// <summary>Somebody who watches a match that others play.</summary>
+internal sealed class WatchingClient : IBattleProfile
+{
+    private readonly PlayedMatch match;
+    private readonly MatchPreparation preparation;
+    private ServerLink? link;
+    private LocalClient? client;
+
+    public WatchingClient(PlayedMatch match, long person)
+    {
+        (this.match, this.person) = (match, person);
+        preparation = new(new MultiplayerManager(new LinePair(Accept, GetTime), GetTime).BeginMatch(), new(), Load);
+        preparation.Watch(new() { roomId = 1 }, new("", 0, ""));
+    }
+
+    public readonly long person;
+
+    public Battle? battle => preparation.battle;
+
+    public bool isWatching => preparation.state == MatchPreparation.State.Started;
+
+    public Witness? witness { get; private set; }
+
+    public Frames frames { get; } = new();
+
+    /// <summary>The server has said where the match ends.</summary>
+    public bool knowsEnd { get; private set; }
+
+    public void Update()
+    {
+        if (!isWatching)
+        {
+            preparation.Update(Module.ONE_TICK_TIME);
+            return;
+        }
+        link!.Update();
+        frames.Play(battle!);
+    }
+
+    public void CutLine() => client!.Close();
+
+    bool IBattleProfile.IsLocalUser(long userId) => userId == person;
+
+    private long GetTime() => match.now - 900_000;
+
+    private Battle Load(Matching.Result result, ServerLink link)
+    {
+        this.link = link;
+        var battle = new Battle(SeededMatch.records.Create(result, result.CreateParameters()) with { mode = Battle.Mode.Spectator }, new()
+        {
+            clock = link.clock,
+            server = link,
+            profile = this,
+            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null,
+        });
+        battle.Load();
+        return battle;
+    }
+
+    private void Accept(LocalClient client)
+    {
+        this.client = client;
+        var ear = new Ear(this, client);
+        client.onLost = () => match.rules.audience.Leave(ear);
+        client.onMessage = message =>
+        {
+            if (message.func == MessageName.Spectate) match.rules.audience.Invite(person, ear);
+            else if (message.func == MessageName.MatchReconnect) match.rules.audience.Enter(person, ear, isTrusted: false);
+            else if (message.func == MessageName.Ping) client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{match.now}]"));
+        };
+        client.Send(new(MessageName.Connected));
+    }
+
+    private sealed class Ear(WatchingClient owner, LocalClient client) : IClient
+    {
+        public void Send(Message message)
+        {
+            client.Send(message);
+            owner.knowsEnd |= message.func == MessageName.onClose;
+        }
+
+        public void Close() => client.Close();
+    }
+}
