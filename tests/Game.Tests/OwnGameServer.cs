@@ -36,6 +36,18 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Lets the game into matches without a port.</summary>
     public void Accept(LocalClient client) => server.Value.matches.Accept(client);
 
+    /// <summary>Somebody else opens their game.</summary>
+    /// <returns>With it they can come to the matches.</returns>
+    public string EnterFriend()
+    {
+        var signIn = JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = $"{Guid.NewGuid()}" }))!.data!;
+        Ask(Calls.Profile.Get, signIn.token, new ProfileRequestTO());
+        return server.Value.matches.OpenTicket(signIn.userId);
+
+        string Ask(Call call, string? token, ModelTO request)
+            => server.Value.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
+    }
+
     /// <summary>Lets something have happened to somebody that no call does, such as many matches.</summary>
     public void Change(long id, Action<Person> change) => server.Value.people.Change(id, null, person =>
     {

@@ -76,7 +76,7 @@ public sealed partial class GameplayComponent : IDraggable
     /// <summary>Who turns to another program finds the match as it was left, unless others play on.</summary>
     public void OnFocusChanged(bool hasFocus)
     {
-        if (battle.HasMode(Battle.Mode.Replay)) return;
+        if (isWatched) return;
         if (!hasFocus && battle.canRest && isInFront) hud?.OnBackAction();
         battle.session.OnFocusChanged(hasFocus);
     }

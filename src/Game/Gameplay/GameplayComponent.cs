@@ -99,6 +99,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>Leads through a recorded match; none in any other.</summary>
     public Replay? replay { get; set; }
 
+    /// <summary>So many people look on while this match is played.</summary>
+    public int spectators => link?.spectators ?? 0;
+
     /// <summary>People look on at what others play, or have played.</summary>
     public bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 

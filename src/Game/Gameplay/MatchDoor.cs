@@ -1,10 +1,10 @@
 using Stage.Drawing;
+using VL2.ServerApi;
 
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The way into a match on this machine, for subjects such as the campaign that know nothing of what lies on it. Whoever leads there is found by
-/// this base.
+/// The way into a match, for subjects such as the campaign that know nothing of what lies on it. Whoever leads there is found by this base.
 /// </summary>
 public abstract class MatchDoor
 {
@@ -13,5 +13,10 @@ public abstract class MatchDoor
     /// <summary>Whatever is open stays until the match is seen.</summary>
     public static void Enter(Pictures pictures, BattleSetup setup) => door.Lead(pictures, setup);
 
+    /// <summary>Leads to a match that others play, to look on.</summary>
+    public static void Watch(Pictures pictures, SpectateTO wish) => door.Lead(pictures, wish);
+
     protected abstract void Lead(Pictures pictures, BattleSetup setup);
+
+    protected abstract void Lead(Pictures pictures, SpectateTO wish);
 }

@@ -13,8 +13,11 @@ public static class MatchMaker
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
         => FindRecords(parameters).Create(map, result, parameters);
 
-    /// <summary>Makes the match of a server.</summary>
-    public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());
+    /// <summary>Makes the match of a server. It names who only watches here.</summary>
+    public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters()) with
+    {
+        mode = match.spectators.Length > 0 ? Battle.Mode.Spectator | Battle.Mode.ShowArrows : Battle.Mode.Default,
+    };
 
     /// <summary>Makes a recorded match once more.</summary>
     public static BattleSetup Create(MatchScript script)

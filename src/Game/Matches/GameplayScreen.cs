@@ -35,7 +35,8 @@ public sealed partial class GameplayScreen : MatchScreen
 
     private Battle battle => gameplay.battle;
 
-    private bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
+    /// <summary>By somebody at this machine.</summary>
+    public bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
 
     /// <param name="gameplay">The match, ready to be shown.</param>
     public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
@@ -45,6 +46,7 @@ public sealed partial class GameplayScreen : MatchScreen
         base.OnInit();
         aftermath = new(this);
         Application.Closing += OnClosing;
+        if (gameplay.isWatched) battle.onQuit += OnWatchedQuit;
         if (!isPlayed) return; // where nobody plays, nobody waits for the end
         battle.reports.onVictory += _ => aftermath.Begin();
         battle.reports.onDefeat += _ => aftermath.Begin();
@@ -145,6 +147,14 @@ public sealed partial class GameplayScreen : MatchScreen
         }
         QuitToMenu();
         if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy(battle.session.farewell);
+    }
+
+    /// <param name="forced">The line to a match of others is lost. Otherwise it has ended, and is told where it was seen.</param>
+    private void OnWatchedQuit(bool forced)
+    {
+        if (!forced || !isOnScreen) return;
+        QuitToMenu();
+        WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass("Waiting|LineLost"))!.timeout = TimeToReadWhy;
     }
 
     /// <summary>Whoever has lost a server that others look after can play on their own.</summary>

@@ -74,7 +74,12 @@ public sealed partial class HUDScreen
             Keep(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
         if (people is [var alone]) BuildForOne(ui, alone);
-        if (gameplay.replay is { } replay) BuildForReplay(ui, replay);
+        if (gameplay.replay is { } replay) BuildToWatch(ui, new ReplayComponent(gameplay.battle, replay), () => replay.isAtEnd ? replay.result : null);
+        else if (gameplay.battle.HasMode(Battle.Mode.Spectator))
+        {
+            var end = Add(new SpectatedEnd(this));
+            BuildToWatch(ui, new SpectatorComponent(gameplay.battle), () => end.match);
+        }
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         foreach (var person in people) BuildForEach(ui, person);
@@ -88,11 +93,13 @@ public sealed partial class HUDScreen
         finger = ui.Root(new FingerComponent(this));
     }
 
-    private void BuildForReplay(Ui ui, Replay replay)
+    /// <param name="time">What belongs to the time of the match.</param>
+    /// <param name="findEnd">Null while the match goes on.</param>
+    private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
-        var end = ui.Root(new ReplayEndComponent(replay));
+        var end = ui.Root(new WatchedEndComponent(findEnd));
         Keep(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
-        replayControls = ui.Root(new ReplayComponentVisibilityController(gameplay.battle, new(this, replay)))
+        watchControls = ui.Root(new WatchBoardVisibilityController(gameplay.battle, new(this, time)))
             .Margin((Theme.gap, 0, Theme.gap, -HangingBoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class HUDScreen : Container
     private readonly List<DragTipComponent> dragTips = [];
     private readonly List<EmotionsComponent> emotions = [];
     private readonly List<BuildingMenuComponent> menus = [];
-    private ReplayComponentVisibilityController? replayControls;
+    private WatchBoardVisibilityController? watchControls;
 
     public HUDScreen() => letsPointerThrough = true;
 
@@ -66,9 +66,9 @@ public sealed partial class HUDScreen : Container
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
         => gameplay.look.Takes(key)
-            || (replayControls?.OnKey(key, repeated) ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
+            || (watchControls?.OnKey(key, repeated) ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
 
-    public override bool OnPadButton(PadButton button) => replayControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
+    public override bool OnPadButton(PadButton button) => watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
 
     /// <summary>Lessons take away what would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;

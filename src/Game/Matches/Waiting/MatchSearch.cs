@@ -40,11 +40,20 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>Into a match on which the people of a room have agreed.</summary>
+    /// <summary>Into a match on which the people of a room have agreed. Whoever has no seat there sees it.</summary>
     public static MatchPreparation Enter(Pictures pictures, Matching.Result match)
     {
         var preparation = Prepare(pictures, new());
-        preparation.Enter(match, LineManager.instance.address!);
+        if (match.spectators.Length > 0) preparation.Return(match, LineManager.instance.address!);
+        else preparation.Enter(match, LineManager.instance.address!);
+        return preparation;
+    }
+
+    /// <summary>To a match that others play, to look on.</summary>
+    public static MatchPreparation Watch(Pictures pictures, SpectateTO wish, MatchAddress address)
+    {
+        var preparation = Prepare(pictures, new());
+        preparation.Watch(wish, address);
         return preparation;
     }
 

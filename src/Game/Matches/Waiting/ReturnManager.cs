@@ -26,7 +26,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private float silence;
 
     private static bool isPlaying
-        => LineManager.instance.server.match != null && WindowSystem.Windows.Any(window => window is MatchScreen { isGoingOn: true });
+        => LineManager.instance.server.match != null && WindowSystem.Windows.Any(window => window is GameplayScreen { isGoingOn: true, isPlayed: true });
 
     public override void UpdateTick(float deltaTime)
     {

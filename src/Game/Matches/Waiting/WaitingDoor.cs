@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.ServerApi;
 
 namespace VL2.Matches;
 
@@ -8,4 +9,6 @@ namespace VL2.Matches;
 internal sealed class WaitingDoor : MatchDoor
 {
     protected override void Lead(Pictures pictures, BattleSetup setup) => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
+
+    protected override void Lead(Pictures pictures, SpectateTO wish) => WaitingScreen.Watch(pictures, wish);
 }

@@ -15,6 +15,7 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
 using VL2.UI.Popups;
@@ -70,6 +71,16 @@ public sealed partial class WaitingScreen : Container
         }));
     }
 
+    /// <summary>
+    /// Leads to a match that others play, to look on. Whoever plays one on the same line has to end that before.
+    /// </summary>
+    public static void Watch(Pictures pictures, SpectateTO wish)
+    {
+        if (LineManager.instance is { address: { } address, server.match: null })
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
+        else if (LineManager.instance.server.match == null) Tell("LineLost");
+    }
+
     /// <summary>Looks for others on the match server.</summary>
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted) => OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
 
@@ -108,7 +119,7 @@ public sealed partial class WaitingScreen : Container
     }
 
     /// <summary>Somebody who comes back into a match gives it up there, not by a press in the moment before.</summary>
-    public override bool CanMoveBack() => !preparation.isReturn;
+    public override bool CanMoveBack() => !preparation.isReturn || preparation.isWatch;
 
     public override void OnHideBegin()
     {
@@ -160,7 +171,8 @@ public sealed partial class WaitingScreen : Container
     private void GoBack(Reason? reason)
     {
         Hide();
-        if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.NotLoaded) Tell($"{reason}");
+        if (reason == Reason.TooLate && preparation.isWatch) Tell("NothingToWatch");
+        else if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded) Tell($"{reason}");
         else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 
@@ -184,6 +196,7 @@ public sealed partial class WaitingScreen : Container
 
     private LocalizationKey FindStep(State state) => state switch
     {
+        _ when preparation.isWatch => "Waiting|Watching",
         State.Matching when preparation.wasLeft => "Waiting|SearchingAgain",
         State.Matching => "Waiting|Searching",
         State.Found => "Waiting|Found",
@@ -193,7 +206,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>How long it can take until somebody comes, or how far the others are.</summary>
     private void ShowProgress()
     {
-        var isSearching = preparation.state == State.Matching;
+        var isSearching = preparation.state == State.Matching && !preparation.isWatch;
         var bar = Get<ProgressComponent>(Tag.Tag3)!;
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);

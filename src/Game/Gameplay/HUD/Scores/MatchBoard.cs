@@ -25,6 +25,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu;
     private readonly MultiSelectButtonComponent? multiSelect;
+    private readonly SpectatorsSign spectators;
     private int shownTime = -1;
 
     public MatchBoard(HUDScreen hud)
@@ -35,6 +36,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        spectators = Add(new SpectatorsSign(hud.gameplay).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
@@ -72,6 +74,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        spectators.Follow();
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;

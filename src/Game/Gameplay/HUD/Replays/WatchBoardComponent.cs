@@ -1,0 +1,76 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// The board below a match that somebody watches: it leads out, and chooses whose side is shown and whether orders are. Where there isn't room for all
+/// of it everything gets smaller.
+/// </summary>
+internal sealed class WatchBoardComponent : HangingBoardComponent
+{
+    private readonly Battle battle;
+    private readonly WindowComponent time;
+    private readonly ReplayButton back, arrows;
+    private readonly ReplayViewersComponent viewers;
+
+    /// <param name="time">What belongs to the time of the match.</param>
+    public WatchBoardComponent(HUDScreen hud, WindowComponent time)
+    {
+        battle = hud.gameplay.battle;
+        (layout, padding, box.align) = (new LineLayout(false, Theme.smallGap), (12, 8, 12, Hidden + 2), Align.Center);
+        back = AddPart(new ReplayButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
+        this.time = AddPart(time);
+        viewers = AddPart(new ReplayViewersComponent(battle));
+        arrows = AddPart(new ReplayButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O, PadButton.West));
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var wanted = base.Measure(Vector2.one * float.PositiveInfinity);
+        return new(time.box.grow > 0 ? available.x : MathF.Min(available.x, wanted.x), wanted.y * FitInto(available.x));
+    }
+
+    public override void Arrange(Rect place)
+    {
+        scale = Vector2.one * FitInto(place.width);
+        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
+    }
+
+    /// <summary>They work wherever the player has pressed last.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (time.OnKey(key, repeated)) return true;
+        if (key is >= Key.Digit1 and <= Key.Digit9) return viewers.Press(key - Key.Digit1);
+        if (key is not (Key.O or Key.Backspace)) return false;
+        if (!repeated) (key == Key.O ? arrows : back).OnClick();
+        return true;
+    }
+
+    /// <summary>What the keys don't do for it.</summary>
+    public bool OnPadButton(PadButton button)
+    {
+        if (button is PadButton.LeftShoulder or PadButton.RightShoulder) viewers.Step(button == PadButton.RightShoulder ? 1 : -1);
+        else if (button == PadButton.West) arrows.OnClick();
+        else if (button == PadButton.Back) back.OnClick();
+        else return false;
+        return true;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        arrows.SetColor(battle.HasMode(Battle.Mode.ShowArrows) ? Theme.accent : null);
+    }
+
+    private void ShowArrows(bool state)
+    {
+        if (state) battle.AddMode(Battle.Mode.ShowArrows);
+        else battle.RemoveMode(Battle.Mode.ShowArrows);
+    }
+
+    /// <returns>The scale that everything needs.</returns>
+    private float FitInto(float room) => MathF.Min(1, room / base.Measure(Vector2.one * float.PositiveInfinity).x);
+}

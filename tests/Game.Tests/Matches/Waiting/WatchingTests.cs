@@ -1,0 +1,103 @@
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Matches.Waiting;
+
+/// <summary>The way to a match that somebody else plays, and back.</summary>
+public sealed class WatchingTests : NewcomerTest
+{
+    private readonly MultiplayerManager friend;
+    private Room? room;
+
+    public WatchingTests()
+    {
+        LineManager.OpenLine = OpenLine;
+        friend = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        BeginMatchOfFriend();
+    }
+
+    private static Battle? battle => WindowSystem.Find<GameplayScreen>()?.gameplay.battle;
+
+    public override void Dispose()
+    {
+        CustomGameManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhoWatchesSeesTheEndAndIsBackWhereTheyWere()
+    {
+        Watch();
+        Assert.Empty(WindowSystem.Find<GameplayScreen>()!.gameplay.people);
+        friend.Send(MessageName.Leave);
+        driver.WaitUntil(() => battle is { isOver: true });
+        driver.WaitUntil(() => driver.Dump().Contains("Soldiers lost"));
+        driver.Run(11);
+        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.Null(LineManager.instance.server.match);
+    }
+
+    [Fact]
+    public void WhoHasSeenEnoughGoesBackAndWhoLosesTheServerHearsSo()
+    {
+        Watch();
+        driver.Key(Key.Backspace);
+        driver.Settle();
+        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
+        Watch();
+        battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
+        driver.Run(1);
+        Assert.Contains("The way to the others is blocked", driver.Dump());
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
+    }
+
+    private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
+
+    /// <summary>Against a computer player, in a room to which the player comes to watch.</summary>
+    private void BeginMatchOfFriend()
+    {
+        friend.Connect(new("", 0, server.EnterFriend()));
+        friend.Update(battleTick: null);
+        new RoomDoor(friend).Create(new() { mapId = 1 }, entered => room = entered, _ => { });
+        friend.Update(battleTick: null);
+        var isReady = false;
+        room!.onBattle += _ => isReady = true;
+        room.InviteBot(AIComplexity.Easy, 1);
+        room.SetReady(true);
+        driver.WaitUntil(() =>
+        {
+            friend.Update(battleTick: null);
+            return isReady;
+        });
+        friend.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+        LineManager.instance.InitializeAfterAuth(null);
+        driver.WaitUntil(() =>
+        {
+            LineManager.instance.UpdateTick(0);
+            return LineManager.instance.server.isWelcome;
+        });
+        CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
+    }
+
+    private void Watch()
+    {
+        driver.Settle();
+        MatchDoor.Watch(pictures, new() { roomId = room!.matchingResult.room!.matchId });
+        driver.WaitUntil(() => battle is { status: Battle.Status.Started, tick: > 0 });
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<WaitingScreen>());
+    }
+}
