@@ -1,5 +1,4 @@
 using Server.Battles.Meeting;
-using Server.Battles.Rules;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
