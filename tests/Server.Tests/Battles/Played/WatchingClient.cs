@@ -1,6 +1,5 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
-using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
