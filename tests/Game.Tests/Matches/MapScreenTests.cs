@@ -60,7 +60,7 @@ public sealed class MapScreenTests : IDisposable
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Click("icon/options");
         driver.Click("Morale by hand");
-        WindowSystem.Current!.FindAllDown<VariantsComponent>().Single().MoveRight();
+        WindowSystem.Current!.FindAllDown<VariantsComponent>().Last().MoveRight(); // the weather
         driver.Click("Done");
         driver.Settle();
         WindowSystem.Current!.HideAtOnce();

@@ -79,7 +79,7 @@ internal static class MapScenes
     [GalleryScene("screens/map-options")]
     public static Node OpenOptions(Pictures pictures)
     {
-        WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(Find("two-fords"), () => { }));
+        WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(Find("two-fords"), SpecialRule.all, new(Find("two-fords")), _ => { }));
         return new MapPicture(pictures, Find("two-fords"));
     }
 

@@ -8,7 +8,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -54,7 +54,7 @@ public sealed partial class MapScreen : Container
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
         share.SetThing(ChatCommand.Map, map.mapId);
-        Get<RulesComponent>()!.SetMap(map, SetRules);
+        Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
         Get<TextComponent>(Tag.Tag1)!.SetText(map.GetDescription());
         var teams = Get<VariantsComponent>(Tag.Tag4)!;
         teams.active = MatchOptions.OffersTeams(map);
@@ -65,19 +65,27 @@ public sealed partial class MapScreen : Container
         variants.SetCallback(index => SetComplexity(complexities[index]));
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
-        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, ApplyOptions)));
+        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
+        ShowMap();
+    }
+
+    private void SetOptions(BattleStartParameters options)
+    {
+        MatchOptions.Save(map, options);
+        ApplyOptions();
+        ShowMap();
     }
 
     private void ApplyOptions()
     {
         MatchOptions.Apply(map, match);
-        Get<RulesComponent>()!.ShowSpecialRules(map);
+        Get<RulesComponent>()!.ShowSpecialRules(map, match.specialParameters!.Value);
     }
 
     /// <summary>The map shows what the match is about.</summary>
-    private void SetRules(WinModeInfo rules)
+    private void SetRules(ModType rules)
     {
-        match.winMode = rules.modType;
+        match.winMode = rules;
         ShowMap();
     }
 
@@ -119,7 +127,7 @@ public sealed partial class MapScreen : Container
         Seat();
     };
 
-    private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, atOnce: true);
+    private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, match.specialParameters!.Value, atOnce: true);
 
     /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
     private void Play()

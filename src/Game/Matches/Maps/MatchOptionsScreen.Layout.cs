@@ -9,22 +9,30 @@ namespace VL2.Matches;
 
 public sealed partial class MatchOptionsScreen
 {
-    private const float Width = 620, WeatherWidth = 360, Indent = 50;
+    private const float Width = 1060, ColumnWidth = 400, Indent = 50;
 
     protected override void BuildLayout(Ui ui)
     {
-        var title = ui.Text("Options|Title", TextRole.Heading);
-        var weather = ui.Row(
-            ui.Text("Options|Weather").Grow(),
-            ui.Variants(Tag.None, [.. weathers.Select(weather => Localization.Get(MatchOptions.GetTitle(map, weather)))]).Width(WeatherWidth));
-        var morale = Switch("Options|ManualMorale", "Options|ManualMoraleText", Tag.Tag1);
-        var end = Switch("Options|NoSuddenDeath", "Options|NoSuddenDeathText", Tag.Tag2);
-        morale.active = MatchOptions.offersManualMorale;
-        end.active = MatchOptions.OffersNoSuddenDeath(map);
-        ui.Popup(Width, title, weather, morale, end, ui.Centered(ui.NextButton("Options|Done", tag: Tag.Tag3)));
+        var look = ui.Column(
+            Choice("Options|Season", Tag.Tag1, "Look|Summer", "Look|Winter"),
+            Choice("Options|Light", Tag.Tag2, "Look|Day", "Look|Night"),
+            Choice("Options|Weather", Tag.Tag3));
+        ui.Popup(Width,
+            ui.Text("Options|Title", TextRole.Heading),
+            ui.Columns(ColumnWidth, look, ui.Column([.. offered.Select(Switch)])),
+            ui.Centered(ui.NextButton("Options|Done", tag: Tag.Tag4)));
         ui.Module(new BackgroundCloseable());
 
-        Group Switch(LocalizationKey key, LocalizationKey explanation, Tag tag)
-            => ui.Column(ui.Checkbox(key, tag), ui.Text(explanation, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
+        Group Choice(LocalizationKey name, Tag tag, params LocalizationKey[] items)
+        {
+            var choice = ui.Variants(tag, [.. items.Select(item => Localization.Get(item))]);
+            choice.repeatAfterBorder = true;
+            var group = ui.Column(ui.Text(name, TextRole.Strong), choice);
+            group.layout = new LineLayout(true, 4);
+            return group;
+        }
+
+        Group Switch(SpecialRule rule)
+            => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
     }
 }

@@ -1,44 +1,67 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Lets the player choose special rules for their matches, as far as the map allows them.</summary>
+/// <summary>Lets somebody choose the look of a match and its special rules, as far as the map allows them, or only see them.</summary>
 public sealed partial class MatchOptionsScreen : Container
 {
     private MapHeader map = null!;
-    private MapWeather[] weathers = [];
-    private Action onChanged = null!;
+    private SpecialRule[] offered = [];
+    private BattleStartParameters rules;
+    private Action<BattleStartParameters>? onChanged;
 
-    public void OnParametersPass(MapHeader map, Action onChanged)
-        => (this.map, weathers, this.onChanged) = (map, MatchOptions.GetWeathers(map), onChanged);
+    /// <param name="onChanged">None: somebody else decides.</param>
+    public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged)
+        => (this.map, this.offered, this.rules, this.onChanged) = (map, offered, rules, onChanged);
 
-    public override WindowObject? GetNavigationDefault() => Get<VariantsComponent>();
+    public override WindowObject? GetNavigationDefault() => onChanged == null ? Get<ButtonComponent>(Tag.Tag4) : Get<VariantsComponent>(Tag.Tag1);
 
     public override void OnInit()
     {
         base.OnInit();
-        var weather = Get<VariantsComponent>()!;
-        weather.SetSilently(Array.IndexOf(weathers, MatchOptions.GetWeather(map)));
-        weather.SetCallback(index => Change(() => MatchOptions.SetWeather(map, weathers[index])));
-        SetSwitch(Tag.Tag1, MatchOptions.manualMorale, isOn => MatchOptions.manualMorale = isOn);
-        SetSwitch(Tag.Tag2, MatchOptions.noSuddenDeath, isOn => MatchOptions.noSuddenDeath = isOn);
-        Get<ButtonComponent>(Tag.Tag3)!.SetCallback(() => Hide());
+        SetChoice(Tag.Tag1, index => MatchLook.SetSeason(map, rules, (MapSeason)index));
+        SetChoice(Tag.Tag2, index => rules with { mapLight = (MapLight)index });
+        SetChoice(Tag.Tag3, index => rules with { mapWeather = MatchLook.GetWeathers(map, rules.mapSeason)[index] });
+        foreach (var (checkbox, rule) in FindCheckboxes())
+        {
+            checkbox.SetEnabledState(onChanged != null);
+            checkbox.SetCallback(isOn => Change(rule.set(rules, isOn)));
+        }
+        Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => Hide());
+        Show(rules);
     }
 
-    private void SetSwitch(Tag tag, bool isOn, Action<bool> set)
+    /// <summary>Whoever decides has changed something.</summary>
+    public void Show(BattleStartParameters rules)
     {
-        var checkbox = Get<CheckboxComponent>(tag)!;
-        checkbox.SetSilently(isOn);
-        checkbox.SetCallback(isOn => Change(() => set(isOn)));
+        this.rules = rules;
+        var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
+        var weather = Get<VariantsComponent>(Tag.Tag3)!;
+        weather.SetItems([.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
+        weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
+        Get<VariantsComponent>(Tag.Tag1)!.SetSilently((int)rules.mapSeason);
+        Get<VariantsComponent>(Tag.Tag2)!.SetSilently((int)rules.mapLight);
+        foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
     }
 
-    private void Change(Action change)
+    private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes() => this.FindAllDown<CheckboxComponent>().Zip(offered);
+
+    private void SetChoice(Tag tag, Func<int, BattleStartParameters> choose)
     {
-        change();
-        onChanged();
+        var choice = Get<VariantsComponent>(tag)!;
+        choice.SetEnabledState(onChanged != null);
+        choice.SetCallback(index => Change(choose(index)));
+    }
+
+    private void Change(BattleStartParameters changed)
+    {
+        Show(changed);
+        onChanged!(changed);
     }
 }

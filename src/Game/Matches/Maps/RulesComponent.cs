@@ -3,6 +3,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
@@ -30,26 +32,34 @@ public sealed class RulesComponent : WindowComponent
         Add(special);
     }
 
-    /// <param name="onChosen">Hears of the usual rules at once.</param>
-    public void SetMap(MapHeader map, Action<WinModeInfo> onChosen)
+    /// <param name="chosen">How the match is won as long as nobody chooses something else.</param>
+    /// <param name="onChosen">None: somebody else decides.</param>
+    public void SetMap(MapHeader map, ModType chosen, Action<ModType>? onChosen)
     {
         var rules = WinModeInfo.FindAll(map);
         (choice.active, title.active) = (rules.Length > 1, rules.Length == 1);
         choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
+        choice.SetSilently(int.Max(0, Array.FindIndex(rules, info => (info.modType & chosen) != 0)));
+        choice.SetEnabledState(onChosen != null);
         choice.SetCallback(index =>
         {
-            icon.picture = rules[index].GetIconResource(Database.IconSize.Normal);
-            title.SetText(rules[index].title);
-            text.SetText(rules[index].description);
-            onChosen(rules[index]);
+            Explain(rules[index]);
+            onChosen!(rules[index].modType);
         });
-        choice.Select(0);
+        Explain(rules[choice.currentIndex]);
     }
 
-    /// <summary>Those that the player has chosen beside them.</summary>
-    public void ShowSpecialRules(MapHeader map)
+    /// <summary>Those that were chosen beside them.</summary>
+    public void ShowSpecialRules(MapHeader map, BattleStartParameters rules)
     {
-        special.SetValue(string.Join(" · ", MatchOptions.FindSpecialRules(map).Select(rule => Localization.Get(rule))));
+        special.SetValue(string.Join(" · ", MatchLook.FindSpecial(map, rules).Select(rule => Localization.Get(rule))));
         special.active = special.text.Length > 0;
+    }
+
+    private void Explain(WinModeInfo info)
+    {
+        icon.picture = info.GetIconResource(Database.IconSize.Normal);
+        title.SetText(info.title);
+        text.SetText(info.description);
     }
 }

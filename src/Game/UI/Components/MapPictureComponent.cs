@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
@@ -16,6 +17,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     private Pictures? pictures;
     private MapHeader? map;
     private ModType rules;
+    private BattleStartParameters look;
 
     /// <summary>The height of what lies over its lower edge: the buildings are seen above it.</summary>
     public float covered { get; init; }
@@ -27,9 +29,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
 
     /// <param name="atOnce">Takes no turn: the only map of a screen comes into view together with it.</param>
-    public void SetMap(Pictures pictures, MapHeader map, ModType rules, bool atOnce = false)
+    public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false)
     {
-        (this.pictures, this.map, this.rules) = (pictures, map, rules);
+        (this.pictures, this.map, this.rules, this.look) = (pictures, map, rules, look ?? new(map));
         Renew(atOnce);
     }
 
@@ -38,7 +40,7 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     protected override Camera CreateView(Vector2 size)
     {
-        var view = new MapPicture(pictures!, map!, rules) { covered = covered };
+        var view = new MapPicture(pictures!, map!, rules, look) { covered = covered };
         view.Fit(size);
         return view;
     }

@@ -48,6 +48,9 @@ public sealed class GroundStyle : DataAsset
     /// <summary>What the wind carries over the land.</summary>
     public Air air;
 
+    /// <summary>What the same land looks like when people choose winter instead of summer, or the other way round.</summary>
+    public GroundStyle? otherSeason;
+
     public enum Marks
     {
         Grass,

@@ -4,6 +4,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Creatures;
@@ -18,10 +19,11 @@ public sealed class MapPicture : MapCamera
     /// <summary>How much land is seen from left to right on most maps.</summary>
     private const float UsualWidth = 2400;
 
-    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, isWhole) { }
+    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
 
     /// <param name="rules">They can put special buildings on the map.</param>
-    public MapPicture(Pictures pictures, MapHeader header, ModType rules, bool isWhole = false) : base(pictures, header, header.mapData!()!, isWhole)
+    public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false)
+        : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole)
     {
         world.Add(new Outskirts(this));
         foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));

@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using KX;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+
+namespace VL2.Views.Ground;
+
+/// <summary>Shows the land of a map in the season and by the light that people have chosen for their match.</summary>
+public static class LandLook
+{
+    private static readonly Color night = Color.Parse("#a9b3dc");
+
+    /// <summary>The land is painted once for each of them.</summary>
+    private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
+
+    /// <param name="map">That of one match or picture: all others keep their look.</param>
+    public static MapData Dress(this MapData map, MapHeader header, BattleStartParameters look)
+    {
+        var usual = header.seasonConfig;
+        if ((look.mapSeason, look.mapLight) != (usual.mapSeason, usual.mapLight) && map.frontObjectSource is MapScenery scenery)
+            map.frontObjectSource = dressed.GetOrAdd((scenery, look.mapSeason, look.mapLight), _ => Dress(scenery, look.mapSeason != usual.mapSeason, look.mapLight));
+        return map;
+    }
+
+    private static MapScenery Dress(MapScenery scenery, bool isOtherSeason, MapLight light)
+    {
+        var other = DataAsset.Instantiate(scenery);
+        other.style = DataAsset.Instantiate(isOtherSeason && scenery.style.otherSeason is { } style ? style : scenery.style);
+        other.style.light = light == MapLight.Night ? night : Color.white;
+        return other;
+    }
+}
