@@ -54,6 +54,7 @@ public sealed partial class MainScreen : HomeScreen
         menu.onTabChange += _ => Get<ResourcesPanelModule>()!.SetInfo(menu.selected!.resources);
         menu.Select(Play);
         OfflineManager.onModeChanged += OnModeChanged;
+        CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
 
@@ -122,6 +123,7 @@ public sealed partial class MainScreen : HomeScreen
     protected override void OnDestroyed()
     {
         OfflineManager.onModeChanged -= OnModeChanged;
+        CustomGameManager.onRoomChanged -= CustomRoomScreen.ShowCurrent;
         base.OnDestroyed();
     }
 

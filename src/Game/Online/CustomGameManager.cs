@@ -25,7 +25,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();
-        instance.door.Create(parameters, room => onRoomCreated(instance.Enter(room)), onFailed);
+        instance.door.Create(parameters, room => instance.Enter(room, onRoomCreated), onFailed);
     }
 
     /// <param name="room">Its number, or the name of somebody who is there.</param>
@@ -33,7 +33,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     public static void JoinRoom(string room, bool watches, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();
-        instance.door.Join(new() { group = room, watches = watches }, room => onRoomCreated(instance.Enter(room)), onFailed);
+        instance.door.Join(new() { group = room, watches = watches }, room => instance.Enter(room, onRoomCreated), onFailed);
     }
 
     /// <summary>The player leaves. The others stay.</summary>
@@ -46,13 +46,23 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     protected override void OnDestroy() => onRoomChanged = null;
 
-    private Room Enter(Room room)
+    /// <summary>They are there as soon as the server has told how it stands in the room.</summary>
+    private void Enter(Room room, Action<Room> onEntered)
     {
         room.onUpdate += () => NameNeighbours(room.matchingResult);
         room.onBattle += NameNeighbours;
-        room.onDestroy += _ => Set(null);
-        Set(room);
-        return room;
+        room.onUpdate += OnFirstUpdate;
+        room.onDestroy += _ =>
+        {
+            if (currentRoom == room) Set(null);
+        };
+
+        void OnFirstUpdate()
+        {
+            room.onUpdate -= OnFirstUpdate;
+            Set(room);
+            onEntered(room);
+        }
     }
 
     /// <summary>In each language they have another name, of which the server knows nothing.</summary>

@@ -31,7 +31,7 @@ internal static class BattleModeScenes
             updateMask = (long)ProfileRequestMask.Regimes,
             features = needed.Except(closed).Aggregate(0L, (open, feature) => open | 1L << (int)feature),
             closedFeatures = [.. closed.Select((feature, i) => new ClosedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
-            regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [] },
+            regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [new() { clientId = 15, isActive = true }] },
         });
         WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), _ => { }));
     }

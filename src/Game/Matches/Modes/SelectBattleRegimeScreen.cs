@@ -23,7 +23,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
     }
 
     private void Refresh()
-        => Get<BattleModeGroupComponent>()!.SetInfo(SocialUtils.player.regimes.group2, chosen, OnSelectMode);
+        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
 
     private void OnSelectMode(BattleModeItemTO item)
     {

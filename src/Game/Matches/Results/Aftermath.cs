@@ -39,6 +39,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     private bool isReported;
     private bool isHeard;
 
+    /// <summary>The players have agreed on this match in a room, and all go back there.</summary>
+    private bool isOfRoom => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
+
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
     private MatchEnd? answers;
 
@@ -130,7 +133,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         isTold = true;
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, answers, before, campaign), GoOn);
+        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign), GoOn);
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>
@@ -146,7 +149,8 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void GoOn(int choice)
     {
         var isRematch = choice == (int)Result.Rematch;
-        if (choice == (int)Result.Help) screen.Restart(campaign!.battle.AskForHelp);
+        if (isOfRoom) ReturnToRoom((Result)choice);
+        else if (choice == (int)Result.Help) screen.Restart(campaign!.battle.AskForHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
         else if (isRematch && answers!.isComplete) SearchFromHere();
         else
@@ -154,6 +158,13 @@ internal sealed class Aftermath(GameplayScreen screen)
             screen.QuitToMenu();
             GoOnFromMenu((Result)choice);
         }
+    }
+
+    private void ReturnToRoom(Result choice)
+    {
+        WindowSystem.Find<CustomRoomScreen>()?.Return(match!, again: choice == Result.Rematch);
+        screen.QuitToMenu();
+        if (choice == Result.Replay) GoOnFromMenu(choice);
     }
 
     private void GoOnFromMenu(Result choice)

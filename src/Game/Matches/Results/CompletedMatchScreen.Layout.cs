@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Story;
+using VL2.Managers.Multiplayer;
 using VL2.Rewards;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
@@ -102,6 +103,7 @@ public sealed partial class CompletedMatchScreen
     /// <summary>To where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()
     {
+        if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
         var isFromMap = server == null || campaign != null;
         return CreateWayBack(campaign != null ? "Campaign|ToLand" : isFromMap ? "Menu|ToMaps" : "Menu|Home", isFromMap ? "icon/map" : "icon/home");
     }

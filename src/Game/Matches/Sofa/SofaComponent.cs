@@ -8,8 +8,7 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Lets friends sit down by a button of their gamepad, choose a hero and leave again, and tells them how. Without a second way to play
-/// it says what it takes.
+/// Lets friends sit down by a button of their gamepad, choose a hero and leave again, and tells them how. Whose gamepad is gone has left.
 /// </summary>
 public sealed class SofaComponent : WindowComponent
 {
@@ -19,14 +18,18 @@ public sealed class SofaComponent : WindowComponent
     private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right), leave = new("Sofa|Leave", LeaveButton),
         plugIn = new("Sofa|PlugIn");
 
-    private readonly int places;
-
     /// <summary>It has opened the page: who holds it is the first person, and has no need to sit down.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
+    private readonly HashSet<Pad> connected = [];
     private Prompt[] prompts = [];
 
     /// <param name="places">How many people can play here together.</param>
     public SofaComponent(int places) => this.places = places;
+
+    public int places { get; set; }
+
+    /// <summary>Without a second way to play it says what it takes.</summary>
+    public bool tellsOfPads { get; init; } = true;
 
     /// <summary>Somebody has come, left, or chosen another hero.</summary>
     public event Action? Changed;
@@ -61,13 +64,19 @@ public sealed class SofaComponent : WindowComponent
         }
     }
 
-    private static bool Follow(Guest guest)
+    private bool Follow(Guest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
-        if (guest.pad.WentDown(LeaveButton)) Sofa.Leave(guest);
+        if (guest.pad.WentDown(LeaveButton) || HasGone(guest.pad)) Sofa.Leave(guest);
         else if (step != 0) guest.ChangeHero(step);
         else return false;
         return true;
+    }
+
+    private bool HasGone(Pad pad)
+    {
+        if (pad.isConnected) connected.Add(pad);
+        return !pad.isConnected && connected.Contains(pad);
     }
 
     /// <summary>Who has come here with the only gamepad gives the mouse to somebody else by that.</summary>
@@ -77,7 +86,7 @@ public sealed class SofaComponent : WindowComponent
     private void ShowPrompts()
     {
         Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(), .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
-        if (wanted.Length == 0 && places > 1) wanted = [plugIn];
+        if (wanted.Length == 0 && places > 1 && tellsOfPads) wanted = [plugIn];
         if (wanted.SequenceEqual(prompts)) return;
         prompts = wanted;
         InvalidateLayout();

@@ -35,7 +35,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         modeButton.label.role = TextRole.Badge;
         modeButton.SetText("MainMenu|Kinds");
         modeButton.SetCallback(ChooseMode);
-        foreach (var button in beside) row.Add(button.Grow());
+        foreach (var button in beside) row.Add(button);
         Add(goBattleButton);
         goBattleButton.SetCallback(() =>
         {
@@ -52,6 +52,11 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     /// <summary>A kind that was chosen to be played at once begins, and any while the large button leads elsewhere.</summary>
     public void SetMode(BattleTypeSelection selection)
     {
+        if (Array.Exists(SocialUtils.player.regimes.group4, mode => mode.clientId == selection.clientId))
+        {
+            goBattle(selection); // friends are asked each time anew
+            return;
+        }
         SelectedMode.Save(selection);
         Refresh();
         if (selection.openTargetWindow || lesson != null) goBattle(currentMode);

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
 
@@ -35,11 +36,14 @@ public sealed class PlayComponents : WindowComponent
         maps.SetIcon("icon/map");
         maps.label.role = TextRole.Badge;
         maps.SetCallback(() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures)));
+        var friends = new ButtonComponent();
+        friends.SetIcon("icon/allies");
+        friends.SetCallback(() => RoomsScreen.Open(pictures));
         Add(side);
         side.Add(nextHero);
         side.Add(new Group().Grow());
         side.Add(campaign = new CampaignDoorComponent(pictures));
-        side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps));
+        side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps.Grow(), friends));
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -53,6 +57,7 @@ public sealed class PlayComponents : WindowComponent
     public void DoBattle(BattleTypeSelection selection)
     {
         var info = BattleModesManager.GetInfo(selection.clientId, selection.subClientId)!;
-        WaitingScreen.Search(pictures, MatchWish.PrepareMatching(info.battleType, selection.dailyMode));
+        if (info.battleType == BattleType.Custom) RoomsScreen.Open(pictures);
+        else WaitingScreen.Search(pictures, MatchWish.PrepareMatching(info.battleType, selection.dailyMode));
     }
 }

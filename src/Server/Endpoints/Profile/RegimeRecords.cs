@@ -7,6 +7,9 @@ namespace Server.Endpoints;
 /// <summary>Shows the kinds of matches as the game reads them.</summary>
 internal static class RegimeRecords
 {
+    /// <summary>The way to friends, with whom people agree on a match by themselves.</summary>
+    private const int AmongFriends = 15;
+
     public static RegimesTO Of(Turn turn)
     {
         var day = turn.person.today.number;
@@ -22,7 +25,7 @@ internal static class RegimeRecords
                 seconds = mode == ofTheDay ? Calendar.GetSecondsUntil(day + 1, turn.now) : 0,
             }),
             group3 = [],
-            group4 = [],
+            group4 = [new() { clientId = AmongFriends, isActive = true }],
         };
     }
 }

@@ -2,6 +2,7 @@ using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Library;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.ServerApi;
 
@@ -21,7 +22,7 @@ internal sealed class IdRule : EconomyRule
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
         CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
-            DatabaseManager.GetFiltered<BattleModeInfo>().Select(mode => mode.clientId));
+            DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType != BattleType.Custom).Select(mode => mode.clientId)); // friends agree by themselves
         CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, article => article.number,
             economy.library.articles.Select(article => article.number).Where(number => Books.FindGroup(number) != null));
         foreach (var mode in economy.modes.all)

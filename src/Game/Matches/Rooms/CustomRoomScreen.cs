@@ -1,0 +1,169 @@
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Online;
+using VL2.People;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+using VL2.Views;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. It waits below
+/// their match, so afterwards they are all back here.
+/// </summary>
+public sealed partial class CustomRoomScreen : Container
+{
+    private static readonly ConfirmationPopupSourceInfo leaving = new() { header = "Room|Leave", text = "Room|LeaveText", buttonOk = "Sofa|Leave", buttonCancel = "Room|Stay" };
+
+    private Pictures pictures = null!;
+    private Room room = null!;
+    private MapHeader map = null!;
+
+    /// <summary>What the picture shows. It is painted anew only if that has changed.</summary>
+    private object? shownLand;
+
+    /// <summary>Those who have won the last match of this room.</summary>
+    private long[] winners = [];
+
+    /// <summary>Shows the room where the player is, or opens one of their own.</summary>
+    public static void Open()
+    {
+        if (CustomGameManager.IsInRoom()) ShowCurrent();
+        else CustomGameManager.CreateRoom(new() { heroClientId = HeroesManager.instance.leader.clientId }, _ => { }, Refuse);
+    }
+
+    /// <param name="room">Its number, or the name of somebody who is there.</param>
+    /// <param name="watches">The player only wants to see the matches there.</param>
+    public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, Refuse);
+
+    /// <summary>Wherever the player has come from into a room, they see it.</summary>
+    public static void ShowCurrent()
+    {
+        if (CustomGameManager.GetRoom() is { } room && WindowSystem.Find<CustomRoomScreen>()?.room != room)
+            WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, room));
+    }
+
+    public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
+
+    /// <summary>Guests only choose their heroes.</summary>
+    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+
+    public override WindowObject? GetNavigationDefault() => ready;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        room.onUpdate += Refresh;
+        room.onDestroy += Refuse;
+        CustomGameManager.onRoomChanged += OnRoomChanged;
+        room.onBattle += BeginBattle;
+        ready.SetCallback(() => room.SetReady(!room.IsReady(room.userId)));
+        sofa.Changed += () => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
+        this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+        Refresh();
+    }
+
+    /// <summary>After a match, for example. Things have changed meanwhile.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Refresh();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (CustomGameManager.GetRoom() == room) CustomGameManager.DestroyCurrentRoom();
+    }
+
+    /// <summary>The player comes back from a match, and has seen who has won.</summary>
+    /// <param name="again">They want another one at once.</param>
+    internal void Return(PlayedMatch match, bool again)
+    {
+        winners = [.. match.players.Where(player => player.win).Select(player => player.userId)];
+        if (again) room.SetReady(true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        room.onUpdate -= Refresh;
+        room.onDestroy -= Refuse;
+        CustomGameManager.onRoomChanged -= OnRoomChanged;
+        room.onBattle -= BeginBattle;
+        base.OnDestroyed();
+    }
+
+    private static void Refuse(Error error) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
+
+    private void Refresh()
+    {
+        var match = room.matchingResult;
+        if (WindowSystem.IsOpen<MatchScreen>() || DatabaseManager.instance.matches.FindMap(match.mapId) is not { } found) return; // a match has its own colours
+        map = found;
+        OwnSeat.SeeFrom(map, match);
+        page.title.SetText("Room|Title", room.FindName(match.gameOwnerId));
+        door.SetInfo(room);
+        seats.SetInfo(map, room, winners, PressSeat);
+        sheet.SetInfo(room, map);
+        watchers.SetInfo(room);
+        ready.SetInfo(room);
+        sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0 : 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree);
+        ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
+    }
+
+    private void ShowLand(ModType winMode, BattleStartParameters look)
+    {
+        var land = (map, winMode, look, SideColors.own);
+        if (land.Equals(shownLand)) return;
+        shownLand = land;
+        picture.SetMap(pictures, map, winMode, look, atOnce: true);
+    }
+
+    /// <summary>Whoever leads the player at home does so here.</summary>
+    private void TellHero()
+    {
+        var hero = HeroesManager.instance.leader.clientId;
+        if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && own.user.hero.clientId != hero) room.UpdateHero(hero);
+    }
+
+    private void PressSeat(int index)
+    {
+        var slot = room.slots[index];
+        if (slot.user.id == room.userId) WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures));
+        else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
+        else if (!room.IsHost()) ProfilePopupScreen.Open(slot.user.id);
+        else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index));
+        else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
+    }
+
+    private void BeginBattle(Matching.Result match)
+    {
+        winners = [];
+        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray()) window.HideAtOnce();
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Enter(pictures, match)));
+    }
+
+    /// <summary>The others would stand there without them, so one wrong press isn't enough.</summary>
+    private void AskToLeave()
+    {
+        if (room.hasOthers) WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Hide()));
+        else Hide();
+    }
+
+    /// <summary>The player has gone elsewhere, or isn't wanted here any more.</summary>
+    private void OnRoomChanged()
+    {
+        if (CustomGameManager.GetRoom() != room && isOnScreen) Hide();
+    }
+}

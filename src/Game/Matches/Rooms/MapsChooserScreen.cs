@@ -1,0 +1,41 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.UI;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>All maps for people among themselves, to choose one for a room.</summary>
+public sealed class MapsChooserScreen : Container
+{
+    private const float CardWidth = 280;
+
+    private Pictures pictures = null!;
+    private MapHeader current = null!;
+    private Action<MapHeader> choose = null!;
+
+    /// <param name="current">Can't be chosen again.</param>
+    public void OnParametersPass(Pictures pictures, MapHeader current, Action<MapHeader> choose) => (this.pictures, this.current, this.choose) = (pictures, current, choose);
+
+    public override WindowObject? GetNavigationDefault() => this.FindAllDown<MapCard>().FirstOrDefault(card => card.interactable);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        MapHeader[] maps = [.. MapOrder.all.Where(map => map.multiplayer)];
+        Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
+        {
+            card.SetMap(pictures, maps[index]);
+            card.SetEnabledState(maps[index] != current);
+            card.SetCallback(() =>
+            {
+                choose(maps[index]);
+                Hide();
+            });
+        });
+    }
+
+    protected override void BuildLayout(Ui ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard())).Back(new BackButtonComponent());
+}

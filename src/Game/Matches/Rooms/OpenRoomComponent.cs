@@ -1,0 +1,63 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>A room to which the player can go: whose it is, and what is played there.</summary>
+internal sealed class OpenRoomComponent : ButtonComponent
+{
+    private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 340;
+
+    private readonly ProfileAvatarComponent face = new();
+    private readonly TextComponent host = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent status = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly MapPictureComponent map = new();
+    private MapHeader? header;
+
+    public OpenRoomComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (14, 10, 14, 18));
+        Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(host);
+        words.Add(status);
+        Add(map.Size(MapWidth, MapHeight).Align(Stage.Windows.Align.Center));
+    }
+
+    public override string description => $"room \"{host.text}\"";
+
+    /// <summary>Where there is little room, words tell more.</summary>
+    protected override void ArrangeParts()
+    {
+        map.active = header != null && size.x >= WidthForMap;
+        base.ArrangeParts();
+    }
+
+    public void SetInfo(Pictures pictures, OpenRoomsTO.RoomTO room)
+    {
+        face.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
+        host.SetValue(room.hostName);
+        if (room.isPlaying) status.SetText("Room|Playing");
+        else status.SetText("Room|SeatsFree", room.freeSeats);
+        header = DatabaseManager.instance.matches.FindMap(room.mapId);
+        if (header != null) map.SetMap(pictures, header);
+        SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
+    }
+
+    /// <summary>A friend who waits where a seat is free.</summary>
+    public void SetInfo(UserProfile friend)
+    {
+        face.SetInfo(friend);
+        host.SetValue(friend.userName);
+        status.SetText("Rooms|Friend");
+        header = null;
+        SetCallback(() => CustomRoomScreen.Join($"{friend.openRoom}"));
+    }
+}

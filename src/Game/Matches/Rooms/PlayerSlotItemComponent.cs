@@ -1,0 +1,120 @@
+using KX;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
+using VL2.UI.Components;
+using VL2.Views;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// A seat in a room. Whoever has it stands on a board in the colour of their side, with a sign that says whether others wait for them.
+/// </summary>
+internal sealed class PlayerSlotItemComponent : ButtonComponent
+{
+    private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
+
+    /// <summary>Seconds after which an invitation that nobody answers is over.</summary>
+    private const float TimeToAnswer = 30;
+
+    private readonly SeatFigureComponent figure = new();
+    private readonly EmptySeatComponent empty = new();
+    private readonly ProfileAvatarComponent face = new();
+    private readonly ProgressComponent timeLeft = new();
+    private readonly TextComponent caption = CreateText(TextRole.Button);
+    private readonly TextComponent status = CreateText(TextRole.Badge);
+    private readonly ImageComponent sign = new();
+    private readonly RelationComponent relation = new();
+    private PlayerInfo? side;
+    private WoodSurface? board;
+    private long shownUser, invited;
+    private float sinceInvitation;
+
+    public PlayerSlotItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), default);
+        var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Stage.Windows.Align.Stretch));
+        place.Add(figure);
+        place.Add(empty);
+        place.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
+        place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, Theme.smallGap)));
+        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -SignSize / 2)));
+        place.Add(relation.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, -Theme.smallGap)));
+        var words = Add(new Group { layout = new LineLayout(true, 0, Stage.Windows.Align.Center), padding = (10, 8, 10, 14) }.Height(BoardHeight).Align(Stage.Windows.Align.Stretch));
+        words.Add(caption);
+        words.Add(status);
+        this.MaxWidth(MostWidth).Grow();
+    }
+
+    public override string description => $"seat \"{caption.text}\" ({status.text})";
+
+    /// <param name="relation">What they are to the people at this machine, if anything.</param>
+    /// <param name="isHost">The player can let others come here. Everybody else can only sit down.</param>
+    /// <param name="isNews">Whoever sits here has just come.</param>
+    public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, string? relation, bool isHost, bool isNews)
+    {
+        var (user, custom) = (seat.user, seat.custom ?? new());
+        var isInvited = user.id == 0 && custom.invitedUserId != 0;
+        side = place.player;
+        (figure.active, sign.active, empty.active, face.active, timeLeft.active) = (user.id != 0, user.id != 0, user.id == 0 && !isInvited, isInvited, isInvited);
+        this.relation.SetRelation(relation);
+        if (isInvited) Await(seat.name, custom);
+        else if (user.id == 0) Describe(Localization.Get("Room|Free"), Localization.Get(isHost ? "Room|Invite" : "Room|Sit"));
+        else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
+        (shownUser, invited) = (user.id, custom.invitedUserId);
+        SetEnabledState(isHost || user.id > 0 || seat.isFree); // of the computer players of others there is nothing to see
+    }
+
+    public void SetWinner(bool isWinner) => figure.isWinner = isWinner;
+
+    /// <summary>Where there is little room, the sign alone says how it stands.</summary>
+    protected override void ArrangeParts()
+    {
+        (status.active, caption.maxLines) = size.x < WidthForWords ? (false, 2) : (true, 1);
+        base.ArrangeParts();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        sinceInvitation += elapsed;
+        if (timeLeft.active) timeLeft.SetValue(1 - sinceInvitation / TimeToAnswer);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var color = shownUser == 0 ? Theme.disabled : side?.GetPalette()?.uiColor ?? Theme.disabled; // the player can ask for other colours at any time
+        if (interactable && state == ButtonState.Highlighted) color = Color.Lerp(color, Theme.chalk, 0.2f);
+        if (board?.color != color) board = new(color, Theme.slotRadius);
+        painter.Draw(board, new(0, size.y - BoardHeight, size.x, BoardHeight), Color.white);
+    }
+
+    private void Await(string name, Matching.CustomInfo custom)
+    {
+        if (custom.invitedUserId != invited) sinceInvitation = 0;
+        face.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
+        Describe(name, Localization.Get("Room|Asked"));
+    }
+
+    private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)
+    {
+        var hero = HeroesManager.GetInfo(user.hero.clientId)!;
+        figure.SetHero(hero, custom.isAway ? Look.Grey : Look.Normal, jumps);
+        sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
+        Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}")) : Localization.Get(custom.isAway ? "Room|Away" : custom.isReady ? "Room|IsReady" : "Room|NotReady"));
+    }
+
+    private void Describe(string name, string state)
+    {
+        caption.SetValue(name);
+        status.SetValue(state);
+    }
+
+    private static TextComponent CreateText(TextRole role) => new() { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+}

@@ -1,0 +1,52 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Managers.Rooms;
+
+namespace VL2.Matches;
+
+/// <summary>All seats of a room side by side, partners next to each other. Whoever comes while somebody looks jumps into theirs.</summary>
+internal sealed class PlayerSlotsComponent : WindowComponent
+{
+    private const float BetweenTeams = 14;
+
+    private readonly List<PlayerSlotItemComponent> items = [];
+
+    /// <summary>Those who were here before. Null until somebody looks.</summary>
+    private HashSet<long>? known;
+
+    public PlayerSlotsComponent() => layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+
+    /// <param name="winners">Of the last match.</param>
+    /// <param name="onPressed">Hears the place on the map.</param>
+    public void SetInfo(MapHeader map, Room room, long[] winners, Action<int> onPressed)
+    {
+        var (slots, isTeamMatch) = (room.slots, room.matchingResult.mode == Mode.COOP);
+        if (items.Count != slots.Length) Build(slots.Length);
+        var order = Enumerable.Range(0, slots.Length).OrderBy(index => isTeamMatch ? slots[index].info.team : default).ToArray();
+        var (own, hasOthersHere) = (room.GetSlotIndex(room.userId), Sofa.guests.Count > 0);
+        foreach (var (item, index) in items.Zip(order))
+        {
+            var slot = slots[index];
+            var isHere = slot.user.id > 0 && PeopleHere.IsHere(slot.user.id);
+            var isAlly = isTeamMatch && own >= 0 && slot.info.team == slots[own].info.team;
+            var relation = isHere ? Sofa.GetName(slot.user.id, isAlone: !hasOthersHere) : isAlly && slot.user.id != 0 ? Localization.Get("Match|Ally") : null;
+            item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
+            item.SetWinner(winners.Contains(slot.user.id));
+            item.SetCallback(() => onPressed(index));
+        }
+        for (var i = 1; i < order.Length; i++)
+            items[i].Margin((isTeamMatch && slots[order[i]].info.team != slots[order[i - 1]].info.team ? BetweenTeams : 0, 0, 0, 0));
+        known = [.. slots.Select(slot => slot.user.id)];
+    }
+
+    private void Build(int count)
+    {
+        foreach (var item in items) RemovePart(item);
+        items.Clear();
+        for (var i = 0; i < count; i++) items.Add(AddPart(new PlayerSlotItemComponent()));
+    }
+}

@@ -1,0 +1,25 @@
+using Stage.Windows.Components;
+using VL2.Managers.Rooms;
+
+namespace VL2.Matches;
+
+/// <summary>One press says that the match may begin. Then it tells whom everybody waits for, and another press takes it back.</summary>
+internal sealed class ReadyButtonComponent : ButtonComponent
+{
+    private const int MostNames = 2;
+
+    public void SetInfo(Room room)
+    {
+        var (isReady, free) = (room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
+        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId).Select(slot => slot.name)];
+        active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost();
+        kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
+        SetIcon(isReady ? "icon/check" : default);
+        SetEnabledState(free == 0 && room.matchingResult.room!.matchId == 0);
+        if (room.matchingResult.room!.matchId != 0) SetText("Room|Playing");
+        else if (free > 0) SetText("Room|SeatsFree", free);
+        else if (!isReady) SetText(missing.Length == 0 ? "Match|Play" : "Room|Ready");
+        else if (missing.Length > MostNames) SetText("Room|WaitingForMany", missing.Length);
+        else SetText("Room|WaitingFor", string.Join(", ", missing));
+    }
+}

@@ -1,0 +1,30 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
+using VL2.Heroes;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>Lets the player change their hero while they are in a room. The others see at once whom they choose.</summary>
+public sealed class RoomHeroScreen : Container
+{
+    private const float Width = 760;
+
+    private Pictures pictures = null!;
+
+    public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Hide());
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), new HeroChoiceComponent(pictures, isAgainstOthers: true), ui.Centered(ui.NextButton("Options|Done", tag: Tag.Tag1)));
+        ui.Module(new BackgroundCloseable());
+    }
+}

@@ -1,0 +1,41 @@
+using Stage.Texts;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+
+namespace VL2.Matches;
+
+/// <summary>Who is where in a room.</summary>
+internal static class RoomPeople
+{
+    extension(Room room)
+    {
+        /// <summary>Somebody is there who doesn't play at this machine.</summary>
+        public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
+            .Any(id => id > 0 && !PeopleHere.IsHere(id));
+
+        /// <summary>-1 if there is none.</summary>
+        public int FindFreeSlot() => Array.FindIndex(room.slots, slot => slot.isFree);
+
+        public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
+
+        /// <summary>Of somebody who plays, watches or is expected.</summary>
+        public string FindName(long userId)
+            => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name : Write(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
+    }
+
+    extension(Matching.PlayerConnectionInfo slot)
+    {
+        /// <summary>Nobody has it, or is expected there.</summary>
+        public bool isFree => slot.owner == 0;
+
+        /// <summary>Of its owner.</summary>
+        public string name => Write(slot.user.id != 0 ? slot.user.name : slot.custom?.invitedUsername);
+
+        /// <summary>Who sits or is expected there.</summary>
+        public long owner => slot.user.id != 0 ? slot.user.id : slot.custom?.invitedUserId ?? 0;
+    }
+
+    /// <summary>Not everybody has chosen one yet.</summary>
+    private static string Write(string? name) => string.IsNullOrEmpty(name) ? Localization.Get("Name|Nobody") : name;
+}

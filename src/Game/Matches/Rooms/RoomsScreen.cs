@@ -1,0 +1,74 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Matches;
+
+/// <summary>The way to friends: into a room of one's own, or into one where others wait already.</summary>
+public sealed partial class RoomsScreen : Container
+{
+    /// <summary>Seconds until the list is asked for again.</summary>
+    private const double Period = 5;
+
+    private Pictures pictures = null!;
+    private double nextLoad;
+
+    public static void Open(Pictures pictures)
+    {
+        if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
+        else if (CustomGameManager.IsInRoom()) CustomRoomScreen.Open();
+        else WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
+    }
+
+    public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
+
+    public override WindowObject? GetNavigationDefault() => own;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        own.SetCallback(() => CustomRoomScreen.Open());
+        number.SetCallback(AskForNumber);
+        own.SetInfo(new() { clientId = BattleModesManager.GetInfo(VL2.Managers.Multiplayer.BattleType.Custom)!.clientId, isActive = true }, isChosen: false);
+        Show([]);
+    }
+
+    /// <param name="open">Those to which everybody can come.</param>
+    internal void Show(OpenRoomsTO.RoomTO[] open)
+    {
+        UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];
+        open = Array.FindAll(open, room => !Array.Exists(friends, friend => friend.openRoom == room.roomId));
+        rooms.BeginLoad();
+        foreach (var friend in friends) rooms.AddItem<OpenRoomComponent>().SetInfo(friend);
+        foreach (var room in open) rooms.AddItem<OpenRoomComponent>().SetInfo(pictures, room);
+        rooms.EndLoad();
+        nobody.active = rooms.Count == 0;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (activeState != ActiveState.Active || Frame.RealTime < nextLoad) return;
+        nextLoad = Frame.RealTime + Period;
+        NetworkManager.GetOpenRooms(answer =>
+        {
+            if (!IsDestroyed && answer.data is { } data) Show(data.rooms);
+        });
+    }
+
+    private void AskForNumber() => WindowSystem.Show<InputFieldScreen>(prompt =>
+    {
+        prompt.OnParametersPass(Localization.Get("Rooms|NumberText"), Localization.Get("Rooms|Number"));
+        prompt.SetCallback((written, close) =>
+        {
+            close();
+            CustomRoomScreen.Join(char.IsDigit(written.Trim().FirstOrDefault()) ? string.Concat(written.Where(char.IsDigit)) : written.Trim());
+        });
+    });
+}

@@ -1,0 +1,139 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Database.Map;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Gameplay;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Online;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace VL2.Matches.Scenes;
+
+/// <summary>Rooms without a server: what it would tell stands here.</summary>
+internal static class RoomScenes
+{
+    private const long Guest = 1234, Invited = 1235;
+
+    private static Room? shown;
+
+    /// <summary>As the host sees it just before the match: everybody waits for one.</summary>
+    [GalleryScene("screens/room")]
+    public static Node ShowFull(Pictures pictures)
+        => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true), Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
+
+    [GalleryScene("screens/room/new")]
+    public static Node ShowNew(Pictures pictures) => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
+
+    /// <summary>Somebody was asked. Two seconds later they jump into their seat.</summary>
+    [GalleryScene("screens/room/invited")]
+    public static Node Invite(Pictures pictures)
+    {
+        var asked = new PlayerConnectionInfo { custom = new() { invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1 } };
+        var land = Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), asked);
+        var room = shown!;
+        Coroutines.RunWaitSeconds(() => room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Person(Invited, "Old Tom", 4))), 2);
+        return land;
+    }
+
+    /// <summary>In the room of somebody else, two against two, with some who watch.</summary>
+    [GalleryScene("screens/room/guest")]
+    public static Node ShowAsGuest(Pictures pictures)
+    {
+        var land = Show(pictures, "frozen-ring", host: Guest, Person(Guest, "Ludmila", 2, isReady: true), Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Computer(3), Computer(4));
+        var state = shown!.matchingResult with
+        {
+            mode = Mode.COOP,
+            spectators = [new() { id = 77, name = "Quiet Storm" }, new() { id = 78, name = "Old Tom" }],
+            specialParameters = new(MapScenes.Find("frozen-ring")) { mapSeason = MapSeason.Summer, heroEqualsLevel = true },
+        };
+        shown.Fill(state);
+        return land;
+    }
+
+    [GalleryScene("screens/room/invite")]
+    public static Node ChooseSomebody(Pictures pictures)
+    {
+        var land = ShowNew(pictures);
+        WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(shown!, 1));
+        return land;
+    }
+
+    [GalleryScene("screens/room/seat")]
+    public static Node TouchSeat(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(shown!, Guest));
+        return land;
+    }
+
+    [GalleryScene("screens/room/hero")]
+    public static Node ChooseHero(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures));
+        return land;
+    }
+
+    [GalleryScene("screens/room/maps")]
+    public static Node ChooseMap(Pictures pictures)
+    {
+        AccountScenes.SignIn();
+        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords"), _ => { }));
+        return new Land();
+    }
+
+    /// <summary>The way there, when others wait already.</summary>
+    [GalleryScene("screens/rooms")]
+    public static Node ShowAll(Pictures pictures)
+    {
+        var land = ShowNone(pictures);
+        WindowSystem.Find<RoomsScreen>()!.Show([.. new[] { "market-cross", "gale-crown", "two-fords" }.Select((map, i)
+            => new OpenRoomsTO.RoomTO { roomId = i, hostName = new[] { "Ludmila", "Old Tom", "Quiet Storm" }[i], hostAvatarIndex = i + 1, mapId = MapScenes.Find(map).mapId, freeSeats = 2 - i, isPlaying = i == 2 })]);
+        return land;
+    }
+
+    [GalleryScene("screens/rooms/none")]
+    public static Node ShowNone(Pictures pictures)
+    {
+        MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
+        WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
+        return new Land();
+    }
+
+    private static Land Show(Pictures pictures, string map, long host, params PlayerConnectionInfo[] seats)
+    {
+        MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
+        shown = new(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
+        shown.Fill(Describe(shown, map, host, seats));
+        WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(pictures, shown));
+        return new();
+    }
+
+    private static Result Describe(Room room, string map, long host, params PlayerConnectionInfo[] seats)
+    {
+        var header = MapScenes.Find(map);
+        return new()
+        {
+            mapId = header.mapId, roomId = long.Parse(room.id), gameOwnerId = host, matcher = (int)BattleType.Custom, winMode = header.usualMode, players = header.players!.Length,
+            room = new(),
+            connectedPlayers = [.. header.players.Select((place, index) =>
+            {
+                var seat = seats.ElementAtOrDefault(index) ?? new() { custom = new() };
+                seat.info = new() { color = place.player!.color, team = place.team };
+                return seat;
+            })],
+        };
+    }
+
+    private static PlayerConnectionInfo Person(long id, string name, int hero, bool isReady = false)
+        => new() { user = new() { id = id, name = name, hero = new() { clientId = hero } }, custom = new() { isReady = isReady } };
+
+    private static PlayerConnectionInfo Computer(int hero)
+        => new() { isBot = true, user = new() { id = -hero, name = $"Miller {hero}", hero = new() { clientId = hero } }, custom = new() { isReady = true, complexity = AIComplexity.Normal } };
+}

@@ -1,0 +1,90 @@
+using KX;
+using Stage.Drawing;
+using Stage.Particles;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>The hero of somebody who has a seat in a room. Whoever comes jumps into it.</summary>
+internal sealed class SeatFigureComponent : WindowComponent
+{
+    private const float JumpHeight = 460, JumpTime = 0.42f, Largest = 260, CrownSize = 48;
+
+    private static readonly Spray paper = new("effect/confetti")
+    {
+        burst = 7, life = (0.8f, 1.6f), speed = (180, 520), direction = (-170, -10), scale = (0.5f, 0.9f), angle = (0, 360), spin = (-400, 400),
+        gravity = new(0, 620), drag = 1.6f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly HeroFigure figure = new();
+    private readonly ImageComponent crown = new() { picture = "icon/crown", active = false };
+    private readonly Emitter[] party;
+
+    /// <summary>Seconds since they have jumped.</summary>
+    private float inAir = JumpTime;
+
+    public SeatFigureComponent()
+    {
+        Add(figure);
+        Add(crown);
+        party = [.. CelebrationComponent.colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
+    }
+
+    /// <summary>They have won the last match.</summary>
+    public bool isWinner
+    {
+        set
+        {
+            if (value && !crown.active) figure.Rejoice();
+            crown.active = value;
+        }
+    }
+
+    /// <param name="look">Without colours as long as their game can't be reached.</param>
+    /// <param name="jumps">They have just come.</param>
+    public void SetHero(HeroInfo hero, Look look, bool jumps)
+    {
+        var hasChanged = !figure.picture.isEmpty && figure.picture != hero.GetIconResource(IconSize.Large);
+        (figure.picture, figure.look) = (hero.GetIconResource(IconSize.Large), look);
+        if (jumps) inAir = 0;
+        else if (hasChanged) figure.motion.Hop();
+    }
+
+    /// <summary>Throws paper, and waves.</summary>
+    public void Celebrate()
+    {
+        foreach (var emitter in party) emitter.Play();
+        figure.Greet();
+    }
+
+    protected override void ArrangeParts()
+    {
+        var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
+        figure.Arrange(new((size.x - side) / 2, size.y - side - FindHeight(), side, side));
+        crown.Arrange(new((size.x - CrownSize) / 2, size.y - side - CrownSize / 2, CrownSize, CrownSize));
+        foreach (var emitter in party) emitter.position = new(size.x / 2, size.y - side / 4);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (inAir >= JumpTime) return;
+        inAir += elapsed;
+        ArrangeParts();
+        if (inAir >= JumpTime) Land();
+    }
+
+    private float FindHeight() => JumpHeight * (1 - MathF.Pow(MathF.Min(1, inAir / JumpTime), 2));
+
+    private void Land()
+    {
+        Sound.Play("match/found");
+        figure.motion.Hop();
+        Celebrate();
+    }
+}

@@ -1,0 +1,59 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Database;
+using VL2.People;
+using VL2.Profiles;
+
+namespace VL2.Matches;
+
+public sealed partial class SeatScreen
+{
+    private const float Width = 640, SeatWidth = 170;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var name = ui.Text(default, TextRole.Heading);
+        name.SetValue(room.FindName(userId));
+        ui.Popup(Width, [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(), .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered([.. Buttons(ui)])]);
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private VariantsComponent Strength(Ui ui)
+    {
+        var choice = ui.Variants(default, [.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
+        choice.SetSilently(Array.IndexOf(strengths, room.slots[index].custom!.complexity));
+        choice.SetCallback(chosen => room.InviteBot(strengths[chosen], index));
+        return choice;
+    }
+
+    /// <summary>Each of them can change places with this one.</summary>
+    private Group Others(Ui ui) => ui.Grid(SeatWidth, [.. room.slots.Index().Where(slot => slot.Index != index).Select(slot =>
+    {
+        var seat = ui.Button(default, HeroesManager.GetInfo(slot.Item.user.hero.clientId)?.GetIconResource(IconSize.Normal) ?? default);
+        if (slot.Item.owner == 0) seat.SetText("Room|Free");
+        else seat.SetValue(room.FindName(slot.Item.owner));
+        seat.SetCallback(() => Do(() => room.SwitchSlots(index, slot.Index)));
+        return seat.Align(Align.Stretch);
+    })]);
+
+    private IEnumerable<ButtonComponent> Buttons(Ui ui)
+    {
+        if (ProfilePopupScreen.CanOpen(userId)) yield return Button("Room|Profile", () => ProfilePopupScreen.Open(userId));
+        if (userId > 0 && isSeated) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
+        if (room.IsSpectator(userId) && room.FindFreeSlot() is >= 0 and var free) yield return Button("Room|GiveSeat", () => room.MoveToSlot(userId, free));
+        var away = ui.Button("Room|SendAway");
+        away.SetCallback(SendAway);
+        yield return away;
+
+        ButtonComponent Button(LocalizationKey text, Action action)
+        {
+            var button = ui.Button(text, tag: Tag.Tag1);
+            button.SetCallback(() => Do(action));
+            return button;
+        }
+    }
+}

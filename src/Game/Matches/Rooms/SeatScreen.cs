@@ -1,0 +1,59 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database.Map;
+using VL2.Managers;
+using VL2.Managers.Rooms;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>What the host of a room can do about somebody there. It takes a second press, so nobody is thrown out by a wrong one.</summary>
+public sealed partial class SeatScreen : Container
+{
+    private static readonly AIComplexity[] strengths = MapPointsModule.complexityTypes;
+
+    private Room room = null!;
+
+    /// <summary>Negative for computer players.</summary>
+    private long userId;
+
+    public void OnParametersPass(Room room, long userId) => (this.room, this.userId) = (room, userId);
+
+    public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag1);
+
+    private int index => Array.FindIndex(room.slots, slot => slot.owner == userId);
+
+    private bool isSeated => room.GetSlotIndex(userId) >= 0;
+
+    private bool isHere => isSeated || index >= 0 || room.IsSpectator(userId);
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        room.onUpdate += OnUpdate;
+    }
+
+    protected override void OnDestroyed()
+    {
+        room.onUpdate -= OnUpdate;
+        base.OnDestroyed();
+    }
+
+    /// <summary>They can leave by themselves.</summary>
+    private void OnUpdate()
+    {
+        if (!isHere || !room.IsHost()) Hide();
+    }
+
+    private void Do(Action action)
+    {
+        if (isHere) action();
+        Hide();
+    }
+
+    private void SendAway() => Do(() =>
+    {
+        if (index >= 0) room.DropSlot(index);
+        else room.ThrowOut(userId);
+    });
+}

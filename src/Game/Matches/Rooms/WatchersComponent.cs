@@ -1,0 +1,58 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.People;
+
+namespace VL2.Matches;
+
+/// <summary>Who is in a room without playing, and the way there and back for the player.</summary>
+internal sealed class WatchersComponent : WindowComponent
+{
+    private const float NameWidth = 110;
+
+    private readonly ListComponent names = new() { template = () => new ButtonComponent { label = { role = TextRole.Badge } }, layout = new GridLayout(NameWidth, Theme.smallGap) };
+    private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly ButtonComponent change = new() { label = { role = TextRole.Badge } };
+    private Room room = null!;
+
+    public WatchersComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        line.Add(title.Grow().Align(Stage.Windows.Align.Center));
+        line.Add(change);
+        Add(names);
+        change.SetCallback(Change);
+    }
+
+    private bool isWatching => room.IsSpectator(room.userId);
+
+    public void SetInfo(Room room)
+    {
+        this.room = room;
+        var watchers = room.matchingResult.spectators;
+        title.SetText(watchers.Length == 0 ? default : "Room|Watchers", watchers.Length);
+        change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
+        change.SetEnabledState(!isWatching || room.FindFreeSlot() >= 0);
+        names.active = watchers.Length > 0;
+        names.Fill<ButtonComponent>(watchers.Length, (button, index) =>
+        {
+            button.SetValue(room.FindName(watchers[index].id));
+            button.SetCallback(() => Press(watchers[index]));
+        });
+    }
+
+    private void Change()
+    {
+        if (isWatching) room.MoveToSlot(room.userId, room.FindFreeSlot());
+        else room.MoveToSpectator(room.userId);
+    }
+
+    private void Press(Matching.SpectatorConnectionInfo watcher)
+    {
+        if (room.IsHost() && watcher.id != room.userId) WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, watcher.id));
+        else ProfilePopupScreen.Open(watcher.id);
+    }
+}

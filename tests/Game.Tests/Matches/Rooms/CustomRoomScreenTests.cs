@@ -1,0 +1,111 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Matches.Rooms;
+
+/// <summary>The player opens a room, and a friend comes.</summary>
+public sealed class CustomRoomScreenTests : NewcomerTest
+{
+    private const int Guest = 1;
+
+    private readonly MultiplayerManager friend;
+    private Room? friendsRoom;
+    private string? refusal;
+
+    public CustomRoomScreenTests()
+    {
+        LineManager.OpenLine = OpenLine;
+        friend = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+        friend.Connect(new("", 0, server.EnterFriend()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        WaitUntil(() => LineManager.instance.server.isWelcome);
+        driver.Click("icon/allies");
+        driver.Settle();
+        driver.Click("With friends");
+        WaitUntil(() => WindowSystem.IsOpen<CustomRoomScreen>());
+        driver.Settle();
+    }
+
+    public override void Dispose()
+    {
+        CustomGameManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    private static Room room => CustomGameManager.GetRoom()!;
+
+    private static ButtonComponent secondSeat => WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(1);
+
+    [Fact]
+    public void FriendsChooseAMapPlayAndAreBackForTheNextBattle()
+    {
+        LetFriendCome();
+        driver.Click("Two Fords");
+        driver.Settle();
+        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(1));
+        WaitUntil(() => driver.Dump().Contains("button \"Crown Hill\""));
+        Assert.Equal(room.matchingResult.mapId, friendsRoom!.matchingResult.mapId);
+        friendsRoom.SetReady(true);
+        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
+        driver.Click("Play");
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        friend.Send(MessageName.Leave);
+        WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        driver.Settle();
+        driver.Click("Play again");
+        WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
+        Assert.Contains("Waiting for", driver.Dump());
+    }
+
+    [Fact]
+    public void NobodyIsThrownOutByOnePress()
+    {
+        LetFriendCome();
+        driver.Click(secondSeat);
+        driver.Settle();
+        Assert.NotNull(friendsRoom);
+        driver.Click("Send away");
+        WaitUntil(() => friendsRoom == null);
+        WaitUntil(() => secondSeat.description!.Contains("Free seat"));
+    }
+
+    [Fact]
+    public void AGamepadTakesASeatAsLongAsItIsThere()
+    {
+        driver.Pad(PadButton.North, Guest);
+        WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
+        driver.Send(new(InputKind.PadGone) { pad = Guest });
+        WaitUntil(() => room.slots[1].user.id == 0);
+        Assert.Empty(Sofa.guests);
+    }
+
+    private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
+
+    private void LetFriendCome()
+    {
+        new RoomDoor(friend).Join(new() { group = room.id }, entered => friendsRoom = entered, error => refusal = $"{error.code} {error.key} {error.text}");
+        WaitUntil(() => room.slots[1].user.id > 0 && friendsRoom?.slots.Length > 0);
+        friendsRoom!.onDestroy += _ => friendsRoom = null;
+        friendsRoom.onBattle += _ => friend.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+        driver.Settle();
+    }
+
+    private void WaitUntil(Func<bool> isSo) => driver.WaitUntil(() =>
+    {
+        friend.Update(battleTick: null);
+        LineManager.instance.UpdateTick(0);
+        if (refusal != null) throw new InvalidOperationException(refusal);
+        return isSo();
+    });
+}
