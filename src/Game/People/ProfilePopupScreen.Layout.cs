@@ -26,9 +26,6 @@ public sealed partial class ProfilePopupScreen
     private PanelComponent gone = null!;
     private ButtonComponent battles = null!, knowledge = null!;
 
-    /// <summary>Leads to the match that this friend plays at this moment.</summary>
-    private ButtonComponent watch = null!;
-
     /// <summary>Leads to the player's own name and look.</summary>
     private ButtonComponent look = null!;
 
@@ -39,7 +36,7 @@ public sealed partial class ProfilePopupScreen
         content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, friendship), league, trophies), heroes, ui.Column(rating, seasons));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
-            .Corner(watch = ui.Button("Profile|Watch", "icon/eye")).Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
+            .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
             .Corner(look = ui.Button("Profile|Change", "icon/brush"));
     }
 }

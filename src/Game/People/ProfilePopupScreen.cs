@@ -38,19 +38,11 @@ public sealed partial class ProfilePopupScreen : Container
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, profile.userName != "" ? profile.userName : Localization.Get("Name|Nobody")));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
-        watch.SetCallback(() => MatchDoor.Watch(HomeScreen.current!.pictures, new() { userId = userId }));
-        FriendsManager.onChanged += FollowFriend;
         heroes.Changed += ShowSeasons;
         SetEmpty();
         if (isOwn) this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged, StatisticChanged, ThingChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
-    }
-
-    protected override void OnDestroyed()
-    {
-        FriendsManager.onChanged -= FollowFriend;
-        base.OnDestroyed();
     }
 
     private static bool IsOwn(long userId) => PeopleHere.IsHere(userId) && PeopleHere.GetPlace(userId) == 0;
@@ -82,11 +74,8 @@ public sealed partial class ProfilePopupScreen : Container
         heroes.SetInfo(profile);
         ShowSeasons();
         (battles.active, knowledge.active, look.active) = (HomeScreen.current != null, true, isOwn);
-        FollowFriend();
         loading.SetFilled();
     }
-
-    private void FollowFriend() => watch.active = profile != null && HomeScreen.current != null && FriendsManager.GetState(userId) == OnlineState.Playing;
 
     /// <summary>They have deleted their profile, and can still stand in old lists.</summary>
     internal void ShowNobody()
@@ -101,7 +90,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void SetEmpty()
     {
         village.SetOwner(level: 0, Theme.accent);
-        battles.active = knowledge.active = look.active = watch.active = false;
+        battles.active = knowledge.active = look.active = false;
     }
 
     private void ShowSeasons()

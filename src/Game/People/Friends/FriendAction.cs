@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -28,13 +29,21 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         if (person.isFriend)
         {
             FriendAction[] write = person is BotProfile ? [] : [new("Chat|Title", Write) { icon = "icon/chat" }];
-            return person.openRoom != 0 ? [new("Friends|Join", PlayWith, isNext: true), .. write]
-                : person.state is not (OnlineState.Offline or OnlineState.Playing) ? [new("Friends|Play", PlayWith, isNext: true), .. write] : write;
+            if (person.openRoom != 0) return [new("Friends|Join", PlayWith, isNext: true), .. write];
+            return person.state switch
+            {
+                OnlineState.Offline => write,
+                OnlineState.Playing when person is BotProfile => write,
+                OnlineState.Playing => [new("Friends|Watch", Watch, isNext: true), .. write],
+                _ => [new("Friends|Play", PlayWith, isNext: true), .. write],
+            };
         }
         if (person.isFriendToMe) return [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }];
         return person.isMeToFriend ? [new("Friends|TakeBack", Remove)] : [new("Friends|Add", Add)];
 
         void PlayWith() => HomeScreen.current?.PlayWith(id);
+
+        void Watch() => MatchDoor.Watch(HomeScreen.current!.pictures, new() { userId = id });
 
         void Write() => HomeScreen.current?.Write(id);
 
