@@ -2,6 +2,9 @@ using System.Reflection;
 using System.Text;
 using KX.Engine;
 using Server.Store;
+using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Played;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Tests;
@@ -45,6 +48,45 @@ public sealed class MalformedCallTests
         void Hear(LogLevel level, string text, Exception? error)
         {
             if (error != null && text.Contains("call has failed")) faults.Add($"{text}: {error}");
+        }
+    }
+
+    /// <summary>The same on the line that stays open, by somebody who sits in a room with others.</summary>
+    [Fact]
+    public void NoMessageBringsTheServerDown()
+    {
+        var now = 0L;
+        using var server = new GameServer(new MemoryStore(), new Clock(() => now += 200), records: SeededMatch.records); // nobody is too fast for it
+        var (attacker, other) = (new RoomGuest(server, server.matches, "Attacker", () => 0), new RoomGuest(server, server.matches, "Other", () => 0));
+        other.Create().SetOpen(true);
+        var faults = new HashSet<string>();
+        Log.Written += Hear;
+        string[] names = [.. typeof(MessageName).GetFields().Select(field => (string)field.GetRawConstantValue()!).Except([MessageName.Match, MessageName.Connect])];
+        (string, Type)[] wishes =
+        [
+            (MessageName.CustomJoin, typeof(Matching.Parameters)), (MessageName.CustomUpdate, typeof(Matching.CustomUpdate)),
+            (MessageName.CustomUpdateHero, typeof(int)), (MessageName.CustomUpdateReady, typeof(bool)), (MessageName.InviteSpectator, typeof(SpectatorInviteTO)),
+        ];
+        for (var i = 0; i < TestLength.Of(20_000); i++)
+        {
+            if (!attacker.line.isWelcome) attacker.Connect(); // who goes too far in a match is sent away
+            if (i % 100 == 0) attacker.Create(); // there they may do everything
+            else if (i % 100 == 50) attacker.Join("Other");
+            var (name, record) = wishes[chance.Next(wishes.Length)];
+            if (chance.Next(4) == 0) name = names[chance.Next(names.Length)];
+            var text = JSON.Serialize(Make(record, 0));
+            if (chance.Next(3) == 0) text = Damage(text);
+            attacker.line.Send(new Message(name, text, chance.Next(3) == 0 ? chance.Next(-1, 6) : 0));
+            attacker.Listen();
+        }
+        Log.Written -= Hear;
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+        Assert.InRange(attacker.changes, TestLength.Of(200), int.MaxValue); // some of it makes sense
+        Assert.Equal((other.id, 1), (other.state.gameOwnerId, other.state.connectedPlayers.Count(seat => seat.user.id == other.id)));
+
+        void Hear(LogLevel level, string text, Exception? error)
+        {
+            if (error != null) faults.Add($"{text}: {error}");
         }
     }
 

@@ -30,6 +30,9 @@ internal class RoomGuest
 
     public Room? room { get; private set; }
 
+    /// <summary>So often they have seen something new in rooms.</summary>
+    public int changes { get; private set; }
+
     /// <summary>Why they aren't in a room.</summary>
     public Error? reason { get; private set; }
 
@@ -43,15 +46,16 @@ internal class RoomGuest
 
     public Room Create(int mapId = 0)
     {
+        (room, reason) = (null, null);
         door.Create(new() { mapId = mapId }, Enter, error => reason = error);
-        return Listen().room!;
+        return Await().room!;
     }
 
     public RoomGuest Join(string group, bool watches = false)
     {
         (room, reason) = (null, null);
         door.Join(new() { group = group, watches = watches }, Enter, error => reason = error);
-        return Listen();
+        return Await();
     }
 
     public RoomGuest Listen()
@@ -62,9 +66,17 @@ internal class RoomGuest
 
     protected virtual void BeginMatch(Matching.Result match) { }
 
+    /// <summary>The server may be busy with what others do.</summary>
+    private RoomGuest Await()
+    {
+        Assert.True(SpinWait.SpinUntil(() => Listen() is { room: not null } or { reason: not null }, Patience.Longest));
+        return this;
+    }
+
     private void Enter(Room entered)
     {
         room = entered;
+        room.onUpdate += () => changes++;
         room.onBattle += BeginMatch;
         room.onDestroy += error => (room, reason) = (null, error);
     }
