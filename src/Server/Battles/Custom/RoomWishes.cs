@@ -94,7 +94,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish)
     {
-        var user = room.seats.Find(wish.userId) is { isBot: false, user: var sitting } ? sitting : room.Find(wish.userId) == null ? null : server.game.Describe(wish.userId);
+        var user = room.seats.Find(wish.userId) is { user: { id: > 0 } sitting } ? sitting : room.Find(wish.userId) == null ? null : server.game.Describe(wish.userId);
         return user != null && room.seats.Sit(user, wish.slotId);
     }
 }

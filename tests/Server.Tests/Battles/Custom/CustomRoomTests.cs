@@ -175,6 +175,7 @@ public sealed class CustomRoomTests : IDisposable
         ann.room!.SetMap(FindMap(seats: 4, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
         ann.room.InviteBot(AIComplexity.Easy, slotIndex: 2);
         ann.room.SwitchSlots(1, 3);
+        ann.room.MoveToSlot(userId: 0, slotId: 1); // an empty seat isn't anybody
         Assert.Equal([ann.id, 0, -1, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
         ann.room.SetMap(FindMap(seats: 2, Mode.FFA).mapId, Mode.FFA, ModType.Conquest);
         Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
