@@ -12,10 +12,10 @@ internal sealed class Allowances(Clock clock, int perSecond, int atOnce)
     private readonly ConcurrentDictionary<long, Allowance> people = new();
 
     /// <returns>Whether they may do it now.</returns>
-    public bool Take(long person)
+    public bool Take(long person, int cost = 1)
     {
         if (people.Count >= Many) people.Clear();
         var allowance = people.GetOrAdd(person, _ => new Allowance(clock.Now, perSecond, atOnce));
-        lock (allowance) return allowance.Take();
+        lock (allowance) return allowance.Take(cost);
     }
 }

@@ -16,6 +16,9 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Nobody reads more.</summary>
     private const int MostListed = 50;
 
+    /// <summary>Compared with other changes: a match can begin by it, and computer players load that at once.</summary>
+    private const int CostOfReady = 10;
+
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
@@ -59,7 +62,7 @@ internal sealed class CustomRooms : IHearing
         }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
         table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
-        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text))));
+        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text)), CostOfReady));
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) => Do(speaker, room =>
         {
             if (speaker.person == room.host) room.thrownOut.Remove(wish.userId);
@@ -102,9 +105,9 @@ internal sealed class CustomRooms : IHearing
     });
 
     /// <param name="change">Whether there was anything to change.</param>
-    private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
+    private void Change(Speaker speaker, Func<CustomRoom, bool> change, int cost = 1) => Do(speaker, room =>
     {
-        if (!allowances.Take(speaker.person) || !change(room)) return;
+        if (!allowances.Take(speaker.person, cost) || !change(room)) return;
         room.Tell();
         if (RoomMatches.CanBegin(room)) matches.Begin(room);
     });

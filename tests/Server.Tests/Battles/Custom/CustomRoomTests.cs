@@ -104,6 +104,18 @@ public sealed class CustomRoomTests : IDisposable
         Assert.False(ann.Listen().room!.IsReady(bob.id));
     }
 
+    /// <summary>Each time a match could begin, for which the server works more than a client.</summary>
+    [Fact]
+    public void NobodyIsReadyAgainAndAgainWithoutPause()
+    {
+        var (ann, bob) = Meet();
+        var heard = 0;
+        ann.room!.onUpdate += () => heard++;
+        for (var i = 0; i < 100; i++) bob.room!.SetReady(i % 2 == 0);
+        ann.Listen();
+        Assert.InRange(heard, 10, 50);
+    }
+
     [Fact]
     public void WhoIsThrownOutHearsSoAndComesBackOnlyWhenInvited()
     {
