@@ -79,6 +79,18 @@ public sealed class FriendTests
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
 
+    /// <summary>However many strangers there are, whom somebody has asked can still say yes.</summary>
+    [Fact]
+    public void StrangersLeaveRoomForOtherLetters()
+    {
+        ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        foreach (var stranger in Enumerable.Range(0, 30).Select(_ => new Player(ann.server)))
+            for (var i = 0; i < 3; i++)
+                if (stranger.Ask(Calls.Friends.Add, new IdTO { id = ann.id }) == null) stranger.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
+        bob.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        Assert.Equal(Both, Look(ann, bob));
+    }
+
     [Fact]
     public void WhoHasLeftIsNobodysFriend()
     {

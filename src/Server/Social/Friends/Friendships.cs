@@ -40,6 +40,7 @@ public sealed class Friendships
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", "TooManyFriends");
         if (friend == null)
         {
+            if (turn.server.people.CountLetters(id) >= MostRequests) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             turn.Send(id, new FriendRequest { from = turn.person.id });
         }
