@@ -46,6 +46,15 @@ public sealed class MovingTests
         Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret }));
     }
 
+    /// <summary>Else the other machine would begin anew, as somebody who wanted to be forgotten.</summary>
+    [Fact]
+    public async Task NobodyIsFetchedWhoHasLeft()
+    {
+        var code = GetCode();
+        ann.player.Do(Calls.Profile.Delete);
+        Assert.Empty((await Try(new Player(server), code)).profiles!);
+    }
+
     /// <summary>Not even the right code helps after that, until the next day.</summary>
     [Fact]
     public async Task NobodyCanGuessForLong()

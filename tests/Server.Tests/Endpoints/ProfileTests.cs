@@ -1,4 +1,5 @@
 using Server.Tests.People;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
@@ -144,11 +145,11 @@ public sealed class ProfileTests
         var ann = new Life();
         var bob = new Player(ann.player.server);
         HistoryListTO.HistoryItem.Player[] players = [new() { userInfo = new() { userId = ann.player.id, name = "Ann" } }, new() { userInfo = new() { userId = bob.id, name = "Bob" } }];
-        var game = new GameHistoryTO { match = new() { connectedPlayers = [new() { user = new() { id = ann.player.id, name = "Ann" } }] } };
+        var game = new GameHistoryTO { match = new() { connectedPlayers = [.. from channel in new[] { 0, 1 } select new Matching.PlayerConnectionInfo { user = new() { id = GuestId.Of(ann.player.id, channel), name = "Ann" } }] } };
         await bob.server.history.Add(new() { matchId = 7, players = players }, game);
         ann.player.Call(Calls.Profile.Delete);
         var match = bob.Call(Calls.Matches.GetHistory, new IdTO { id = bob.id }).list!.Single();
         Assert.Equal([(null, true), ("Bob", false)], match.players!.Select(player => (player.userInfo!.name, player.userInfo.hasLeft)));
-        Assert.Equal("", bob.Call(Calls.Matches.GetCommands, new IdTO { id = 7 }).match!.connectedPlayers[0].user.name);
+        Assert.All(bob.Call(Calls.Matches.GetCommands, new IdTO { id = 7 }).match!.connectedPlayers, player => Assert.Equal("", player.user.name));
     }
 }

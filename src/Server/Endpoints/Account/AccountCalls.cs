@@ -41,6 +41,7 @@ public static class AccountCalls
         Friendships.RemoveAll(turn);
         turn.server.chat.Forget(turn.person.id);
         turn.person.keys.Clear();
+        turn.server.codes.End(turn.person.id);
         turn.server.LeaveOthers(turn.person.id);
         await turn.server.history.Forget(turn.person.id);
     }

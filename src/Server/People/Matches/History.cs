@@ -39,7 +39,7 @@ public sealed class History(IStore store, Everybody everybody)
         if (store.FindMatch(matchId) is not { } match) return null;
         var game = Unpack<GameHistoryTO>(match.game);
         foreach (var player in game.match?.connectedPlayers ?? [])
-            if (everybody.HasLeft(player.user.id)) player.user = player.user with { name = "", avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
+            if (HasLeft(player.user.id)) player.user = player.user with { name = "", avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
         return game;
     }
 
@@ -50,10 +50,13 @@ public sealed class History(IStore store, Everybody everybody)
     {
         var header = Unpack<HistoryItem>(match.header);
         foreach (var player in header.players ?? [])
-            if (player.userInfo is { userId: > 0 } user && everybody.HasLeft(user.userId))
+            if (player.userInfo is { userId: > 0 } user && HasLeft(user.userId))
                 player.userInfo = new() { userId = user.userId, leagueIndex = user.leagueIndex, hasLeft = true };
         return header;
     }
+
+    /// <summary>Those who have played beside them at the same machine go with them: they have their names.</summary>
+    private bool HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)
     {
