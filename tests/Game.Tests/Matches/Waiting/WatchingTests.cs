@@ -44,7 +44,7 @@ public sealed class WatchingTests : NewcomerTest
         driver.WaitUntil(() => battle is { isOver: true });
         driver.WaitUntil(() => driver.Dump().Contains("Soldiers lost"));
         driver.Run(11);
-        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
         Assert.Null(LineManager.instance.server.match);
     }
 
@@ -54,14 +54,15 @@ public sealed class WatchingTests : NewcomerTest
         Watch();
         driver.Key(Key.Backspace);
         driver.Settle();
-        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
+        MatchDoor.Watch(pictures, new() { roomId = room!.matchingResult.room!.matchId });
         Watch();
         battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
         driver.Run(1);
         Assert.Contains("The way to the others is blocked", driver.Dump());
         driver.Key(Key.Escape);
         driver.Settle();
-        Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
     }
 
     private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
@@ -92,11 +93,14 @@ public sealed class WatchingTests : NewcomerTest
         CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
     }
 
+    /// <summary>Whoever has no seat in a room sees its match without a press.</summary>
     private void Watch()
     {
-        driver.Settle();
-        MatchDoor.Watch(pictures, new() { roomId = room!.matchingResult.room!.matchId });
-        driver.WaitUntil(() => battle is { status: Battle.Status.Started, tick: > 0 });
+        driver.WaitUntil(() =>
+        {
+            LineManager.instance.UpdateTick(0);
+            return battle is { status: Battle.Status.Started, tick: > 0 };
+        });
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<WaitingScreen>());
     }
