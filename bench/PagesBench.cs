@@ -3,12 +3,14 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Campaign;
+using VL2.Chat;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Menu;
 using VL2.News;
 using VL2.People;
+using VL2.ServerApi;
 using VL2.Trophies;
 
 namespace Bench;
@@ -24,6 +26,7 @@ internal static class PagesBench
         var home = (MainScreen)OpenGame.top!;
         var menu = home.menu;
         foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll(); // they would cover what follows
+        for (var i = 0; i < 60; i++) ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");
         Figure.PrintHead();
         foreach (var time in new[] { "first", "again" })
         {
@@ -33,6 +36,7 @@ internal static class PagesBench
             MeasureWindow<ThingsScreen>(null);
             MeasureWindow<FriendsScreen>(null);
             MeasureWindow<NewsScreen>(null);
+            MeasureWindow<ChatScreen>(null);
             Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(), profile => Open<ReplaysScreen>(() => profile.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
                 land => Open<CampaignEpisodeSelectionScreen>(() => land.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -161,11 +162,18 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (message.room == null) return;
         outbox.Remove(message.mark);
-        voice.Hear(message.room, message.msg, isOwn: message.senderId == SocialUtils.player.serverUserId);
+        HearCall(message, isOwn: message.senderId == SocialUtils.player.serverUserId);
         var talk = Get(message.room);
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
         if (talk.companion == null && ChatRoomName.ReadPair(message.room) != null) AskForFriends(); // a new friend
         Changed?.Invoke();
+    }
+
+    private void HearCall(ChatMsg message, bool isOwn)
+    {
+        voice.Hear(message.room!, message.msg, isOwn);
+        if (message.msg == ChatCommand.VoiceStart && !isOwn && open != message.room) NotificationsManager.AddNew(new NotificationCall(message));
+        else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop) NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
     }
 
     private void Hear(ChatRefusal refusal)

@@ -18,11 +18,11 @@ public sealed partial class ChatScreen : Container
         else WindowSystem.Show<ChatScreen>(screen => screen.OnParametersPass(room));
     }
 
-    /// <summary>Where somebody has said something new; else where the player was last.</summary>
+    /// <summary>Where somebody has said something new; else in the player's room, or where somebody has spoken last.</summary>
     public static void OpenNews()
     {
-        var manager = ChatManager.instance;
-        Open((manager.friends.FirstOrDefault(talk => talk.unreadCount > 0) ?? manager.friends.FirstOrDefault(talk => talk.last != null))?.room ?? ChatRoomName.Common);
+        Conversation[] all = [.. ChatManager.instance.here, .. ChatManager.instance.friends];
+        Open((Array.Find(all, talk => talk.unreadCount > 0) ?? all.FirstOrDefault())?.room ?? ChatRoomName.Common);
     }
 
     public void OnParametersPass(string room) => this.room = room;

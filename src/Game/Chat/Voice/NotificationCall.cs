@@ -1,0 +1,26 @@
+using VL2.Notifications;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>A friend wants to talk. A yes leads to what they write to each other, where the call is.</summary>
+internal sealed class NotificationCall : NotificationAcceptable
+{
+    private const float TimeToAnswer = 30;
+
+    public NotificationCall(ChatMsg request) : base(new(request.senderId, request.sender ?? "", request.avatarIndex, request.avatarBorderIndex), "Voice|Requested")
+    {
+        room = request.room!;
+        lifetime = lifetimeMax = TimeToAnswer;
+    }
+
+    public string room { get; }
+
+    public override void Accept()
+    {
+        ChatManager.instance.Call(room);
+        ChatScreen.Open(room);
+    }
+
+    public override void Decline() => ChatManager.instance.voice.Stop(room);
+}
