@@ -43,6 +43,7 @@ public sealed class NotificationScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
+        motion.Hop();
         notification.OnShown();
     }
 

@@ -114,6 +114,6 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     private static void HearKeys()
     {
         var isPressed = (Keyboard.WentDown(OpeningKey) && WindowSystem.Selected is not { takesKeys: true }) || Pad.any.WentDown(OpeningButton);
-        if (isPressed && !WindowSystem.isLoaderShown && !WindowSystem.IsOpen<NotificationsPopupScreen>()) WindowSystem.Show<NotificationsPopupScreen>();
+        if (isPressed && NotificationScreen.HasRoom(isTrifle: false)) WindowSystem.Show<NotificationsPopupScreen>();
     }
 }

@@ -117,7 +117,7 @@ public sealed class Everybody
         if (earlier is { movedAt: 0 }) (person.id, earlier) = (FindFreeId(), null);
         else present.Take(person.id);
         person.letters = earlier?.letters ?? person.letters;
-        person.friends = earlier?.friends ?? person.friends;
+        (person.friends, person.muted) = (earlier?.friends ?? person.friends, earlier?.muted ?? person.muted);
         person.keys = [key];
         if (person.name != null && Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));

@@ -96,6 +96,18 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsMutedIsNotHeard()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        Befriend(ann, bob);
+        Change(bob, person => person.muted.Add(ann.id));
+        ann.Invite(bob);
+        ann.InviteToWatch(bob);
+        Assert.Equal([Refused, Refused], ann.news);
+        Assert.Empty(bob.questions);
+    }
+
+    [Fact]
     public void NobodyIsFlooded()
     {
         var bob = Enter("Bob");

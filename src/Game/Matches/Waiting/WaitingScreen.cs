@@ -118,6 +118,9 @@ public sealed partial class WaitingScreen : Container
         else view.alpha = 0;
     }
 
+    /// <summary>Who has found others shouldn't be led away from them.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => preparation.state == State.Matching ? base.FindPlaceForNotice(size) : null;
+
     /// <summary>Somebody who comes back into a match gives it up there, not by a press in the moment before.</summary>
     public override bool CanMoveBack() => !preparation.isReturn || preparation.isWatch;
 

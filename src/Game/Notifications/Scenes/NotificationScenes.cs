@@ -5,6 +5,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
+using VL2.People;
 
 namespace VL2.Notifications.Scenes;
 
@@ -18,6 +19,15 @@ internal static class NotificationScenes
 
     [GalleryScene("screens/notifications/answer")]
     public static Node Answer(Pictures pictures) => ShowAtHome(pictures, new NotificationText(wanda, "Notifications|Fighting"));
+
+    /// <summary>It lies on the title.</summary>
+    [GalleryScene("screens/notifications/page")]
+    public static Node InviteElsewhere(Pictures pictures)
+    {
+        var land = ShowAtHome(pictures, CreateInvitation(1, "Wanda", 12));
+        WindowSystem.Show<FriendsScreen>();
+        return land;
+    }
 
     [GalleryScene("screens/notifications/list")]
     public static Node ShowAll(Pictures pictures)

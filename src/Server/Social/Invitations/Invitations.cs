@@ -85,8 +85,9 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private bool IsWelcome(Face from, Face to)
     {
+        if (from.id == to.id || to.muted.Contains(from.id) || server.game.silenced.Has(from.id, server.game.people)) return false;
         var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
-        return from.id != to.id && !to.muted.Contains(from.id) && !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id));
+        return !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id));
     }
 
     private void Update()

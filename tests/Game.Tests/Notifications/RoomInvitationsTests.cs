@@ -1,0 +1,91 @@
+using Game.Tests.Online;
+using KX;
+using Stage.Windows;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Menu;
+using VL2.Notifications;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Notifications;
+
+/// <summary>The player and a friend invite each other on a real server.</summary>
+public sealed class RoomInvitationsTests : NewcomerTest
+{
+    private readonly MultiplayerManager friend;
+    private readonly long friendId;
+
+    public RoomInvitationsTests()
+    {
+        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        RoomInvitations.instance.Destroy();
+        RoomInvitations.Register(auto: false);
+        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        friendId = server.Invite();
+        server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
+        friend = new(LineManager.OpenLine(), TcpConnector.GetCurrentMilliseconds);
+        Run(1);
+    }
+
+    public override void Dispose()
+    {
+        friend.Disconnect();
+        RoomInvitations.instance.Destroy();
+        NotificationsManager.instance.Destroy();
+        CustomGameManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void OnePressLeadsIntoTheRoomOfAFriend()
+    {
+        Room? room = null;
+        ComeFriend();
+        new RoomDoor(friend).Create(new(), created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
+        Run(2);
+        driver.Click("icon/check");
+        Run(1);
+        Assert.Equal(player.serverUserId, room!.slots[1].user.id);
+        Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
+    }
+
+    [Fact]
+    public void WhoInvitesIsInARoomAtOnceAndKeepsASeat()
+    {
+        NotifyGameRequestTO? question = null;
+        friend.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, heard => question = heard);
+        ComeFriend();
+        RoomInvitations.Invite(friendId);
+        Run(1);
+        var room = CustomGameManager.GetRoom()!;
+        Assert.Equal((room.id, friendId), ($"{question?.roomId}", room.slots[1].custom!.invitedUserId));
+    }
+
+    [Fact]
+    public void WhoInvitesHearsWhatBecomesOfIt()
+    {
+        RoomInvitations.Invite(friendId);
+        Run(2);
+        Assert.Contains("isn't here", driver.Dump());
+        Assert.Equal(0, CustomGameManager.GetRoom()!.slots[1].custom!.invitedUserId);
+    }
+
+    private void ComeFriend()
+    {
+        friend.Connect(new("", 0, server.OpenTicket(friendId)));
+        Run(0.1f);
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.05f)
+        {
+            friend.Update(battleTick: null);
+            LineManager.instance.UpdateTick(0.05f);
+            NotificationsManager.instance.UpdateTick(0.05f);
+            driver.Run(0.05f);
+        }
+    }
+}
