@@ -92,6 +92,18 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public async Task WhoIsMutedAsksInVain()
+    {
+        await ann.server.people.Change(bob.id, null, person =>
+        {
+            person.muted.Add(ann.id);
+            return Task.FromResult("");
+        });
+        ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        Assert.Equal((AtoB, None), (Look(ann, bob), Look(bob, ann)));
+    }
+
+    [Fact]
     public void WhoHasLeftIsNobodysFriend()
     {
         Befriend(ann, bob);
