@@ -5,6 +5,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Links;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Starter;
@@ -33,6 +34,7 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly EndSignals signals;
     private readonly OwnServer server;
     private readonly LaterDevices devices;
+    private readonly LinkDoor? links;
     private string? lastFault;
 
     /// <summary>Signals of the system set it on a thread of their own.</summary>
@@ -65,6 +67,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Woken += Wake;
         Application.PageWanted += ShowPage;
         signals = new EndSignals(Close);
+        if (!options.opensGallery) links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
 
     /// <summary>The program shall end: whoever lets frames happen stops.</summary>
@@ -106,6 +109,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Woken -= Wake;
         Application.PageWanted -= ShowPage;
         signals.Dispose();
+        links?.Dispose();
         EntryPoint.Term();
         server.Dispose();
         devices.Dispose();
@@ -134,6 +138,13 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     private void Close() => mustEnd = true;
+
+    /// <summary>The player has followed a link somewhere else, and now looks there.</summary>
+    private void Follow(string link)
+    {
+        window.Raise();
+        DeepLinkManager.OnDeepLink(link);
+    }
 
     private static void Wake()
     {

@@ -81,6 +81,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Brings it before all others, as far as the system lets programs do so.</summary>
+    public void Raise() => SDL_RaiseWindow(window);
+
     /// <summary>For the title bar, and wherever else the system shows what is open.</summary>
     public void SetIcon(SKBitmap icon)
     {

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Desktop;
 using KX.Engine;
 using VL2;
+using VL2.Links;
 using VL2.Profiles;
 
 StartOptions options;
@@ -21,6 +22,12 @@ if (options.wantsHelp)
 }
 var serverFolder = Path.Combine(DataFolder.Path, "server");
 if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path, $"player-{Uri.EscapeDataString(player.ToLowerInvariant())}");
+if (options.link is { } link)
+{
+    if (LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
+    DeepLinkManager.OnDeepLink(link);
+}
+if (options is { player: null, isDeveloper: false, opensGallery: false }) _ = Task.Run(LinkRegistration.Refresh);
 FirstName.wish = options.player;
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);

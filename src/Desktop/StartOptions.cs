@@ -1,3 +1,5 @@
+using VL2.Online;
+
 namespace Desktop;
 
 /// <summary>What the program was asked for on its command line.</summary>
@@ -11,6 +13,7 @@ public sealed record StartOptions
           Velmora --player NAME      plays as somebody else, with everything of their own
           Velmora --developer        plays with what only developers may do: the gallery is open from the first screen,
                                      and a file "local.xml" in the current folder chooses the server
+          Velmora LINK               opens what a link such as velmora://match/17 shows, in the game that runs already if there is one
           Velmora --help             shows these lines
         """;
 
@@ -27,6 +30,9 @@ public sealed record StartOptions
     /// <summary>Somebody else who plays on this machine; without a name the one who always does.</summary>
     public string? player { get; private init; }
 
+    /// <summary>What the player shall see first.</summary>
+    public string? link { get; private init; }
+
     /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
     public static StartOptions Read(params string[] arguments)
     {
@@ -34,6 +40,8 @@ public sealed record StartOptions
         for (var i = 0; i < arguments.Length; i++)
         {
             var argument = arguments[i];
+            // Any page in a browser can have written it: whatever follows is a part of the link, and no option.
+            if (IsLink(argument)) return options with { link = string.Join(' ', arguments[i..]) };
             options = argument switch
             {
                 "--help" or "-h" => options with { wantsHelp = true },
@@ -46,4 +54,7 @@ public sealed record StartOptions
         }
         return options;
     }
+
+    private static bool IsLink(string argument)
+        => Array.Exists([GameLink.Scheme, GameLink.OldScheme], scheme => argument.StartsWith($"{scheme}:", StringComparison.OrdinalIgnoreCase));
 }

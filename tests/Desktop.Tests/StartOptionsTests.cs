@@ -17,6 +17,14 @@ public class StartOptionsTests
     [Fact]
     public void SomebodyElseCanPlay() => Assert.Equal("Ann", Read("--developer --player Ann").player);
 
+    /// <summary>Any page in a browser can have written it.</summary>
+    [Fact]
+    public void WhatFollowsALinkIsNoOption()
+    {
+        var options = Read("--player Ann velmora://match/17 --developer");
+        Assert.Equal(("Ann", false, "velmora://match/17 --developer"), (options.player, options.isDeveloper, options.link));
+    }
+
     [Theory]
     [InlineData("--player")]
     [InlineData("--developper")]

@@ -9,6 +9,7 @@ using VL2.Database;
 using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Library;
+using VL2.Links;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Notifications;
@@ -109,6 +110,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
+
+    public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);
 
     public override void Visit(MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 

@@ -26,6 +26,9 @@ public sealed partial class ProfilePopupScreen
     private PanelComponent gone = null!;
     private ButtonComponent battles = null!, knowledge = null!;
 
+    /// <summary>Copies what leads others here.</summary>
+    private ButtonComponent link = null!;
+
     /// <summary>Leads to the player's own name and look.</summary>
     private ButtonComponent look = null!;
 
@@ -37,6 +40,7 @@ public sealed partial class ProfilePopupScreen
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
             .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
+            .Corner(link = ui.Button(default, "icon/copy"))
             .Corner(look = ui.Button("Profile|Change", "icon/brush"));
     }
 }

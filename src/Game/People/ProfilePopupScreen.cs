@@ -37,6 +37,7 @@ public sealed partial class ProfilePopupScreen : Container
         base.OnInit();
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, profile.userName != "" ? profile.userName : Localization.Get("Name|Nobody")));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
+        link.SetCallback(() => WindowSystem.Explain(link, GameLink.Copy(LinkedPage.Profile, profile!.serverUserId)));
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;
         SetEmpty();
@@ -73,7 +74,7 @@ public sealed partial class ProfilePopupScreen : Container
         rating.SetInfo(profile);
         heroes.SetInfo(profile);
         ShowSeasons();
-        (battles.active, knowledge.active, look.active) = (HomeScreen.current != null, true, isOwn);
+        (battles.active, knowledge.active, link.active, look.active) = (HomeScreen.current != null, true, true, isOwn);
         loading.SetFilled();
     }
 
@@ -90,7 +91,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void SetEmpty()
     {
         village.SetOwner(level: 0, Theme.accent);
-        battles.active = knowledge.active = look.active = false;
+        battles.active = knowledge.active = link.active = look.active = false;
     }
 
     private void ShowSeasons()

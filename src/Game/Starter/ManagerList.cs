@@ -7,6 +7,7 @@ using VL2.Gameplay.HUD;
 using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Library;
+using VL2.Links;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
@@ -74,6 +75,7 @@ internal static class ManagerList
         MatchesManager.Register,
         ReturnManager.Register,
         ReplaysManager.Register,
+        DeepLinkManager.Register,
 
         // Sounds.
         AudioManager.Register,

@@ -30,8 +30,8 @@ internal sealed class MatchIdCopyButtonComponent : ButtonComponent
         number.SetValue($"#{matchId}");
         SetCallback(() =>
         {
-            DeepLinkManager.CopyMatchId(matchId);
-            WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Replay|Copied"));
+            var news = GameLink.Copy(LinkedPage.Match, matchId);
+            WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(news));
         });
     }
 }

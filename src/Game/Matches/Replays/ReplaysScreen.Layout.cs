@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Online;
 using VL2.UI.Components;
 
 namespace VL2.Matches.Replays;
@@ -10,8 +11,6 @@ public sealed partial class ReplaysScreen
 {
     private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
-    /// <summary>Of the longest link to a match.</summary>
-    private const int MostLetters = 40;
 
     /// <summary>Whose matches: of the one for whom the list was opened, or the best of all.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
@@ -31,7 +30,7 @@ public sealed partial class ReplaysScreen
         reason.textAlign = TextAlign.Center;
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), ui.Button("Problem|TryAgain", "icon/restart", Tag.Tag3));
         ui.Page("Replay|Title", ui.Column(
-            ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", MostLetters).Grow().Align(Align.Center), ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),
+            ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center), ui.Button(default, "icon/search", Tag.Tag2)).MaxWidth(MostWidth),
             missing.MaxWidth(MostWidth),
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does

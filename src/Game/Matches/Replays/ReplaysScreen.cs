@@ -64,7 +64,8 @@ public sealed partial class ReplaysScreen : Container
         (field, search) = (Get<InputFieldComponent>()!, Get<ButtonComponent>(Tag.Tag2)!);
         field.Changed += text =>
         {
-            if (DeepLinkManager.ParseMatchId(text) is var number && number != text) field.text = number;
+            if (GameLink.Read(text) is { leadsElsewhere: true }) HomeScreen.current?.Follow(text);
+            else if (GameLink.ParseMatchId(text) is var number && number != text) field.text = number;
         };
         field.Submitted += Search;
         search.SetCallback(Search);

@@ -47,6 +47,15 @@ public sealed partial class CustomRoomScreen : Container
     /// <param name="watches">The player only wants to see the matches there.</param>
     public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, Refuse);
 
+    /// <summary>Somebody has shown the player the way into a room. If others are with them in another one, they are asked first.</summary>
+    public static void ChangeTo(string room)
+    {
+        var current = CustomGameManager.GetRoom();
+        if (current?.id == room) ShowCurrent();
+        else if (current is { hasOthers: true }) WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Join(room)));
+        else Join(room);
+    }
+
     /// <summary>Wherever the player has come from into a room, they see it.</summary>
     public static void ShowCurrent()
     {

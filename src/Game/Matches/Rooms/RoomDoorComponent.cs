@@ -1,12 +1,13 @@
-using Stage.Input;
+using System.Globalization;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers.Rooms;
+using VL2.Online;
 
 namespace VL2.Matches;
 
-/// <summary>How others find a room: its number, which a press copies, and whether everybody can come or only friends.</summary>
+/// <summary>How others find a room: its number, a link to it that a press copies, and whether everybody can come or only friends.</summary>
 internal sealed class RoomDoorComponent : WindowComponent
 {
     private readonly ButtonComponent number = new(), door = new();
@@ -35,9 +36,6 @@ internal sealed class RoomDoorComponent : WindowComponent
     /// <summary>In groups of three: so it can be read out to somebody.</summary>
     private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
 
-    private void Copy()
-    {
-        Clipboard.text = room.id;
-        WindowSystem.Explain(number, "Room|Copied");
-    }
+    /// <summary>The link has the number, too, for whoever can only write it.</summary>
+    private void Copy() => WindowSystem.Explain(number, GameLink.Copy(LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture)));
 }

@@ -68,7 +68,8 @@ public sealed partial class RoomsScreen : Container
         prompt.SetCallback((written, close) =>
         {
             close();
-            CustomRoomScreen.Join(char.IsDigit(written.Trim().FirstOrDefault()) ? string.Concat(written.Where(char.IsDigit)) : written.Trim());
+            if (GameLink.Read(written) != null) HomeScreen.current!.Follow(written);
+            else CustomRoomScreen.Join(char.IsDigit(written.Trim().FirstOrDefault()) ? string.Concat(written.Where(char.IsDigit)) : written.Trim());
         });
     });
 }

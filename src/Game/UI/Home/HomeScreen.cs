@@ -44,6 +44,9 @@ public abstract class HomeScreen : Container
     /// <summary>Shows a match of the server once more.</summary>
     public abstract void Watch(long matchId);
 
+    /// <summary>Leads wherever a link does, also to another server.</summary>
+    public abstract void Follow(string link);
+
     /// <summary>Leads to a map for free play.</summary>
     public abstract void Visit(MapHeader map);
 

@@ -1,0 +1,67 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+using KX.Engine;
+
+namespace Desktop;
+
+/// <summary>
+/// Whoever follows a link while the game runs starts it once more: that second one hands its link over and ends. Only programs of the same person on this
+/// machine come in.
+/// </summary>
+public sealed class LinkDoor : IDisposable
+{
+    private const int LongestLink = 1000, Patience = 300;
+
+    private readonly CancellationTokenSource end = new();
+    private readonly Task listening;
+
+    /// <param name="folder">That of the player's things: beside them others can play on this machine.</param>
+    /// <param name="onLink">Called on another thread.</param>
+    public LinkDoor(string folder, Action<string> onLink) => listening = Task.Run(() => Listen(NameOf(folder), onLink));
+
+    /// <summary>Whether a game was there that has taken it.</summary>
+    public static bool TryHandOver(string folder, string link)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            pipe.Connect(Patience);
+            pipe.Write(Encoding.UTF8.GetBytes(link));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        listening.Wait();
+        end.Dispose();
+    }
+
+    private static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
+
+    private async Task Listen(string name, Action<string> onLink)
+    {
+        try
+        {
+            while (true)
+            {
+                using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await pipe.WaitForConnectionAsync(end.Token);
+                var text = new byte[LongestLink];
+                var length = await pipe.ReadAtLeastAsync(text, text.Length, throwOnEndOfStream: false, end.Token);
+                onLink(Encoding.UTF8.GetString(text, 0, length));
+            }
+        }
+        catch (OperationCanceledException) { }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"Links open a second game: {error.Message}"); // another copy listens already
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using KX.Engine;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Matches;
+using VL2.Online;
+using VL2.People;
+using VL2.UI;
+using VL2.UI.Popups;
+
+namespace VL2.Links;
+
+/// <summary>
+/// Leads the player to what somebody has shown them by a link. It waits until they are at home, and if that is on another server, they are asked
+/// whether to go there. The last link counts.
+/// </summary>
+public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
+{
+    private static readonly ConfirmationPopupSourceInfo journey = new()
+    {
+        header = "Link|Elsewhere", text = "Link|ElsewhereText", buttonOk = "Link|Go", buttonCancel = "Link|Stay",
+    };
+
+    /// <summary>On the way to another server the game begins anew.</summary>
+    private static GameLink? waiting;
+    private static bool isOnWay;
+
+    /// <param name="text">Anybody can have written it.</param>
+    public static void OnDeepLink(string text)
+    {
+        (waiting, isOnWay) = (GameLink.Read(text), false);
+        if (waiting == null) Log.Info("Somebody has followed a link that leads nowhere");
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (waiting is not { } link || HomeScreen.current is not { state: WindowState.Shown } home || OfflineManager.IsOfflineMode()) return;
+        if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.isLoaderShown) return;
+        if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // it can be the one that is meant
+        waiting = null;
+        if (!link.leadsElsewhere) Show(link, home);
+        else if (!isOnWay) Ask(link, link.server!);
+    }
+
+    private static void Show(GameLink link, HomeScreen home)
+    {
+        if (link.page == LinkedPage.Match) home.Watch(link.id);
+        else if (link.page == LinkedPage.Profile) ProfilePopupScreen.Open(link.id);
+        else CustomRoomScreen.ChangeTo($"{link.id}");
+    }
+
+    private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    {
+        popup.textParameters = [server.Authority];
+        var choice = PublicAddress.ToChoice(server);
+        popup.OnParametersPass(journey, () => MovedServer.Ask(choice, () =>
+        {
+            (waiting, isOnWay) = (link, true);
+            ChosenServer.address = choice;
+            GameManager.FullRestart();
+        }));
+    });
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using KX.Content;
+using Stage.Input;
+
+namespace VL2.Online;
+
+/// <summary>
+/// By these players show each other something of the game, wherever they write: velmora://match/17?on=castle:4670. Each server has a 17th match of its
+/// own, so a link names it. It can lead to a page, and to nothing else.
+/// </summary>
+/// <param name="id">The server's number of what is there.</param>
+/// <param name="server">None in links from before they named one: these mean the player's own.</param>
+public sealed partial record GameLink(LinkedPage page, long id, Uri? server = null)
+{
+    public const string Scheme = "velmora", OldScheme = "zv";
+
+    public const int Longest = 300;
+
+    /// <summary>To a server where the player isn't.</summary>
+    public bool leadsElsewhere => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
+
+    /// <summary>To something on the server where the player is.</summary>
+    public static GameLink To(LinkedPage page, long id) => new(page, id, PublicAddress.Find());
+
+    /// <returns>What there is to know about it.</returns>
+    public static LocalizationKey Copy(LinkedPage page, long id)
+    {
+        Clipboard.text = $"{To(page, id)}";
+        return ChosenServer.address == null && ChosenServer.own is { isOpen: false } ? "Link|CopiedAtHome" : "Link|Copied";
+    }
+
+    /// <summary>Null if it leads nowhere.</summary>
+    public static GameLink? Read(string text)
+    {
+        text = text.Trim();
+        if (text.Length > Longest || Form().Match(text) is not { Success: true } link || !long.TryParse(link.Groups["id"].Value, CultureInfo.InvariantCulture, out var id)) return null;
+        var page = link.Groups["page"].Success ? Enum.Parse<LinkedPage>(link.Groups["page"].Value, ignoreCase: true) : LinkedPage.Match;
+        if (!link.Groups["server"].Success) return new(page, id);
+        return ChosenServer.Read(Uri.UnescapeDataString(link.Groups["server"].Value)) is { UserInfo: "" } server ? new(page, id, server) : null;
+    }
+
+    /// <summary>The number of a match in a text that somebody has written or pasted; digits that are no such number stay as they are.</summary>
+    public static string ParseMatchId(string text)
+    {
+        if (Read(text) is { page: LinkedPage.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
+        var digits = string.Concat(text.Where(char.IsAsciiDigit));
+        return long.TryParse(digits, CultureInfo.InvariantCulture, out var matchId) ? matchId.ToString(CultureInfo.InvariantCulture) : digits;
+    }
+
+    public override string ToString()
+    {
+        var link = string.Create(CultureInfo.InvariantCulture, $"{Scheme}://{page.ToString().ToLowerInvariant()}/{id}");
+        return server == null ? link : $"{link}?on={(server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri).TrimEnd('/')}";
+    }
+
+    /// <summary>Some systems write a slash before the question mark.</summary>
+    [GeneratedRegex(@"^(velmora://(?<page>room|profile|match)/(?<id>[0-9]{1,19})/?(\?on=(?<server>[^\s?&#]+))?|zv://replay/?\?(?<id>[0-9]{1,19}))$",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex Form();
+}

@@ -1,0 +1,9 @@
+namespace VL2.Online;
+
+/// <summary>Where links can lead. They write it as it is called here.</summary>
+public enum LinkedPage
+{
+    Room,
+    Profile,
+    Match,
+}

@@ -1,0 +1,17 @@
+using System.Net;
+
+namespace VL2.Online;
+
+/// <summary>How others name the server where the player is.</summary>
+internal static class PublicAddress
+{
+    /// <summary>Null as long as the player's own server hasn't begun.</summary>
+    public static Uri? Find() => ChosenServer.address ?? FindOwn().FirstOrDefault();
+
+    /// <summary>What the player has to choose to come there: null for the server that comes with the game, whatever others call it.</summary>
+    public static Uri? ToChoice(Uri server) => FindOwn().Contains(server) ? null : server;
+
+    private static IEnumerable<Uri> FindOwn() => ChosenServer.own?.Find() is { IsCompletedSuccessfully: true, Result: var own }
+        ? NetworkAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, own.Port)}"))
+        : [];
+}

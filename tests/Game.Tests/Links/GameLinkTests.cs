@@ -1,0 +1,36 @@
+using VL2.Online;
+
+namespace Game.Tests.Links;
+
+public class GameLinkTests
+{
+    [Theory]
+    [InlineData("velmora://match/17?on=castle:4670", LinkedPage.Match, 17, "http://castle:4670/")]
+    [InlineData(" velmora://room/123456/?on=https://play.castle/velmora\n", LinkedPage.Room, 123456, "https://play.castle/velmora")]
+    [InlineData("VELMORA://profile/5", LinkedPage.Profile, 5, null)]
+    [InlineData("zv://replay?3000000000", LinkedPage.Match, 3000000000, null)]
+    public void ALinkLeadsToAPage(string text, LinkedPage page, long id, string? server)
+    {
+        var link = GameLink.Read(text)!;
+        Assert.Equal((page, id, server), (link.page, link.id, link.server?.AbsoluteUri));
+        Assert.Equal(link, GameLink.Read($"{link}"));
+    }
+
+    [Theory]
+    [InlineData("velmora://shop/17")]
+    [InlineData("velmora://match/17/../../etc")]
+    [InlineData("velmora://match/99999999999999999999")]
+    [InlineData("velmora://match/17?on=file:///etc/passwd")]
+    [InlineData("velmora://match/17?on=castle@elsewhere")]
+    [InlineData("velmora://match/17 --developer")]
+    [InlineData("http://match/17")]
+    [InlineData("zv://replay?1?2")]
+    public void AllElseLeadsNowhere(string text) => Assert.Null(GameLink.Read(text));
+
+    [Theory]
+    [InlineData("velmora://match/17?on=castle:4670", "17")]
+    [InlineData("zv://replay?0042", "42")]
+    [InlineData("look: #0042!", "42")]
+    [InlineData("the best one", "")]
+    public void WhoLooksForAMatchCanPasteWhateverHasItsNumber(string text, string number) => Assert.Equal(number, GameLink.ParseMatchId(text));
+}
