@@ -21,6 +21,7 @@ public sealed class KindsOfMatchesTests
     [InlineData(2, BattleType.Domination, ModType.Domination, 2)]
     [InlineData(1, BattleType.KingOfTheHill, ModType.KingOfTheHill, 2)]
     [InlineData(1, BattleType.FFA1x1x1x1, ModType.Conquest, 4)]
+    [InlineData(2, BattleType.Unranked2x2, ModType.Conquest, 4)]
     public async Task EachIsPlayedByItsRulesAndBringsItsReward(int people, BattleType type, ModType winMode, int seats)
     {
         var first = new Life();

@@ -164,7 +164,7 @@ public sealed class SettlingTests
     public void EachDayAnotherKindOfMatchBringsMore()
     {
         var days = new HashSet<int>();
-        for (var day = 0; day < 4; day++)
+        for (var day = 0; day < 5; day++)
         {
             var marked = Assert.Single(life.profile.regimes!.group2!, mode => mode.dailyMode);
             var richest = life.economy.modes.all.MaxBy(mode => life.Play(type: mode.type).bonus!.Sum(drop => drop.slots!.Sum(cargo => cargo.currency.count)))!;
@@ -172,7 +172,7 @@ public sealed class SettlingTests
             days.Add(marked.clientId);
             life.PassDays(1);
         }
-        Assert.Equal([2, 3, 4, 5], days.Order());
+        Assert.Equal([2, 3, 4, 5, 6], days.Order());
     }
 
     /// <summary>The player was promised more gold when they chose it.</summary>

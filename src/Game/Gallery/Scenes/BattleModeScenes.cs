@@ -13,14 +13,14 @@ internal static class BattleModeScenes
     private static readonly FeatureId[] needed = [FeatureId.KingOfTheHill, FeatureId.Domination, FeatureId.FourPlayers];
 
     [GalleryScene("screens/modes")]
-    public static void OpenAll() => Open([1, 2, 3, 4, 5]);
+    public static void OpenAll() => Open([1, 2, 3, 4, 5, 6]);
 
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
 
     /// <summary>As they look before the first match.</summary>
     [GalleryScene("screens/modes-locked")]
-    public static void OpenLocked() => Open([1, 2, 3, 4, 5], closed: needed);
+    public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6], closed: needed);
 
     private static void Open(int[] modes, params FeatureId[] closed)
     {

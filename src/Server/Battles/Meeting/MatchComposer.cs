@@ -25,14 +25,15 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     {
         var map = ChooseMap(people);
         var places = map.players!;
-        var seats = ChooseSeats(places, people.Length);
+        var (seating, isInTeams) = (new Seating(places, chance), people[0].wish.isInTeams);
+        var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
         var users = new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
         var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1) : computers.ChooseFor(users, places.Length - people.Length);
         return new()
         {
             mapId = map.mapId,
             matcher = people[0].wish.matcher,
-            mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
+            mode = !isInTeams && map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
             winMode = map.ChooseMode(people[0].wish.winMode),
             players = places.Length,
             roomId = DrawNumber(chance),
@@ -50,7 +51,9 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
     private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
-        && map.HasModType(wish.winMode) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
+        && map.HasModType(wish.winMode) && (!wish.isInTeams || IsForTeams(map, wish)) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
+
+    private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people) => map.isForFreePlay && (people == 1
@@ -70,14 +73,6 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
     private (int, int, int) FindTurn(MapHeader map)
         => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var turn ? turn : int.MaxValue, map.players!.Length, map.mapId);
-
-    /// <returns>For each of them the place on the map.</returns>
-    private int[] ChooseSeats(PlayerData[] places, int people)
-    {
-        var free = Enumerable.Range(0, places.Length).Where(i => !places[i].botOnly).ToArray();
-        chance.Shuffle(free);
-        return free[..people];
-    }
 
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
 }

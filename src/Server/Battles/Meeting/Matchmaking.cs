@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 
@@ -24,13 +25,14 @@ internal sealed class Matchmaking
     /// <param name="canOthersCome">There are people who neither play nor look for a match yet.</param>
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
-        foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, now)).ToArray())
-            for (var rest = group.ToList(); rest.Count > 0;)
+        var wishes = waiting.ToLookup(seeker => seeker.wish);
+        foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
+            for (var rest = FindParties(group, now); rest.Count > 0;)
             {
                 var people = ChooseFirst(rest, group.Key.mostPeople, now);
-                rest.RemoveAll(people.Contains);
                 if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience) continue;
-                waiting.RemoveAll(people.Contains);
+                var gone = people.Select(person => person.person).ToHashSet();
+                waiting.RemoveAll(seeker => gone.Contains(seeker.person));
                 yield return [.. people.Select(person => person with { wish = group.Key })];
             }
     }
@@ -46,24 +48,34 @@ internal sealed class Matchmaking
     }
 
     /// <summary>Whoever wants to be surprised goes along with somebody who has chosen what to play, before both are alone.</summary>
-    private Wish FindWish(Seeker seeker, long now)
+    private Wish FindWish(Seeker seeker, ILookup<Wish, Seeker> wishes, long now)
     {
-        if (seeker.alsoPlays.Length == 0 || waiting.Exists(other => other.wish == seeker.wish && IsCompany(other))) return seeker.wish;
-        return waiting.Find(other => seeker.alsoPlays.Contains(other.wish.matcher) && IsCompany(other))?.wish ?? seeker.wish;
+        if (seeker.alsoPlays.Length == 0 || wishes[seeker.wish].Any(IsCompany)) return seeker.wish;
+        return wishes.FirstOrDefault(others => seeker.alsoPlays.Contains(others.Key.matcher) && others.Any(IsCompany))?.Key ?? seeker.wish;
 
         bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
 
-    /// <summary>Whoever has waited longest, with the next ones whom everybody there can meet.</summary>
-    private Seeker[] ChooseFirst(List<Seeker> group, int mostPeople, long now)
+    /// <summary>Friends go together. Whose friend is still on the way meets nobody else meanwhile.</summary>
+    private static List<Seeker[]> FindParties(IEnumerable<Seeker> seekers, long now)
+        => [.. seekers.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).Where(party => !party[0].isWithFriend || party.Length > 1 || now - party[0].since >= Patience)];
+
+    /// <summary>
+    /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they don't fit
+    /// in everywhere.
+    /// </summary>
+    private Seeker[] ChooseFirst(List<Seeker[]> parties, int mostPeople, long now)
     {
-        var people = new List<Seeker>();
-        foreach (var seeker in group)
+        var (rating, people) = (parties[0][0].rating, new List<Seeker>());
+        for (var next = parties[0]; next != null; next = parties.Where(Fits).MinBy(party => (-party.Length, int.Abs(party[0].rating - rating))))
         {
-            if (people.TrueForAll(other => CanMeet(seeker, other, now))) people.Add(seeker);
+            people.AddRange(next);
+            parties.Remove(next);
             if (people.Count == mostPeople) break;
         }
         return [.. people];
+
+        bool Fits(Seeker[] party) => people.Count + party.Length <= mostPeople && Array.TrueForAll(party, seeker => people.TrueForAll(other => CanMeet(seeker, other, now)));
     }
 
     private bool CanMeet(Seeker one, Seeker other, long now)
@@ -92,6 +104,14 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>So often others haven't come to a match with them since they began to look for one.</summary>
     public int letdowns { get; init; }
 
+    /// <summary>The same for the friends who want to be in one team; empty for whoever comes alone.</summary>
+    public string group { get; init; } = "";
+
+    public bool isWithFriend => group != "";
+
+    /// <summary>Names those who stay together, be it only one.</summary>
+    public string party => isWithFriend ? group : $"{person}";
+
     public long person => user.id;
 }
 
@@ -101,6 +121,10 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 /// <param name="mapId">0 for any map.</param>
 internal readonly record struct Wish(int matcher, ModType winMode, int players, int mapId)
 {
+    private const int PeopleInTeams = 4;
+
     /// <summary>So many meet if they are there.</summary>
-    public int mostPeople => int.Max(2, players);
+    public int mostPeople => isInTeams ? PeopleInTeams : int.Max(2, players);
+
+    public bool isInTeams => BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;
 }

@@ -22,6 +22,7 @@ internal static class Seekers
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
             meetings = person.CountMeetings(),
+            group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group : "",
             alsoPlays = (BattleType)wish.matcher == BattleType.Rating && wish.mapId == 0 ? FindOpenKinds(server.game.economy, person) : [],
         };
     }

@@ -30,7 +30,9 @@ public static partial class Matching
         /// <summary>All ways to win that suit them.</summary>
         public ModType winMode = ModType.Any;
 
-        /// <summary>The room to which somebody wants to come: its number, or the name of a person there.</summary>
+        /// <summary>
+        /// The room to which somebody wants to come: its number, or the name of a person there. In a search, the name of the pair that wants to be in one team.
+        /// </summary>
         public string group = "";
 
         /// <summary>They don't want to play there, only to watch.</summary>

@@ -1,6 +1,7 @@
 using Server.Battles.Meeting;
 using Server.Economy;
 using Server.Tests.Battles.Played;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 
@@ -40,6 +41,28 @@ public sealed class MatchComposerTests
         }
         foreach (var place in matches.GroupBy(match => (match.players, Array.FindIndex(match.connectedPlayers, player => player.user.id == 1))))
             Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players, 1.3f / place.Key.players);
+    }
+
+    /// <param name="people">Their ratings, and the friend whom some want beside them.</param>
+    /// <param name="expected">Who is in one team, by their place among these.</param>
+    [Theory]
+    [InlineData("500", "1")]
+    [InlineData("500 0", "1 / 2")]
+    [InlineData("500/x 0/x", "1 2")]
+    [InlineData("500 0/x 300/x", "1 / 2 3")]
+    [InlineData("100 900 800 0", "1 3 / 2 4")]
+    public void TeamsAreFairAndFriendsStandTogether(string people, string expected)
+    {
+        var seekers = people.Split(' ').Select((person, i) => DescribeForTeams(i + 1, person.Split('/'))).ToArray();
+        var matches = Enumerable.Range(0, 200).Select(_ => composer.Compose(seekers)).ToArray();
+        Assert.Equal([3, 6, 8, 10], matches.Select(match => match.mapId).Distinct().Order());
+        Assert.All(matches, match =>
+        {
+            var teams = match.connectedPlayers.GroupBy(player => player.info.team).ToArray();
+            Assert.Equal((Mode.COOP, 2, 2), (match.mode, teams[0].Count(), teams[1].Count()));
+            Assert.Equal(expected, string.Join(" / ", teams.Select(team => string.Join(' ', team.Where(player => !player.isBot).Select(player => player.user.id).Order()))
+                .Where(team => team != "").Order()));
+        });
     }
 
     /// <param name="expected">All maps that come, and how they are won.</param>
@@ -127,6 +150,12 @@ public sealed class MatchComposerTests
         Assert.Equal((level, 1 + level / 11), (hero.level, hero.rank));
         Assert.All(hero.skills!, card => Assert.Equal(cardLevel, card.level));
         Assert.Equal(learned, $"{hero.passiveSkills.Sum(skill => skill.level)} {user.battlePassiveSkills.Sum()} {user.sharedModifiers.Length}");
+    }
+
+    private static Seeker DescribeForTeams(int id, string[] person)
+    {
+        var wish = new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0);
+        return Describe(id, 0) with { wish = wish, rating = int.Parse(person[0]), group = person.ElementAtOrDefault(1) ?? "" };
     }
 
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)

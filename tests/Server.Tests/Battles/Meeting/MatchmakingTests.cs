@@ -1,5 +1,6 @@
 using Server.Battles.Meeting;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles.Meeting;
 
@@ -31,6 +32,23 @@ public sealed class MatchmakingTests
         var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
         Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "", !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
+    }
+
+    /// <param name="seekers">Their names and ratings, and some with the friend whom they want in their team.</param>
+    [Theory]
+    [InlineData("Ann/0 Bob/900 Cid/100 Dot/800 Eve/200 Fay/300 Gil/700", 0, "Ann+Cid+Eve+Fay")]
+    [InlineData("Ann/0 Bob/0/x Cid/0 Dot/0 Eve/0/x", 0, "Ann+Bob+Eve+Cid")]
+    [InlineData("Ann/0 Bob/0 Cid/0 Dot/0/x Eve/0/x", 0, "Ann+Dot+Eve+Bob")] // later there would be no room for two
+    [InlineData("Ann/0/x Bob/0 Cid/0 Dot/0 Eve/0", 0, "Bob+Cid+Dot+Eve")] // the friend is still on the way
+    [InlineData("Ann/0/x Bob/0", 20, "Ann+Bob")]
+    [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
+    public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
+    {
+        var (matchmaking, wish) = (new Matchmaking(), new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
+            matchmaking.Add(Describe(i + 1, [seeker[0]]) with { wish = wish, rating = int.Parse(seeker[1]), group = seeker.ElementAtOrDefault(2) ?? "" });
+        var first = matchmaking.Meet(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
+        Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
     [Fact]
