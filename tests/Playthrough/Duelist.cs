@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text.Json;
 using Desktop;
 using Stage.Texts;
 using Stage.Windows;
@@ -15,10 +14,7 @@ using Network = VL2.Gameplay.Modules.Network.Module;
 
 namespace Playthrough;
 
-/// <summary>
-/// Looks for somebody at a server, and fights against them. Whoever leads the two hears on the standard output how far this one is, and lets
-/// them go on by lines on the standard input. When that ends, something has gone wrong elsewhere.
-/// </summary>
+/// <summary>Looks for somebody at a server, and fights against them.</summary>
 internal sealed class Duelist
 {
     /// <summary>Seconds. When somebody leaves a younger match, it brings nobody anything. Until the later time whose game was killed is back.</summary>
@@ -27,15 +23,10 @@ internal sealed class Duelist
     /// <summary>So many of the latest states are compared.</summary>
     private const int States = 30;
 
-    private readonly CancellationTokenSource calledOff = new();
+    private readonly Herald herald = new();
     private readonly Person person;
-    private volatile int nods;
 
-    private Duelist(GameLoop game)
-    {
-        person = new(game, calledOff.Token) { followsClock = true };
-        new Thread(Listen) { IsBackground = true }.Start();
-    }
+    private Duelist(GameLoop game) => person = new(game, herald.end) { followsClock = true };
 
     public enum Role
     {
@@ -163,17 +154,5 @@ internal sealed class Duelist
         return states;
     }
 
-    /// <summary>Waits until both may go on.</summary>
-    private void Tell<T>(T news)
-    {
-        var before = nods;
-        Console.WriteLine(JsonSerializer.Serialize(news));
-        person.WaitUntil("the other one was as far", () => nods > before);
-    }
-
-    private void Listen()
-    {
-        while (Console.ReadLine() != null) nods++;
-        calledOff.Cancel();
-    }
+    private void Tell<T>(T news) => herald.Tell(person, news);
 }

@@ -140,6 +140,9 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Press(Localization.Get(way));
     }
 
+    /// <summary>Writes where the keyboard leads.</summary>
+    public static void Write(string text) => Use($"type {text}");
+
     /// <param name="key">As the system calls it.</param>
     public static void PressKey(string key) => Use($"key {key}");
 
@@ -162,9 +165,10 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         hand.WaitForExit();
     }
 
+    /// <summary>In the uppermost window, or in what lies over it.</summary>
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
-        => WindowSystem.Current is { state: WindowState.Shown } window
-            && window.FindAllDown<T>().FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
+        => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
+            .SelectMany(window => window.FindAllDown<T>()).FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
             && WindowSystem.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
 
     private static string DescribeScreen()

@@ -7,8 +7,10 @@ return args switch
     ["stranger"] => Trial.Run("The first start", Stranger.Play),
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
+    ["party"] => Trial.Run("Three friends", Party.Play),
     ["gone"] => Trial.Run("A lost server", LostServer.Play),
     ["fall"] => Trial.Run("A fall", Fall.Play),
+    [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest) => Trial.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
     [var name, var server, var role, var folder] => Trial.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),
     _ => throw new ArgumentException("There is no such way to play"),
 };

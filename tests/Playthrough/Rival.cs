@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Playthrough;
 
-/// <summary>One of two people who play against each other: a process of its own, at a display of its own.</summary>
+/// <summary>One of several people who play with each other: a process of its own, at a display of its own.</summary>
 internal sealed class Rival : IDisposable
 {
     /// <summary>Much longer than all that they do together.</summary>
@@ -14,7 +14,7 @@ internal sealed class Rival : IDisposable
     private Process process;
 
     /// <param name="port">By which they reach the server.</param>
-    public Rival(string name, int port, Duelist.Role role)
+    public Rival(string name, int port, Enum role)
     {
         (this.name, this.port) = (name, port);
         process = Start(role);
@@ -29,7 +29,7 @@ internal sealed class Rival : IDisposable
         process = Start(Duelist.Role.ComesBack);
     }
 
-    private Process Start(Duelist.Role role) => Process.Start(new ProcessStartInfo("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 1280x720x24",
+    private Process Start(Enum role) => Process.Start(new ProcessStartInfo("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 1280x720x24",
         "dotnet", typeof(Rival).Assembly.Location, name, $"http://127.0.0.1:{port}", $"{role}", folder])
     {
         RedirectStandardInput = true,
@@ -44,7 +44,8 @@ internal sealed class Rival : IDisposable
     }
 
     /// <summary>Lets them go on.</summary>
-    public void Nod() => process.StandardInput.WriteLine();
+    /// <param name="word">What they have to know for that.</param>
+    public void Nod(string word = "") => process.StandardInput.WriteLine(word);
 
     /// <summary>Who still waits for something tells why, and ends.</summary>
     public void Dispose()

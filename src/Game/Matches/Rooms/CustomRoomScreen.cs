@@ -77,7 +77,7 @@ public sealed partial class CustomRoomScreen : Container
         room.onDestroy += Refuse;
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
-        ready.SetCallback(() => room.SetReady(!room.IsReady(room.userId)));
+        ready.SetCallback(GoOn);
         sofa.Changed += () => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
         this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
         Refresh();
@@ -154,6 +154,12 @@ public sealed partial class CustomRoomScreen : Container
         else if (!room.IsHost()) ProfilePopupScreen.Open(slot.user.id);
         else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index));
         else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
+    }
+
+    private void GoOn()
+    {
+        if (ready.leadsToMatch) WaitingScreen.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
+        else room.SetReady(!room.IsReady(room.userId));
     }
 
     private void BeginBattle(Matching.Result match)

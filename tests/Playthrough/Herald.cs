@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+
+namespace Playthrough;
+
+/// <summary>
+/// Tells on the standard output how far somebody is, and waits on the standard input until whoever leads the trial lets them go on. When that ends, something
+/// has gone wrong elsewhere.
+/// </summary>
+internal sealed class Herald
+{
+    private readonly CancellationTokenSource calledOff = new();
+    private readonly ConcurrentQueue<string> answers = new();
+
+    public Herald() => new Thread(Listen) { IsBackground = true }.Start();
+
+    public CancellationToken end => calledOff.Token;
+
+    /// <returns>What they have to know to go on, if anything.</returns>
+    public string Tell<T>(Person person, T news)
+    {
+        Console.WriteLine(JsonSerializer.Serialize(news));
+        var answer = "";
+        person.WaitUntil("the others were as far", () => answers.TryDequeue(out answer!));
+        return answer;
+    }
+
+    private void Listen()
+    {
+        while (Console.ReadLine() is { } line) answers.Enqueue(line);
+        calledOff.Cancel();
+    }
+}

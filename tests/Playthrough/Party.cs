@@ -1,0 +1,49 @@
+using KX.Engine;
+using Server.Web;
+
+namespace Playthrough;
+
+/// <summary>
+/// Three friends meet. One asks another, opens a room, and chooses a map and computer players. The third comes by the number of the room, and watches. After
+/// their match all are back there, and the next one begins.
+/// </summary>
+internal static class Party
+{
+    /// <summary>Seconds from the last press to the next battle.</summary>
+    private const double LongestWay = 8;
+
+    public static void Play()
+    {
+        using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
+        using var host = new Rival("Maren", server.port, Partygoer.Role.Host);
+        using var friend = new Rival("Robin", server.port, Partygoer.Role.Friend);
+        using var watcher = new Rival("Ada", server.port, Partygoer.Role.Watcher);
+        foreach (var guest in (Rival[])[host, friend, watcher]) guest.Hear<string>();
+        host.Nod();
+        friend.Nod();
+        var room = host.Hear<string>();
+        friend.Hear<string>();
+        watcher.Nod(room);
+        watcher.Hear<string>();
+        host.Nod();
+        friend.Nod();
+        var first = HearMatch(host, friend);
+        watcher.Nod($"{first}");
+        watcher.Hear<string>();
+        var second = HearMatch(host, friend);
+        if (first == second) throw new InvalidOperationException("The same match has begun once more");
+        var seconds = double.Min(host.Hear<double>(), friend.Hear<double>()); // the other one has waited for this one
+        if (seconds > LongestWay) throw new InvalidOperationException($"The next battle has begun {seconds:0.0} seconds after the last press");
+        Console.WriteLine($"A party: the next battle has begun {seconds:0.0} seconds after the last press");
+        foreach (var guest in (Rival[])[host, friend, watcher]) guest.Nod();
+    }
+
+    private static long HearMatch(Rival host, Rival friend)
+    {
+        var (one, other) = (host.Hear<long>(), friend.Hear<long>());
+        if (one != other) throw new InvalidOperationException("Friends of one room have come into different matches");
+        host.Nod();
+        friend.Nod();
+        return one;
+    }
+}

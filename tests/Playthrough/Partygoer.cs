@@ -1,0 +1,154 @@
+using System.Diagnostics;
+using Desktop;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay;
+using VL2.Managers.Rooms;
+using VL2.Matches;
+using VL2.Online;
+using VL2.People;
+using VL2.Profiles;
+using VL2.UI.Popups;
+
+namespace Playthrough;
+
+/// <summary>One of the friends who meet in a room. Whatever they do there, they do with the mouse.</summary>
+internal sealed class Partygoer
+{
+    private const string Map = "Map|MarketCross";
+
+    /// <summary>Seconds of fighting, so that there is something to see.</summary>
+    private const float Fight = 10;
+
+    private readonly Herald herald = new();
+    private readonly Person person;
+
+    /// <summary>Of the last match, from the moment in which this one was ready for it.</summary>
+    private TimeSpan wayIntoMatch;
+
+    private Partygoer(GameLoop game) => person = new(game, herald.end) { followsClock = true };
+
+    public enum Role
+    {
+        Host,
+        Friend,
+        Watcher,
+    }
+
+    private static Room? room => CustomGameManager.GetRoom();
+
+    public static void Play(string name, Uri server, Role role)
+    {
+        (ChosenServer.address, FirstName.wish, Guidance.isWanted) = (server, name, false);
+        using var game = new GameLoop(new());
+        new Partygoer(game).Play(role);
+    }
+
+    private void Play(Role role)
+    {
+        person.EnterGame();
+        var word = herald.Tell(person, "at home");
+        if (role == Role.Watcher)
+        {
+            Watch(word);
+            return;
+        }
+        if (role == Role.Host) Invite("Robin");
+        else Accept();
+        herald.Tell(person, room!.id);
+        if (role == Role.Host) FillSeats();
+        PlayMatch();
+        BeginMatch();
+        herald.Tell(person, wayIntoMatch.TotalSeconds);
+    }
+
+    /// <summary>Makes a friend, opens a room for both, and chooses where they play.</summary>
+    private void Invite(string name)
+    {
+        person.Click<FriendsButtonComponent>("the way to friends", _ => true);
+        person.Click<InputFieldComponent>("the search", _ => true);
+        Person.Write(name);
+        Press("Friends|Add");
+        person.WaitUntil("they were friends", () => FriendsManager.GetList().Any(friend => friend.isFriend));
+        Press("Friends|Play");
+        person.WaitUntil("the friend was in the room", () => room?.slots.Count(slot => slot.user.id > 0) == 2);
+        Press(room!.matchingResult.mapId == 1 ? "Map|TwoFords" : Map);
+        person.Click<MapCard>("the map", card => card.FindAllDown<TextComponent>().Any(text => text.text == Localization.Get(Map)));
+        person.WaitUntil("there was room for more", () => room.slots.Length == 4);
+    }
+
+    private void FillSeats()
+    {
+        while (room!.IsAnySlotEmpty())
+        {
+            var free = CountFree();
+            person.Click<ButtonComponent>("a free seat", button => button.description!.Contains(Localization.Get("Room|Free")));
+            Press("Complexity|Easy");
+            person.WaitUntil("a computer player had come", () => CountFree() < free);
+        }
+
+        int CountFree() => room!.slots.Count(slot => slot.user.id == 0);
+    }
+
+    /// <summary>Whoever asks.</summary>
+    private void Accept()
+    {
+        for (var question = 0; question < 2; question++)
+        {
+            var asked = question;
+            person.Click<ButtonComponent>("a notice", button => button.icon.picture == "icon/check");
+            person.WaitUntil("that was heard", () => asked == 0 ? FriendsManager.GetList().Any(friend => friend.isFriend) : room != null);
+        }
+    }
+
+    private void Watch(string number)
+    {
+        person.Click<ButtonComponent>("the way to rooms", button => button.icon.picture == "icon/allies");
+        Press("Rooms|Enter");
+        person.WaitUntil("it asked for a number", () => WindowSystem.Current is InputFieldScreen { state: WindowState.Shown });
+        Person.Write(number);
+        Press("Common|Ok");
+        Press("Room|Watch");
+        person.WaitUntil("they had left their seat", () => room!.IsSpectator(room.userId));
+        var match = long.Parse(herald.Tell(person, "there"));
+        person.WaitUntil("they saw the match of the others", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { tick: > 0, setup.matchingResult.roomId: var seen } && seen == match);
+        herald.Tell(person, "seen");
+    }
+
+    private void PlayMatch()
+    {
+        var gameplay = BeginMatch();
+        var conqueror = person.Lead(gameplay);
+        while (gameplay.battle.time.GetBattleTime() < Fight)
+        {
+            conqueror.Play();
+            person.Wait(1);
+        }
+        person.Leave("Menu|GiveUp");
+        Press("Match|Again");
+        person.WaitUntil("they were back in the room", () => WindowSystem.Current is CustomRoomScreen);
+    }
+
+    /// <summary>Whoever has asked for another one has said already that they are ready.</summary>
+    private GameplayComponent BeginMatch()
+    {
+        if (WindowSystem.Current is CustomRoomScreen && !room!.IsReady(room.userId)) person.Click<ButtonComponent>("the large button", button => button is { kind: ButtonKind.Next, interactable: true });
+        var start = Stopwatch.GetTimestamp();
+        person.WaitUntil("the match began", () => HasBegun() || WindowSystem.Current is InfoScreen { state: WindowState.Shown });
+        if (!HasBegun())
+        {
+            Person.PressKey("Escape"); // on a busy machine somebody can need too long for the way, and then all are back in the room
+            person.WaitUntil("they had read that", () => WindowSystem.Current is CustomRoomScreen);
+            return BeginMatch();
+        }
+        wayIntoMatch = Stopwatch.GetElapsedTime(start);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        herald.Tell(person, gameplay.battle.setup.matchingResult.roomId);
+        return gameplay;
+    }
+
+    private static bool HasBegun() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started;
+
+    private void Press(string text) => person.Press(Localization.Get(text));
+}
