@@ -58,17 +58,23 @@ internal static class ChatScenes
     public static Node Share(Pictures _)
     {
         AccountScenes.SignIn();
+        var people = Meet();
+        ShareScreen.Open(ChatCommand.Show(ChatCommand.Replay, 4711));
+        return people;
+    }
+
+    /// <summary>As long as this is there, the player knows people who talk.</summary>
+    internal static Node Meet()
+    {
         var people = new TalkingPeople();
         Talk();
-        ShareScreen.Open(ChatCommand.Show(ChatCommand.Replay, 4711));
         return people;
     }
 
     private static Node Open(string room)
     {
         AccountScenes.SignIn();
-        var people = new TalkingPeople();
-        Talk();
+        var people = Meet();
         ChatScreen.Open(room);
         return people;
     }

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Chat;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -38,6 +39,6 @@ public sealed partial class CustomRoomScreen
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
-            .Back(back).Corner(sofa.Align(Align.Center)).Corner(door);
+            .Back(back).Corner(sofa.Align(Align.Center)).Corner(door).Corner(new ChatButtonComponent());
     }
 }

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Chat.Scenes;
 using VL2.Database.Map;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
@@ -109,10 +110,12 @@ internal static class RoomScenes
     private static Land Show(Pictures pictures, string map, long host, params PlayerConnectionInfo[] seats)
     {
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
+        var land = new Land();
+        land.Add(ChatScenes.Meet());
         shown = new(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
         shown.Fill(Describe(shown, map, host, seats));
         WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(pictures, shown));
-        return new();
+        return land;
     }
 
     private static Result Describe(Room room, string map, long host, params PlayerConnectionInfo[] seats)
