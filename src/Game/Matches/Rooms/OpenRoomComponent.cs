@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// <summary>A room to which the player can go: whose it is, and what is played there.</summary>
 internal sealed class OpenRoomComponent : ButtonComponent
 {
-    private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 340;
+    private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
 
     private readonly ProfileAvatarComponent face = new();
     private readonly TextComponent host = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };

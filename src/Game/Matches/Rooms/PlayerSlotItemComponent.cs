@@ -30,6 +30,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private readonly TextComponent caption = CreateText(TextRole.Button);
     private readonly TextComponent status = CreateText(TextRole.Badge);
     private readonly ImageComponent sign = new();
+    private readonly Group words = new() { layout = new LineLayout(true, 0, Stage.Windows.Align.Center) };
     private readonly RelationComponent relation = new();
     private PlayerInfo? side;
     private WoodSurface? board;
@@ -46,7 +47,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, Theme.smallGap)));
         place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -SignSize / 2)));
         place.Add(relation.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, -Theme.smallGap)));
-        var words = Add(new Group { layout = new LineLayout(true, 0, Stage.Windows.Align.Center), padding = (10, 8, 10, 14) }.Height(BoardHeight).Align(Stage.Windows.Align.Stretch));
+        Add(words.Height(BoardHeight).Align(Stage.Windows.Align.Stretch));
         words.Add(caption);
         words.Add(status);
         this.MaxWidth(MostWidth).Grow();
@@ -76,7 +77,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     /// <summary>Where there is little room, the sign alone says how it stands.</summary>
     protected override void ArrangeParts()
     {
-        (status.active, caption.maxLines) = size.x < WidthForWords ? (false, 2) : (true, 1);
+        var isNarrow = size.x < WidthForWords;
+        var edge = isNarrow ? 4 : 10;
+        (status.active, caption.maxLines, words.padding) = (!isNarrow, isNarrow ? 2 : 1, (edge, 8, edge, 14));
         base.ArrangeParts();
     }
 
