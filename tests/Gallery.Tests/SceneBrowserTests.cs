@@ -10,6 +10,9 @@ namespace Gallery.Tests;
 
 public class SceneBrowserTests
 {
+    /// <summary>So high is a screen that shows all scenes, with three in a row.</summary>
+    private static readonly int wholeList = 100 * (3 + Scene.All.Count / 3);
+
     private readonly Pictures pictures = GameContent.Load();
 
     [Theory]
@@ -19,7 +22,7 @@ public class SceneBrowserTests
     [InlineData("stage/sides")] // has no window
     public void TheBackKeyLeadsFromEverySceneToTheList(string name)
     {
-        var driver = new Driver(height: 16000); // shows the whole list
+        var driver = new Driver(height: wholeList);
         new SceneBrowser(driver.stage, pictures).ShowList();
         driver.Click(name);
         driver.Settle();
@@ -33,7 +36,7 @@ public class SceneBrowserTests
     [Fact]
     public void TheGalleryLeadsToASceneAndItsNeighboursAndBack()
     {
-        var driver = new Driver(height: 16000); // shows the whole list
+        var driver = new Driver(height: wholeList);
         new SceneBrowser(driver.stage, pictures).ShowList();
 
         driver.Click("input/press");

@@ -1,6 +1,7 @@
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay.Scene.Effects;
 using VL2.Gameplay.Scene.Weather;
 
 namespace Gameplay.Tests.Scene;
@@ -19,7 +20,8 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play(weather);
         match.driver.Run(10);
-        var air = Assert.Single(match.gameplay.FindAllDown<Emitter>(), emitter => emitter.spray.picture.name == picture);
+        var ofTheLand = match.gameplay.FindDown<Ambience>()!.FindAllDown<Emitter>(); // in winter some flakes fly in any weather
+        var air = Assert.Single(match.gameplay.FindAllDown<Emitter>().Except(ofTheLand), emitter => emitter.spray.picture.name == picture);
         Assert.InRange(air.Count, 5, 1000);
     }
 
