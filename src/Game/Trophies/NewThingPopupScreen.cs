@@ -43,6 +43,7 @@ public sealed partial class NewThingPopupScreen : Container
         picture.motion.Appear();
         caption.SetText(thing.title);
         story.SetText(thing.description);
+        way.SetInfo(thing);
         nextButton.SetText(waiting.Count > 0 ? "Reveal|Next" : "Reveal|Take");
         showButton.SetCallback(() =>
         {

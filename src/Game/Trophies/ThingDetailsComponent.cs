@@ -7,11 +7,12 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>The name of a trophy, and its story; or how to win it.</summary>
+/// <summary>The name of a trophy, its story, and how it is won.</summary>
 internal sealed class ThingDetailsComponent : WindowComponent
 {
     private readonly ThingPicture picture = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center }, story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly ThingWayComponent way = new();
 
     public ThingDetailsComponent()
     {
@@ -19,6 +20,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         Add(picture.Grow().MinHeight(Theme.cardPicture));
         Add(caption);
         Add(story);
+        Add(way);
         Add(hint);
     }
 
@@ -29,6 +31,8 @@ internal sealed class ThingDetailsComponent : WindowComponent
         picture.SetInfo(info, thing != null);
         caption.SetText(info.title);
         story.SetText(thing != null ? info.description : info.wayToWin);
+        way.SetVisible(thing != null);
+        way.SetInfo(info);
         hint.role = canBeShown ? TextRole.Strong : TextRole.Small;
         hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
             TimeManager.DateToText(thing?.ms ?? 0));

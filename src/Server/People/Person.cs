@@ -160,8 +160,11 @@ public sealed class Person
     /// <summary>What leads along the road and through the leagues.</summary>
     public int GetRating() => heroes.Sum(hero => hero.eloRating);
 
+    /// <summary>The highest rating of the season.</summary>
+    public int GetBestRating() => Math.Max(season.bestRating, GetRating());
+
     /// <summary>Once reached it stays theirs until the season ends, whatever they lose.</summary>
-    public int GetLeague(Ratings ratings) => ratings.GetLeague(Math.Max(season.bestRating, GetRating()));
+    public int GetLeague(Ratings ratings) => ratings.GetLeague(GetBestRating());
 
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 

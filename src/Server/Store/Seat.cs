@@ -7,4 +7,5 @@ public readonly record struct LeagueTable(int week, int hero, int league, int nu
 
 /// <summary>Somebody's place at a table, and how others see them there.</summary>
 /// <param name="since">When they have got the last of their tokens, in milliseconds since 1970.</param>
+/// <param name="rating">The highest of the season, which decides about their league.</param>
 public sealed record Seat(long person, int tokens, long since, string name, int avatar, int border, int rating);

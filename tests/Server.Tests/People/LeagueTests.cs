@@ -20,6 +20,20 @@ public sealed class LeagueTests
         Assert.Equal(0, life.profile.leagueIndex);
     }
 
+    [Fact]
+    public void OthersSeeTheLeagueThatStaysToo()
+    {
+        life.Win(life.economy.start.features.First(feature => feature.name == FeatureId.HeroLeagues).matches);
+        life.Change(person => person.season.bestRating = life.economy.ratings.leagues[2]);
+        var match = new HistoryListTO.HistoryItem
+        {
+            matchId = 1000, startBattleTime = life.now - 240_000, endBattleTime = life.now, players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 }],
+        };
+        life.Settle(match);
+        var table = life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
+        Assert.Equal((2, 2), (match.players[0].userInfo!.leagueIndex, table.GetParticipant(life.player.id)!.leagueIndex));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(3)]

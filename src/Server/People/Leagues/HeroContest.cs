@@ -78,5 +78,5 @@ internal static class HeroContest
         : turn.server.seats.FindFree(GetWeek(turn), hero.clientId, GetLeague(turn, hero), turn.economy.heroLeagues.places);
 
     private static Seat Describe(Person person, LeagueWeek league)
-        => new(person.id, league.tokens, league.since, person.name ?? "", person.avatar, person.border, person.GetRating());
+        => new(person.id, league.tokens, league.since, person.name ?? "", person.avatar, person.border, person.GetBestRating());
 }

@@ -108,7 +108,7 @@ public static class Settling
         drop.bonus = [turn.Grant(reward, hero)];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
-        person.statistic.Add(match, own, person.season.id, Math.Max(person.season.bestRating, person.GetRating()));
+        person.statistic.Add(match, own, person.season.id, person.GetBestRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
         turn.Honour();
@@ -140,7 +140,7 @@ public static class Settling
     {
         own.heroScoreTotal = own.userHeroElo = hero.eloRating;
         own.userInfo!.leagueRating = own.profileElo = turn.person.GetRating();
-        own.userInfo.leagueIndex = turn.economy.ratings.GetLeague(own.profileElo);
+        own.userInfo.leagueIndex = turn.person.GetLeague(turn.economy.ratings);
         own.heroScore = own.userHeroEloDelta = own.profileEloDelta = own.userHeroElo - own.userHeroEloBefore;
     }
 

@@ -11,7 +11,7 @@ internal static class SeasonEnd
     public static void Settle(Turn turn, int next)
     {
         var (person, season, untold) = (turn.person, turn.person.season, turn.person.seasonEnd);
-        var rating = Math.Max(season.bestRating, person.GetRating());
+        var rating = person.GetBestRating();
         var league = turn.economy.ratings.GetLeague(rating);
         var hasPlayed = person.statistic.seasons.Exists(played => played.id == season.id);
         var rest = Credit(turn, hasPlayed ? league : -1);

@@ -41,7 +41,7 @@ internal sealed class Face
         sharedData = person.sharedData ?? "",
         premiumUntil = person.premiumUntil,
         rating = person.GetRating(),
-        bestRating = Math.Max(person.season.bestRating, person.GetRating()),
+        bestRating = person.GetBestRating(),
         muted = [.. person.muted],
         friends = person.friends.ToDictionary(friend => friend.id, friend => friend.connection),
     };

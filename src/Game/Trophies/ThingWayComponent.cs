@@ -1,0 +1,24 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.Trophies;
+
+/// <summary>What somebody has done for a trophy.</summary>
+internal sealed class ThingWayComponent : WindowComponent
+{
+    private const float CheckSize = 24;
+
+    private readonly TextComponent way = new() { role = TextRole.Small };
+
+    public ThingWayComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(new ImageComponent { picture = "icon/check" }.Size(CheckSize, CheckSize).Align(Stage.Windows.Align.Center));
+        Add(way.Align(Stage.Windows.Align.Center));
+        this.Align(Stage.Windows.Align.Center);
+    }
+
+    public void SetInfo(ThingInfo info) => way.SetText(info.wayToWin);
+}
