@@ -94,7 +94,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
     [Theory]
     [InlineData(20, 20, 1)]
-    [InlineData(10, 20, 0)]
+    [InlineData(5, 20, 0)]
     public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken)
     {
         SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
@@ -110,6 +110,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop, new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
         match.Run(6);
+        Assert.Contains(taken > 0 ? "Take it!" : "17 / 25", match.driver.Dump());
         match.driver.ClickAt(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));

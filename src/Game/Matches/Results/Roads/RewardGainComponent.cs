@@ -13,7 +13,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
     private RewardStep step;
 
     /// <param name="gained">Can be more than what leads on.</param>
-    /// <param name="before">The points that count on the road.</param>
+    /// <param name="before">The points before the match.</param>
     public RewardGainComponent(int gained, IRewardRoad road, RewardStep step, int before, int after)
         : this(gained, road, step, before, after, new RewardItemComponent(PictureSize)) { }
 
