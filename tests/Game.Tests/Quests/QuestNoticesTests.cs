@@ -49,6 +49,9 @@ public sealed class QuestNoticesTests : IDisposable
         Move();
         Run(1);
         Assert.Null(notice);
+        driver.Click("Quests");
+        Run(1);
+        Assert.Contains("1,212 / 3,640", driver.Dump());
     }
 
     [Fact]

@@ -68,6 +68,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
             this.isCounting = true;
             bar.AnimateTo(quest.GetShare(), Celebrate);
         }
+        else if (!this.isCounting) Show(quest.progress); // a notice has counted it up meanwhile
     }
 
     /// <summary>The number keeps to the bar.</summary>
