@@ -78,6 +78,9 @@ public sealed partial class MatchPreparation
     /// <summary>Who plays where, as soon as that is known.</summary>
     public Matching.Result? result { get; private set; }
 
+    /// <summary>Who is there already, while the server still looks for others.</summary>
+    public Matching.Result? company { get; private set; }
+
     /// <summary>How far each of them has loaded the match.</summary>
     public ProgressData progress { get; private set; } = new();
 
@@ -166,7 +169,8 @@ public sealed partial class MatchPreparation
     private void OnUpdate(Matching.Result found)
     {
         if (found.room != null) return; // it only tells what goes on there
-        if (found.connectedPlayers.Length > 0) result = found;
+        if (found.players > found.connectedPlayers.Length) company = found;
+        else if (found.connectedPlayers.Length > 0) result = found;
         else if (state == State.Found) BeginAnew();
     }
 
@@ -263,7 +267,7 @@ public sealed partial class MatchPreparation
 
     private void Match()
     {
-        (isSearching, searchTime) = (true, 0);
+        (isSearching, searchTime, company) = (true, 0, null);
         server!.Match(parameters);
     }
 

@@ -109,6 +109,8 @@ public sealed partial class MainScreen : HomeScreen
         else RoomInvitations.Invite(userId);
     }
 
+    public override void FightBeside(long userId) => WaitingScreen.Search(pictures, MatchWish.PrepareWith(userId));
+
     public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
 
     public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);

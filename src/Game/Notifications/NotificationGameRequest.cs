@@ -11,11 +11,15 @@ public sealed class NotificationGameRequest : NotificationAcceptable
 {
     private readonly bool watches;
 
+    /// <summary>Who wants the player in their team; 0 if it is about a room.</summary>
+    private readonly long partner;
+
     /// <param name="watches">Only to see the match there.</param>
     public NotificationGameRequest(NotifyGameRequestTO request, bool watches)
         : base(new(request.senderId, request.senderName ?? "", request.senderAvatar, request.senderBorder), FindBody(request, watches))
     {
         (id, roomId, this.watches) = (request.id, request.roomId, watches);
+        partner = request.matcher == (int)BattleType.Unranked2x2 ? request.senderId : 0;
         lifetime = lifetimeMax = request.timeLeft / 1000f;
     }
 
@@ -44,7 +48,8 @@ public sealed class NotificationGameRequest : NotificationAcceptable
             return;
         }
         HomeScreen.current?.Open(HomeScreen.Play); // from wherever the player is, also from a battle
-        CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, NotificationsManager.TellFailure);
+        if (partner != 0) HomeScreen.current?.FightBeside(partner);
+        else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, NotificationsManager.TellFailure);
     }
 
     private static LocalizationKey FindBody(NotifyGameRequestTO request, bool watches)

@@ -26,6 +26,7 @@ public sealed class MatchServer : IDisposable
         customRooms = new(this, time ?? TimeProvider.System);
         hearing.Add(customRooms);
         invitations = new(this, time ?? TimeProvider.System);
+        hearing.Add(new Partners(this));
         hearing.Add(server.presence);
         spectators = new(this);
         hearing.Add(spectators);

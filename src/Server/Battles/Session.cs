@@ -17,6 +17,7 @@ internal sealed class Session(MatchServer server, long person)
     private volatile IClient? player;
     private volatile Seat? seat;
     private int lastMap;
+    private string? company;
 
     public readonly long person = person;
 
@@ -82,6 +83,14 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
     public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
+    /// <summary>Who looks for the same match. They hear only of changes.</summary>
+    public void TellCompany(string names, Matching.Result news)
+    {
+        if (company == names) return;
+        company = names;
+        player?.Send(new(MessageName.onUpdate, JSON.Serialize(news)));
+    }
+
     /// <summary>Whom the person will meet.</summary>
     public void Tell(Matching.Result match)
     {
@@ -121,6 +130,7 @@ internal sealed class Session(MatchServer server, long person)
     private void Search(IClient from, Message message)
     {
         server.customRooms.Leave(person);
+        company = null;
         Play(from);
         LeaveRoom();
         if (JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)

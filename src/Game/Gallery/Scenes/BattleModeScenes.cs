@@ -1,3 +1,5 @@
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Matches;
 using VL2.Profiles;
@@ -21,6 +23,15 @@ internal static class BattleModeScenes
     /// <summary>As they look before the first match.</summary>
     [GalleryScene("screens/modes-locked")]
     public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6], closed: needed);
+
+    /// <summary>Whom the player wants in their team.</summary>
+    [GalleryScene("screens/modes/teams")]
+    public static Node ChoosePartner(Pictures pictures)
+    {
+        AccountScenes.SignIn();
+        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
+        return new Land();
+    }
 
     private static void Open(int[] modes, params FeatureId[] closed)
     {

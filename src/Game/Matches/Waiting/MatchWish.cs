@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Matches;
 
@@ -22,5 +23,13 @@ public static class MatchWish
             heroClientId = HeroesManager.instance.leader.clientId,
             exact = RulesMark.Current,
         };
+    }
+
+    /// <summary>For a match in one team with a friend, who looks for the same.</summary>
+    public static Matching.Parameters PrepareWith(long friend)
+    {
+        var wish = PrepareMatching(BattleType.Unranked2x2);
+        wish.group = ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend);
+        return wish;
     }
 }

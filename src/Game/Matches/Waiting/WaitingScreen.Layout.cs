@@ -16,6 +16,6 @@ public sealed partial class WaitingScreen
         ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
-            ui.Column(ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight)).MaxWidth(TipWidth).Align(Align.Center))
+            ui.Column(new CompanyComponent(), ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight)).MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }

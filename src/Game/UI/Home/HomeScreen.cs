@@ -41,6 +41,9 @@ public abstract class HomeScreen : Container
     /// <summary>Begins something together with a friend: leads to where they wait, or asks them to come.</summary>
     public abstract void PlayWith(long userId);
 
+    /// <summary>Looks for a match in one team with a friend, who does the same.</summary>
+    public abstract void FightBeside(long userId);
+
     /// <summary>Shows a match of the server once more.</summary>
     public abstract void Watch(long matchId);
 

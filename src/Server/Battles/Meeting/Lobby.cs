@@ -49,7 +49,18 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             if (encounter.ready.Count == encounter.people.Length) Begin(encounter);
             else if (server.now >= encounter.end) GiveUp(encounter);
         foreach (var people in matchmaking.Meet(server.now, server.CanOthersCome(sessions.ContainsKey))) Introduce(people);
+        foreach (var people in matchmaking.gatherings) TellCompany(people);
         Watch();
+    }
+
+    /// <summary>Where more than two are needed, they see who is there already.</summary>
+    private void TellCompany(Seeker[] people)
+    {
+        var wanted = people[0].wish.mostPeople;
+        if (wanted == 2) return;
+        var names = string.Join(' ', people.Select(person => person.person));
+        var news = new Matching.Result { players = wanted, connectedPlayers = [.. people.Select(person => new Matching.PlayerConnectionInfo { user = person.user })] };
+        foreach (var person in people) sessions[person.person].TellCompany(names, news);
     }
 
     private void Introduce(Seeker[] people)

@@ -16,6 +16,9 @@ internal sealed class Matchmaking
     private readonly List<Seeker> waiting = [];
     private readonly Partings partings = new();
 
+    /// <summary>Those who would play together if the others came whom they still miss.</summary>
+    public List<Seeker[]> gatherings { get; } = [];
+
     /// <summary>Those who have waited before keep their place.</summary>
     public void Add(Seeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
 
@@ -25,15 +28,20 @@ internal sealed class Matchmaking
     /// <param name="canOthersCome">There are people who neither play nor look for a match yet.</param>
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
+        gatherings.Clear();
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
             for (var rest = FindParties(group, now); rest.Count > 0;)
             {
-                var people = ChooseFirst(rest, group.Key.mostPeople, now);
-                if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience) continue;
+                Seeker[] people = [.. ChooseFirst(rest, group.Key.mostPeople, now).Select(person => person with { wish = group.Key })];
+                if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience)
+                {
+                    gatherings.Add(people);
+                    continue;
+                }
                 var gone = people.Select(person => person.person).ToHashSet();
                 waiting.RemoveAll(seeker => gone.Contains(seeker.person));
-                yield return [.. people.Select(person => person with { wish = group.Key })];
+                yield return people;
             }
     }
 

@@ -165,6 +165,31 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.False(PlayerPrefs.GetBool("LocalProfile.PlaysMatch", false)); // not told twice
     }
 
+    [Fact]
+    public void WithAFriendWhoSaysYesThePlayerLooksForOpponentsAtOnce()
+    {
+        const long Friend = 1234567;
+        Matching.Parameters? wish = null;
+        LineManager.instance.server.Connect(new("here", 0, "ticket"));
+        lines[0].onMessage = message => wish = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : wish;
+        LineManager.instance.UpdateTick(0);
+        var friends = new FriendListTO { list = [new() { userId = Friend, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
+        server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
+        FriendsManager.Refresh();
+        driver.Run(1);
+        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        driver.Click("A friend");
+        driver.Settle();
+        driver.Click("Ludmila");
+        driver.Settle();
+        Assert.Contains("Ludmila has been asked", driver.Dump());
+        lines[0].Send(new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO { userId = Friend, state = InvitationState.Accepted })));
+        LineManager.instance.UpdateTick(0);
+        driver.Run(2);
+        Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Friend, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));
+    }
+
     /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
     [Theory]
     [InlineData(true, "Play here")]

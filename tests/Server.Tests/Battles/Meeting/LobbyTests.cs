@@ -69,6 +69,23 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void FriendsWhoHaveAgreedFightInOneTeamAndNobodyElsePushesIn()
+    {
+        var (ann, bob, cid) = (Enter(), Enter(), Enter());
+        Enter(); // could still want to play, too
+        ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = bob.person });
+        var question = bob.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest);
+        Assert.Equal((ann.person, (int)BattleType.Unranked2x2), (question.senderId, question.matcher));
+        Assert.True(matches.invitations.Accept(bob.person, question.roomId));
+        foreach (var guest in new[] { cid, ann, bob })
+            guest.Say(MessageName.Match, new Matching.Parameters { matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current });
+        Assert.Equal((4, 3), (ann.Hear<Matching.Result>(MessageName.onUpdate) is var company ? company.players : 0, company.connectedPlayers.Length));
+        time.Pass(seconds: 21);
+        var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
+        Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
+    }
+
+    [Fact]
     public void OnlyATicketOpensTheDoor()
     {
         var stranger = new Guest(matches, "0123456789abcdef");

@@ -1,0 +1,63 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>Who shall fight at the player's side: a friend, or whoever comes. As soon as the friend says yes, both look for their opponents.</summary>
+public sealed partial class Match2x2PopupScreen : Container
+{
+    private Pictures pictures = null!;
+    private IDisposable? answers;
+
+    /// <summary>The friend who was asked and hasn't answered yet.</summary>
+    private UserProfile? invited;
+
+    private static MultiplayerManager server => LineManager.instance.server;
+
+    public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
+
+    public override WindowObject? GetNavigationDefault() => playWithFriend;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        playWithFriend.SetCallback(() => friends.SetShown(true));
+        playWithRandom.SetCallback(() => Begin(MatchWish.PrepareMatching(BattleType.Unranked2x2)));
+        answers = server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, OnAnswer);
+    }
+
+    protected override void OnDestroyed()
+    {
+        answers?.Dispose();
+        if (invited != null) server.Send(MessageName.InvitePartner, new PartnerInviteTO());
+        base.OnDestroyed();
+    }
+
+    private void Invite(UserProfile friend)
+    {
+        invited = friend;
+        server.Send(MessageName.InvitePartner, new PartnerInviteTO { userId = friend.serverUserId });
+        answer.SetText("Teams|Asked", friend.userName);
+        answer.SetShown(true);
+    }
+
+    /// <summary>Why somebody doesn't come is told wherever the player is. Here they can ask the next one.</summary>
+    private void OnAnswer(NotifyGameAnswerTO news)
+    {
+        if (news.userId != invited?.serverUserId || news.state is InvitationState.Asked or InvitationState.Fighting) return;
+        invited = null;
+        answer.SetShown(false);
+        if (news.state == InvitationState.Accepted) Begin(MatchWish.PrepareWith(news.userId));
+    }
+
+    private void Begin(Matching.Parameters wish)
+    {
+        Hide();
+        WaitingScreen.Search(pictures, wish);
+    }
+}

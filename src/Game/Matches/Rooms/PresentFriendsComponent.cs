@@ -1,0 +1,42 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Matches;
+
+/// <summary>The friends who have the game open, to ask one of them to come.</summary>
+internal sealed class PresentFriendsComponent : WindowComponent
+{
+    private const float FriendWidth = 200;
+
+    private readonly TextComponent title = new() { role = TextRole.Strong };
+    private readonly ListComponent friends = new() { template = () => new FriendButtonComponent(), layout = new GridLayout(FriendWidth, Theme.smallGap) };
+    private readonly Predicate<UserProfile> isAwaited;
+    private readonly Action<UserProfile> choose;
+
+    /// <param name="isAwaited">Those who aren't there yet.</param>
+    /// <param name="choose">Hears whom the player wants.</param>
+    public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
+    {
+        (this.isAwaited, this.choose, layout) = (isAwaited, choose, new LineLayout(true, Theme.gap));
+        Add(title);
+        Add(friends);
+        this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        UserProfile[] present = [.. FriendsManager.GetList()
+            .Where(friend => friend is { isFriend: true, state: not OnlineState.Offline } and not BotProfile && isAwaited(friend)).OrderBy(friend => friend.state)];
+        title.SetText(present.Length > 0 ? "Room|Friends" : "Room|NoFriends");
+        friends.active = present.Length > 0;
+        friends.Fill<FriendButtonComponent>(present.Length, (button, i) =>
+        {
+            button.SetInfo(present[i]);
+            button.SetCallback(() => choose(present[i]));
+        });
+    }
+}
