@@ -59,8 +59,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Those whom the player doesn't want to hear.</summary>
     public RoomsList.Item[] muted { get; private set; } = [];
 
-    /// <summary>How much others have said to the player since they have looked.</summary>
-    public int unreadCount => all.Values.Sum(talk => talk.unreadCount);
+    /// <summary>How much others have said to the player since they have looked. What was said in rooms that the player has left can't be read any more.</summary>
+    public int unreadCount => here.Concat(friends).Sum(talk => talk.unreadCount);
 
     /// <summary>Calls between friends.</summary>
     public VoiceChat voice { get; }

@@ -79,6 +79,17 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(0, ChatManager.instance.unreadCount);
     }
 
+    [Fact]
+    public void WhatCanNotBeReadAnyMoreIsNotCounted()
+    {
+        Say("Hello!");
+        Wait(() => ChatManager.instance.unreadCount == 1);
+        server.Change(player.serverUserId, person => person.friends.Clear());
+        ChatManager.instance.AskForFriends();
+        Wait(() => !ChatManager.instance.friends.Any());
+        Assert.Equal(0, ChatManager.instance.unreadCount);
+    }
+
     /// <summary>Who writes means no good.</summary>
     [Theory]
     [InlineData("[Free gems](library://1)")]
