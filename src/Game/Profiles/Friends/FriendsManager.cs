@@ -98,6 +98,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         known.Clear();
+        onChanged?.Invoke(); // whoever still asks is told of anew
         Refresh();
         return base.InitializeAfterAuth(callback);
     }

@@ -1,0 +1,34 @@
+using Game.Tests.Online;
+using Server.Social;
+using VL2.Notifications;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Notifications;
+
+public sealed class FriendNoticesTests : NewcomerTest
+{
+    public override void Dispose()
+    {
+        NotificationsManager.instance.Destroy();
+        FriendsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AQuestionStandsThereOnceAlsoAfterTheServerHasBeenAway()
+    {
+        _ = FriendNotices.instance;
+        FriendsManager.instance.Destroy(); // whoever has listened until now
+        FriendNotices.instance.OnCreate();
+        var ann = server.Invite();
+        server.Change(ann, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));
+        server.Send(player.serverUserId, new FriendRequest { from = ann });
+        for (var i = 0; i < 2; i++)
+        {
+            FriendsManager.instance.InitializeAfterAuth(null);
+            driver.Run(1);
+            Assert.Equal(ann, Assert.Single(NotificationsManager.GetList()).sender.userId);
+        }
+    }
+}
