@@ -74,7 +74,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
-        if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId) || server.game.people.Read(wish.invitedUserId) is not { keys.Count: > 0 } person) return false;
+        if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId) || server.game.faces.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
         Uninvite(room, wish.idx);
         var isKept = room.seats.Set(wish.idx, new()
         {

@@ -30,7 +30,7 @@ public sealed class Friendships
     public static void Add(Turn turn, long id)
     {
         var friends = turn.person.friends;
-        if (id == turn.person.id || turn.server.people.Read(id) is not { keys.Count: > 0, movedAt: 0 })
+        if (id == turn.person.id || turn.server.faces.Find(id) is not { hasLeft: false })
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
         if (turn.server.people.CountLetters(id, turn.person.id) >= MostUnopened)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", "TooManyLetters");
