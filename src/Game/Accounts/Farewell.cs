@@ -1,5 +1,6 @@
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.UI.Popups;
@@ -36,7 +37,7 @@ internal static class Farewell
         NetworkManager.DeleteAccount(answer => WindowSystem.HideLoader(() =>
         {
             if (answer.error == null) FirstDay.Begin();
-            else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, answer.error.GetLocalizationKey()));
+            else NotificationsManager.TellFailure(answer.error);
         }), password);
     }
 }

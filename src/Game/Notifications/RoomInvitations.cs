@@ -29,8 +29,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// <summary>To the first free seat, or to watch if there is none.</summary>
     private static void Invite(Room room, long userId)
     {
-        var seat = Array.FindIndex(room.slots, slot => slot.user.id == 0 && slot.custom is { invitedUserId: 0 });
-        if (seat >= 0 && room.IsHost()) room.SendInvite(userId, seat);
+        if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
         else LineManager.instance.server.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
     }
 

@@ -1,9 +1,9 @@
 using KX;
 using Stage.Windows;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
@@ -67,7 +67,6 @@ public record Claim<T>(WindowComponent? source)
         // The answer is lost, but the server may have done it all the same.
         if (error.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) profile.Refresh(ProfileRequestMask.Full);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
-        if (explain != null) explain(error);
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
+        (explain ?? NotificationsManager.TellFailure)(error);
     }
 }

@@ -65,6 +65,9 @@ public sealed class Room
 
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
 
+    /// <summary>Nobody has it, or is expected there. -1 if there is none.</summary>
+    public int FindFreeSlot() => Array.FindIndex(slots, slot => slot.user.id == 0 && slot.custom is not { invitedUserId: not 0 });
+
     public bool IsReady(long userId) => Array.Find(slots, slot => slot.user.id == userId)?.custom?.isReady
         ?? Array.Find(matchingResult.spectators, person => person.id == userId)?.isReady == true;
 

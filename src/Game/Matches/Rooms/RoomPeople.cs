@@ -14,9 +14,6 @@ internal static class RoomPeople
         public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
             .Any(id => id > 0 && !PeopleHere.IsHere(id));
 
-        /// <summary>-1 if there is none.</summary>
-        public int FindFreeSlot() => Array.FindIndex(room.slots, slot => slot.isFree);
-
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
         /// <summary>Of somebody who plays, watches or is expected.</summary>

@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Windows;
 using VL2.Gameplay;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -47,9 +48,9 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
 
         void Write() => HomeScreen.current?.Write(id);
 
-        void Add() => FriendsManager.Add(id, onFailed: Tell);
+        void Add() => FriendsManager.Add(id, onFailed: NotificationsManager.TellFailure);
 
-        void Remove() => FriendsManager.Remove(id, onFailed: Tell);
+        void Remove() => FriendsManager.Remove(id, onFailed: NotificationsManager.TellFailure);
     }
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
@@ -57,9 +58,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>Nobody ends a friendship by a wrong press.</summary>
     private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: Tell));
+        popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: NotificationsManager.TellFailure));
         popup.textParameters = [person.userName];
     });
-
-    private static void Tell(Error error) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, error.GetLocalizationKey()));
 }
