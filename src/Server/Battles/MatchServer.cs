@@ -101,7 +101,7 @@ public sealed class MatchServer : IDisposable
     public PresentPerson[] FindOthers(long person)
         => [.. from session in sessions.Values
                where session.person != person && (session.isHere || session.isPlaying)
-               select new PresentPerson(session.person, game.people.Read(session.person)?.name ?? "", session.isPlaying)];
+               select new PresentPerson(session.person, game.faces.Find(session.person)?.name ?? "", session.isPlaying)];
 
     /// <summary>The match that somebody plays at this moment.</summary>
     internal Room? FindMatchOf(long person) => sessions.GetValueOrDefault(person)?.room;
