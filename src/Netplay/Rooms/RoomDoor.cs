@@ -9,6 +9,9 @@ public sealed class RoomDoor(MultiplayerManager line)
 {
     private IDisposable[] listeners = [];
 
+    /// <summary>So many answers still come to what nobody wants any more. They come in the order of the questions.</summary>
+    private int outdated;
+
     public void Create(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
         => Enter(MessageName.CustomCreate, parameters, onEntered, onFailed);
 
@@ -18,24 +21,32 @@ public sealed class RoomDoor(MultiplayerManager line)
 
     private void Enter(string name, Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
     {
-        Close();
         if (!line.isWelcome)
         {
-            onFailed(new() { code = ErrorCode.TRANSPORT_ERROR });
+            End(() => onFailed(new() { code = ErrorCode.TRANSPORT_ERROR }));
             return;
         }
+        if (listeners.Length > 0) outdated++;
+        Close();
         listeners =
         [
-            line.Hear<Matching.CustomJoined>(MessageName.onCustomJoin, joined => End(() => onEntered(new(line, joined)))),
-            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => End(() => onFailed(answer.error ?? new()))),
+            line.Hear<Matching.CustomJoined>(MessageName.onCustomJoin, joined => Answer(() => onEntered(new(line, joined)))),
+            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Answer(() => onFailed(answer.error ?? new()))),
             line.Hear(MessageName.onDisconnect, () => End(() => onFailed(new() { code = ErrorCode.TRANSPORT_ERROR }))),
         ];
         parameters.exact = RulesMark.Current;
         line.Send(name, parameters);
     }
 
+    private void Answer(Action answer)
+    {
+        if (outdated > 0) outdated--;
+        else End(answer);
+    }
+
     private void End(Action answer)
     {
+        outdated = 0;
         Close();
         answer();
     }

@@ -32,6 +32,19 @@ public sealed class CustomGameManagerTests : NewcomerTest
         Assert.Equal(("NoRoom", false, 2), (error!.key, CustomGameManager.IsInRoom(), rooms.Count));
     }
 
+    /// <summary>By two quick presses, for example.</summary>
+    [Fact]
+    public void WhoeverOpensTwoRoomsAtOnceIsInTheLast()
+    {
+        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Run();
+        for (var i = 0; i < 2; i++) CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
+        Run();
+        Assert.Single(rooms).SetOpen(true);
+        Run();
+        Assert.True(CustomGameManager.GetRoom()!.matchingResult.room!.isOpen);
+    }
+
     private void Fail(Error reason) => error = reason;
 
     private void Run()
