@@ -1,4 +1,3 @@
-using KX.Content;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
@@ -45,7 +44,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// <summary>Who comes is seen in the room.</summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
-        LocalizationKey? news = answer.state switch
+        string? news = answer.state switch
         {
             InvitationState.Fighting => "Notifications|Fighting",
             InvitationState.Declined => "Notifications|Declined",

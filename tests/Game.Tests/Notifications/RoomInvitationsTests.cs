@@ -61,6 +61,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Run(1);
         var room = CustomGameManager.GetRoom()!;
         Assert.Equal((room.id, friendId), ($"{question?.roomId}", room.slots[1].custom!.invitedUserId));
+        Assert.False(WindowSystem.IsOpen<NotificationScreen>(), "That somebody was asked is seen in the room");
     }
 
     [Fact]
