@@ -4,6 +4,7 @@ using VL2.Campaign;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Tutorials;
 
@@ -18,7 +19,8 @@ public static class FirstBattle
 {
     private const string LeftKey = "FirstStart.Fought";
 
-    public static bool isDue => Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0 && FirstStartManager.FindFirstMap() != null;
+    /// <summary>Whoever goes to a friend's server wants to meet them there.</summary>
+    public static bool isDue => ChosenServer.address == null && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0 && FirstStartManager.FindFirstMap() != null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
