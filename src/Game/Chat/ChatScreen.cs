@@ -45,6 +45,13 @@ public sealed partial class ChatScreen : Container
         ChatManager.instance.AskForFriends(); // somebody can have become one
     }
 
+    /// <summary>The player can write at once.</summary>
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (activeState == ActiveState.Active) WindowSystem.Select(talk.field);
+    }
+
     /// <summary>Lines come as before, but nothing counts them.</summary>
     private static void SetQuiet(bool isQuiet)
     {
