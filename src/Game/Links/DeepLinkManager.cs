@@ -45,8 +45,16 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     {
         if (link.page == LinkedPage.Match) home.Watch(link.id);
         else if (link.page == LinkedPage.Profile) ProfilePopupScreen.Open(link.id);
+        else if (link.page == LinkedPage.Invite) Meet(link.id);
         else CustomRoomScreen.ChangeTo($"{link.id}");
     }
+
+    /// <summary>Whoever has brought the player is the first whom they know there.</summary>
+    private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
+    {
+        if (answer.data is { } host) ProfilePopupScreen.Open(host.id);
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, answer.error!.GetLocalizationKey()));
+    });
 
     private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {

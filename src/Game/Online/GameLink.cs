@@ -20,13 +20,19 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     /// <summary>To a server where the player isn't.</summary>
     public bool leadsElsewhere => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
 
+    /// <summary>That server has made the link, but doesn't know how others call it.</summary>
+    public static string Complete(string link) => Read(link) is { } own ? $"{To(own.page, own.id)}" : "";
+
     /// <summary>To something on the server where the player is.</summary>
     public static GameLink To(LinkedPage page, long id) => new(page, id, PublicAddress.Find());
 
     /// <returns>What there is to know about it.</returns>
-    public static LocalizationKey Copy(LinkedPage page, long id)
+    public static LocalizationKey Copy(LinkedPage page, long id) => Copy($"{To(page, id)}");
+
+    /// <inheritdoc cref="Copy(LinkedPage, long)"/>
+    public static LocalizationKey Copy(string link)
     {
-        Clipboard.text = $"{To(page, id)}";
+        Clipboard.text = link;
         return ChosenServer.address == null && ChosenServer.own is { isOpen: false } ? "Link|CopiedAtHome" : "Link|Copied";
     }
 
@@ -55,7 +61,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     }
 
     /// <summary>Some systems write a slash before the question mark.</summary>
-    [GeneratedRegex(@"^(velmora://(?<page>room|profile|match)/(?<id>[0-9]{1,19})/?(\?on=(?<server>[^\s?&#]+))?|zv://replay/?\?(?<id>[0-9]{1,19}))$",
+    [GeneratedRegex(@"^(velmora://(?<page>room|profile|match|invite)/(?<id>[0-9]{1,19})/?(\?on=(?<server>[^\s?&#]+))?|zv://(replay|(?<page>invite))/?\?(?<id>[0-9]{1,19}))$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Form();
 }

@@ -6,4 +6,7 @@ public enum LinkedPage
     Room,
     Profile,
     Match,
+
+    /// <summary>Of whoever has brought the player by it.</summary>
+    Invite,
 }

@@ -19,13 +19,13 @@ public static partial class Calls
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
 
         /// <summary>The link that invites others.</summary>
-        public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link") { waitsFor = "friends" };
+        public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link");
 
-        /// <summary>The player has followed somebody else's.</summary>
-        public static readonly Call<InviteCodeTO, ModelTO> FollowLink = new("v/deeplink/invite") { waitsFor = "friends" };
+        /// <summary>The player has followed somebody else's, and hears whose it is.</summary>
+        public static readonly Call<InviteCodeTO, IdTO> FollowLink = new("v/deeplink/invite");
 
         public static readonly Call<ModelTO, DeepLinkRewardsResponseTO> GetLinkRewards =
-            new("v/deeplink/rewards") { onlyReads = true, waitsFor = "friends" };
-        public static readonly Call<DeepLinkCollectTO, DropItemResponseListTO> TakeLinkReward = new("v/deeplink/collect") { waitsFor = "friends" };
+            new("v/deeplink/rewards") { onlyReads = true };
+        public static readonly Call<DeepLinkCollectTO, DropItemResponseListTO> TakeLinkReward = new("v/deeplink/collect");
     }
 }

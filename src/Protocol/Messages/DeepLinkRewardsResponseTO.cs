@@ -7,6 +7,9 @@ public sealed class DeepLinkRewardsResponseTO : ModelTO
     public int invitedCount;
     public int pendingCount;
 
+    /// <summary>Who has come: first those who stay, as many as <see cref="invitedCount"/> says.</summary>
+    public FriendListTO.FriendItem[]? friends;
+
     public struct Reward
     {
         public int index;

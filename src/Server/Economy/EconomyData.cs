@@ -27,5 +27,6 @@ public sealed class EconomyData
     public required FreeUses freeUses;
     public required Events events;
     public required Library library;
+    public required Company company;
     public required Worth worth;
 }

@@ -115,6 +115,10 @@ internal static class EndpointTable
         { Calls.Friends.Search, FriendCalls.Search },
         { Calls.Friends.Mute, FriendCalls.Mute },
         { Calls.Friends.GetNews, NoticeCalls.Get },
+        { Calls.Friends.GetLink, LinkCalls.Get },
+        { Calls.Friends.FollowLink, LinkCalls.Follow },
+        { Calls.Friends.GetLinkRewards, LinkCalls.GetRewards },
+        { Calls.Friends.TakeLinkReward, LinkCalls.Take },
 
         { Calls.Matches.FindLine, MatchCalls.FindLine },
         { Calls.Matches.ChooseServer, MatchCalls.Choose },

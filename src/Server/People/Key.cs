@@ -7,7 +7,7 @@ namespace Server.People;
 public static class Key
 {
     private const int Latest = 8;
-    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/";
+    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/";
 
     /// <summary>All keys that are names begin with the first, and stand before the second.</summary>
     public const string Name = "name/", AfterNames = "name0";
@@ -37,6 +37,14 @@ public static class Key
     public static string OfPlace(string account, string address) => Place + Hash($"{account} {address}");
 
     public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
+
+    /// <summary>By this somebody's link leads to them.</summary>
+    public static string OfLink(string code) => Link + code;
+
+    public static bool IsLink(string key) => key.StartsWith(Link, StringComparison.Ordinal);
+
+    /// <summary>The code in a link.</summary>
+    public static string GetLink(string key) => key[Link.Length..];
 
     /// <summary>Adds a key to those of a person. Of its kind only the latest stay.</summary>
     public static void AddLatest(List<string> keys, string key, Predicate<string> isOfKind)

@@ -22,7 +22,7 @@ internal static class Luggage
     private static Person Strip(Person person)
     {
         (person.keys, person.password, person.answers, person.letters) = ([], null, new(), new());
-        (person.friends, person.muted) = ([], []); // they stay on the server where they are
+        (person.friends, person.muted, person.brought, person.linkPlace, person.guide) = ([], [], [], null, null); // they stay on the server where they are
         (person.movedAt, person.hasArrived, person.isRestored) = (0, false, false);
         return person;
     }

@@ -82,6 +82,15 @@ public sealed class Person
     /// <summary>Those whom they don't want to hear, anywhere.</summary>
     public List<long> muted = [];
 
+    /// <summary>Who has come by their link.</summary>
+    public List<Newcomer> brought = [];
+
+    /// <summary>From there they have asked for that link last; see <see cref="Links"/>.</summary>
+    public string? linkPlace;
+
+    /// <summary>None if they have come by themselves.</summary>
+    public Guide? guide;
+
     public int experience;
 
     /// <summary>Only <see cref="Payment"/> and <see cref="Granting"/> change it.</summary>

@@ -8,6 +8,7 @@ public class GameLinkTests
     [InlineData("velmora://match/17?on=castle:4670", LinkedPage.Match, 17, "http://castle:4670/")]
     [InlineData(" velmora://room/123456/?on=https://play.castle/velmora\n", LinkedPage.Room, 123456, "https://play.castle/velmora")]
     [InlineData("VELMORA://profile/5", LinkedPage.Profile, 5, null)]
+    [InlineData("zv://invite?482913650193847562", LinkedPage.Invite, 482913650193847562, null)]
     [InlineData("zv://replay?3000000000", LinkedPage.Match, 3000000000, null)]
     public void ALinkLeadsToAPage(string text, LinkedPage page, long id, string? server)
     {

@@ -29,8 +29,8 @@ public sealed partial class NetworkManager
     public static void DeepLinkGetLink(bool regenerate, Action<ResponseData<DeepLinkGetLinkResponseTO>>? callback = null)
         => Call(Calls.Friends.GetLink, new DeepLinkGetLinkTO { regenerate = regenerate }, callback);
 
-    /// <summary>The player has followed somebody else's.</summary>
-    public static void DeepLinkInvite(string code, Action<ResponseData<ModelTO>>? callback = null)
+    /// <summary>The player has followed somebody else's, and hears whose it is.</summary>
+    public static void DeepLinkInvite(string code, Action<ResponseData<IdTO>>? callback = null)
         => Call(Calls.Friends.FollowLink, new InviteCodeTO { code = code }, callback);
 
     public static void DeepLinkGetRewards(Action<ResponseData<DeepLinkRewardsResponseTO>>? callback = null)

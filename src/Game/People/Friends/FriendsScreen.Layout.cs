@@ -18,6 +18,7 @@ public sealed partial class FriendsScreen
     private ListComponent present = null!, absent = null!;
     private TextComponent nobody = null!;
     private PanelComponent away = null!;
+    private ButtonComponent invite = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -28,6 +29,7 @@ public sealed partial class FriendsScreen
         nobody = ui.Text("Friends|Nobody");
         var content = ui.Column(ui.Panel(nobody), present, away);
         if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new OpenServerComponent(server)));
-        ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent()).Corner(search.Size(SearchWidth, Theme.buttonHeight).Align(Align.Center));
+        ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent())
+            .Corner(invite = ui.Button("Company|Title", "icon/letter")).Corner(search.Size(SearchWidth, Theme.buttonHeight).Align(Align.Center));
     }
 }

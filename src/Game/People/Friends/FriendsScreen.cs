@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Windows;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -19,6 +20,7 @@ public sealed partial class FriendsScreen : Container
     {
         base.OnInit();
         village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        invite.SetCallback(() => WindowSystem.Show<InviteFriendsScreen>());
         search.Changed += _ => nextSearch = Frame.RealTime + Pause;
         search.Submitted += () => nextSearch = Frame.RealTime;
         FriendsManager.onChanged += OnChanged;

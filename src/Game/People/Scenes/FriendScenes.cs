@@ -7,6 +7,7 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.FriendListTO;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.People.Scenes;
 
@@ -39,6 +40,26 @@ internal static class FriendScenes
         var hosting = new Hosting();
         var land = Open(pictures, [.. all.Skip(2).Take(2).Select(Describe)]);
         land.Add(hosting);
+        return land;
+    }
+
+    /// <summary>Two have come by the player's link, and one of them stays.</summary>
+    [GalleryScene("screens/friends/invite")]
+    public static Node OpenInvitation(Pictures pictures) => OpenInvitation(pictures, 1, [.. all.Skip(2).Take(2).Select(Describe)]);
+
+    [GalleryScene("screens/friends/invite/none")]
+    public static Node OpenFirstInvitation(Pictures pictures) => OpenInvitation(pictures, 0, []);
+
+    private static Node OpenInvitation(Pictures pictures, int stay, FriendItem[] friends)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        WindowSystem.Show<InviteFriendsScreen>();
+        WindowSystem.Find<InviteFriendsScreen>()!.Show("velmora://invite/482913650193847562", new()
+        {
+            items = [.. new[] { 1, 3, 5 }.Select((count, index) => new DeepLinkRewardsResponseTO.Reward { index = index, requiredCount = count, cargo = GiftTable.Make(Type.Trophy, 21 + index, 1), isCollected = stay >= count })],
+            invitedCount = stay,
+            friends = friends,
+        });
         return land;
     }
 

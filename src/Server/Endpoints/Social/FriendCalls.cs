@@ -47,7 +47,7 @@ public static class FriendCalls
         };
     }
 
-    private static FriendItem Describe(this Turn turn, Face face)
+    internal static FriendItem Describe(this Turn turn, Face face)
     {
         var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
         var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;

@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>
-/// Trophies for what stays reached for ever: lands, deeds and leagues. Nobody has to ask for them, and whoever was there before a trophy existed
+/// Trophies for what stays reached for ever: lands, deeds, leagues, and friends who were brought. Nobody has to ask for them, and whoever was there before a trophy existed
 /// gets it, too.
 /// </summary>
 internal static class Honours
@@ -27,7 +27,9 @@ internal static class Honours
                     from deed in goal.Item.honours
                     where person.quests.achievements.GetValueOrDefault(goal.Index) >= deed.level
                     select deed.trophy;
+        var friends = person.brought.Count(friend => friend.stays);
+        var company = economy.company.honours.Where(honour => friends >= honour.friends).Select(honour => honour.trophy);
         var best = economy.ratings.GetLeague(person.statistic.total.rating);
-        return [.. lands, .. deeds, .. economy.ratings.honours.Where(league => best >= league.league).Select(league => league.trophy)];
+        return [.. lands, .. deeds, .. company, .. economy.ratings.honours.Where(league => best >= league.league).Select(league => league.trophy)];
     }
 }

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.Social;
 using Server.Store;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
@@ -111,6 +112,7 @@ public static class Settling
         person.statistic.Add(match, own, person.season.id, person.GetBestRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
+        Links.Count(turn);
         turn.Honour();
     }
 

@@ -1,0 +1,44 @@
+using Server.People;
+using Server.Social;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>The links by which people bring their friends.</summary>
+public static class LinkCalls
+{
+    /// <summary>The game adds by which address others reach this server: it knows that better.</summary>
+    public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
+        => new() { link = $"velmora://invite/{Links.GetCode(turn, visitor, request.regenerate)}" };
+
+    public static IdTO Follow(Turn turn, Visitor visitor, InviteCodeTO request) => new() { id = Links.Follow(turn, visitor, request.code ?? "") };
+
+    public static DeepLinkRewardsResponseTO GetRewards(Turn turn)
+    {
+        var brought = turn.person.brought;
+        var stay = brought.Count(friend => friend.stays);
+        return new()
+        {
+            items = [.. turn.economy.company.honours.Select((honour, index) => new DeepLinkRewardsResponseTO.Reward
+            {
+                index = index,
+                requiredCount = honour.friends,
+                cargo = honour.trophy.Show(),
+                isAvailable = stay >= honour.friends,
+                isCollected = turn.HasTrophy(honour.trophy.id),
+            })],
+            invitedCount = stay,
+            pendingCount = brought.Count - stay,
+            friends = [.. brought.OrderByDescending(friend => friend.stays).Select(friend => turn.server.faces.Find(friend.id)).OfType<Face>().Select(turn.Describe)],
+        };
+    }
+
+    /// <summary>Trophies come by themselves. This is for whoever doesn't want to wait until the next battle or day.</summary>
+    public static DropItemResponseListTO Take(Turn turn, DeepLinkCollectTO request)
+    {
+        var honour = turn.economy.company.honours.ElementAtOrDefault(request.index) ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such reward");
+        if (turn.HasTrophy(honour.trophy.id) || turn.person.brought.Count(friend => friend.stays) < honour.friends)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have it already, or more friends have to stay");
+        return new() { drops = [turn.Grant([honour.trophy])] };
+    }
+}

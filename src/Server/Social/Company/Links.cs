@@ -1,0 +1,43 @@
+using System.Security.Cryptography;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Social;
+
+/// <summary>
+/// Counts whom people bring by their links. Only somebody new counts, for one person, and not from the machine or the house in which that person has asked
+/// for their link last: a second account of one's own is no friend. To be counted they have to fight battles that are fought in earnest.
+/// </summary>
+internal static class Links
+{
+    /// <summary>The code in a person's link. A new one ends the old one.</summary>
+    public static string GetCode(Turn turn, Visitor visitor, bool isNew)
+    {
+        var person = turn.person;
+        person.linkPlace = Key.OfPlace($"{person.id}", visitor.address);
+        if (!isNew && person.keys.Find(Key.IsLink) is { } key) return Key.GetLink(key);
+        var code = $"{RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000)}{RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000)}";
+        person.keys.RemoveAll(Key.IsLink);
+        person.keys.Add(Key.OfLink(code));
+        return code;
+    }
+
+    /// <summary>The person has come by a link.</summary>
+    /// <returns>Whose it is.</returns>
+    public static long Follow(Turn turn, Visitor visitor, string code)
+    {
+        var (person, people) = (turn.person, turn.server.people);
+        if (people.Find(Key.OfLink(code)) is not { } host) throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody");
+        var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
+        if (isNew && people.Read(host)!.linkPlace != Key.OfPlace($"{host}", visitor.address) && turn.TrySend(host, new NewcomerNews { from = person.id }))
+            person.guide = new() { id = host };
+        return host;
+    }
+
+    /// <summary>The person has fought a battle.</summary>
+    public static void Count(Turn turn)
+    {
+        if (turn.person.guide is not { isTold: false } guide || ++guide.battles < turn.economy.company.battles) return;
+        guide.isTold = turn.TrySend(guide.id, new NewcomerNews { from = turn.person.id, stays = true });
+    }
+}

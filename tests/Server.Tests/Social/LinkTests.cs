@@ -1,0 +1,70 @@
+using Server.Tests.People;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Social;
+
+/// <summary>People bring others to the server by a link.</summary>
+public sealed class LinkTests
+{
+    private readonly Life host = new();
+    private readonly string code;
+
+    public LinkTests() => code = Ask(host, "10.0.0.1");
+
+    private DeepLinkRewardsResponseTO rewards => host.player.Call(Calls.Friends.GetLinkRewards);
+
+    [Fact]
+    public void WhoBringsAFriendWhoStaysGetsATrophy()
+    {
+        var friend = Come("10.0.0.2");
+        Assert.Equal((0, 1), (rewards.invitedCount, rewards.pendingCount));
+        for (var i = 0; i < 9; i++) friend.Play(won: i % 2 == 0);
+        friend.Play(type: BattleType.Custom);
+        Assert.Equal(0, rewards.invitedCount);
+        friend.Play();
+        Assert.Equal((1, 0, friend.player.id), (rewards.invitedCount, rewards.pendingCount, Assert.Single(rewards.friends!).userId));
+        Assert.Equal([true, false, false], rewards.items!.Select(item => item.isCollected));
+    }
+
+    /// <summary>Nor do those who were here before, or were brought by somebody else.</summary>
+    [Fact]
+    public void OwnSecondAccountsDoNotCount()
+    {
+        Come("10.0.0.1");
+        var old = new Life(host);
+        old.Play();
+        Follow(old, code, "10.0.0.3");
+        var taken = Come("10.0.0.4");
+        var other = new Life(host);
+        Follow(taken, Ask(other, "10.0.0.5"), "10.0.0.4");
+        Follow(host, code, "10.0.0.6");
+        Assert.Equal(1, rewards.pendingCount);
+        Assert.Equal(0, other.player.Call(Calls.Friends.GetLinkRewards).pendingCount);
+    }
+
+    [Fact]
+    public void ANewLinkEndsTheOldOne()
+    {
+        Assert.Equal(code, Ask(host, "10.0.0.1"));
+        var next = Ask(host, "10.0.0.1", isNew: true);
+        Assert.NotEqual(code, next);
+        Assert.Throws<Refusal>(() => Come("10.0.0.2"));
+    }
+
+    private static string Ask(Life person, string address, bool isNew = false)
+    {
+        var code = "";
+        person.Do(turn => code = Server.Social.Links.GetCode(turn, new(address), isNew));
+        return code;
+    }
+
+    private static void Follow(Life person, string code, string address) => person.Do(turn => Server.Social.Links.Follow(turn, new(address), code));
+
+    private Life Come(string address)
+    {
+        var friend = new Life(host);
+        Follow(friend, code, address);
+        return friend;
+    }
+}
