@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Links;
 using VL2.Menu;
@@ -27,6 +28,22 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>());
         GoHome();
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
+    }
+
+    /// <summary>So the host's own page tells of them, too.</summary>
+    [Fact]
+    public void WhoComesByALinkMeetsWhoeverHasBroughtThem()
+    {
+        var host = server.Invite();
+        server.Change(host, person => person.keys.Add(Server.People.Key.OfLink("482913650193847562")));
+        GoHome();
+        DeepLinkManager.OnDeepLink($"{GameLink.To(LinkedPage.Invite, 482913650193847562)}");
+        Tick();
+        driver.WaitUntil(WindowSystem.IsOpen<ProfilePopupScreen>);
+        WindowSystem.Show<InviteFriendsScreen>();
+        driver.WaitUntil(() => driver.Dump().Contains("velmora://invite/"));
+        driver.Click("Copy your link");
+        Assert.Equal(LinkedPage.Invite, GameLink.Read(Clipboard.text)!.page);
     }
 
     [Fact]
