@@ -10,6 +10,7 @@ internal static class Origin
     public static string Find(HttpContext context, ServerOptions options)
     {
         var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
+        if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback; // this machine, whatever it calls itself
         if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
         return $"{GetPlace(caller)}";

@@ -10,6 +10,7 @@ public sealed class OriginTests
     [Theory]
     [InlineData("", "9.9.9.9", "1.1.1.1", "9.9.9.9")]
     [InlineData("", "127.0.0.1", "1.1.1.1", "127.0.0.1")]
+    [InlineData("", "::ffff:10.0.0.1", "", "127.0.0.1")] // the server's own address
     [InlineData("--address https://castle", "127.0.0.1", "", "127.0.0.1")]
     [InlineData("--address https://castle", "127.0.0.1", "invented, 1.1.1.1", "1.1.1.1")]
     [InlineData("--address https://castle", "::ffff:10.0.0.1", "1.1.1.1", "1.1.1.1")] // the server's own address
