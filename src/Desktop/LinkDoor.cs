@@ -45,6 +45,21 @@ public sealed class LinkDoor : IDisposable
 
     private static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
+    /// <returns>Null if whoever came has gone without a word.</returns>
+    private async Task<string?> Read(Stream pipe)
+    {
+        try
+        {
+            var text = new byte[LongestLink];
+            var length = await pipe.ReadAtLeastAsync(text, text.Length, throwOnEndOfStream: false, end.Token);
+            return Encoding.UTF8.GetString(text, 0, length);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
     private async Task Listen(string name, Action<string> onLink)
     {
         try
@@ -53,9 +68,7 @@ public sealed class LinkDoor : IDisposable
             {
                 using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(end.Token);
-                var text = new byte[LongestLink];
-                var length = await pipe.ReadAtLeastAsync(text, text.Length, throwOnEndOfStream: false, end.Token);
-                onLink(Encoding.UTF8.GetString(text, 0, length));
+                if (await Read(pipe) is { } link) onLink(link);
             }
         }
         catch (OperationCanceledException) { }

@@ -16,6 +16,9 @@ public sealed class BoardComponent : ListViewComponent
     private readonly Func<WindowComponent> person, heading;
     private IReadOnlyList<BoardRow> rows = [];
 
+    /// <summary>Below 0 if the player isn't on it.</summary>
+    private int ownRow = -1;
+
     /// <summary>The player hasn't been shown yet, since there was no place for the board.</summary>
     private bool isNew;
 
@@ -28,9 +31,6 @@ public sealed class BoardComponent : ListViewComponent
         templateOf = row => rows[row] is BoardPerson ? person : heading;
         (rowHeight, mostWanted) = (BoardPersonComponent.Height, 5 * BoardPersonComponent.Height);
     }
-
-    /// <summary>Below 0 if the player isn't on it.</summary>
-    private int ownRow = -1;
 
     public void SetRows(IReadOnlyList<BoardRow> rows)
     {

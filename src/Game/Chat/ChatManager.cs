@@ -136,6 +136,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
         voice.Update();
     }
 
+    /// <summary>Nobody else would close the microphone.</summary>
+    protected override void OnDestroy() => voice.EndAll();
+
     /// <summary>Whatever was said meanwhile comes now.</summary>
     private void Return()
     {

@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -57,7 +56,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     private void ShowPerson(RoomsList.Item person)
     {
         face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
-        title.SetValue(string.IsNullOrEmpty(person.name) ? Localization.Get("Name|Nobody") : person.name);
+        title.SetValue(PremiumUsernameComponent.GetCaption(person.name));
     }
 
     private static LocalizationKey GetTitle(string room) => ChatRoomName.IsTeam(room) ? "Chat|Team" : ChatRoomName.IsRoom(room) ? "Chat|Room" : "Chat|Everybody";

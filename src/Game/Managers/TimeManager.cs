@@ -9,10 +9,11 @@ public sealed class TimeManager : BaseManager<TimeManager>
 
     public static DateTime JavaTimeStampToDateTime(long javaTimeStamp) => dtEpoch.AddMilliseconds(javaTimeStamp).ToLocalTime();
 
-    /// <summary>In the player's time: only what today's date doesn't say already.</summary>
+    /// <summary>The day in the player's time.</summary>
     /// <param name="milliseconds">Since 1970.</param>
-    public static string DateToText(long milliseconds) => Localization.Get("Time|Day", JavaTimeStampToDateTime(milliseconds).ToLocalTime());
+    public static string DateToText(long milliseconds) => Localization.Get("Time|Day", JavaTimeStampToDateTime(milliseconds));
 
+    /// <summary>In the player's time: only what today's date doesn't say already.</summary>
     public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, DateTime.UtcNow);
 
     public static string DateTimeToText(DateTime dateTime, DateTime now)

@@ -43,8 +43,12 @@ internal sealed class NewsItemComponent : PanelComponent
     private void ShowTime(NewsResponseItemTO data)
     {
         eventTimer.active = data.isEvent;
-        var end = Frame.UnscaledTime + data.eventSecs;
-        if (data.eventSecs > 0) eventTimer.SetTime(() => Math.Max(0, end - Frame.UnscaledTime), "News|TimeLeft");
-        else eventTimer.SetText("News|Over");
+        var left = NewsManager.instance.GetSecondsLeft(data);
+        var end = Frame.UnscaledTime + left;
+        if (left > 0) eventTimer.SetTime(() => Math.Max(0, end - Frame.UnscaledTime), "News|TimeLeft", ShowOver);
+        else ShowOver();
     }
+
+    /// <summary>A mere text would soon be written over by the time.</summary>
+    private void ShowOver() => eventTimer.SetTime(() => 0, "News|Over");
 }

@@ -20,11 +20,19 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private const string SeenKey = "News.Seen.", UsualPicture = "icon/letter";
 
     private string? language;
-    private double nextTime;
+    private double nextTime, newsTime;
     private bool isSignedIn, isAsking;
 
     /// <summary>The latest first. None until they were fetched.</summary>
-    public NewsResponseItemTO[] news { get; internal set; } = [];
+    public NewsResponseItemTO[] news
+    {
+        get;
+        internal set
+        {
+            field = value;
+            newsTime = Frame.UnscaledTime;
+        }
+    } = [];
 
     /// <summary>How many the player hasn't read.</summary>
     public int unreadCount => news.Count(item => !IsSeen(item));
@@ -40,6 +48,9 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     {
         if (!IsSeen(item)) SocialUtils.player.binDataRaw.Set(SeenKey + item.createTs, 1);
     }
+
+    /// <summary>Until the event is over of which it tells.</summary>
+    public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.UnscaledTime - newsTime));
 
     /// <summary>Another server can have others.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)

@@ -35,7 +35,7 @@ public sealed partial class ProfilePopupScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, profile.userName != "" ? profile.userName : Localization.Get("Name|Nobody")));
+        battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, PremiumUsernameComponent.GetCaption(profile.userName)));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         link.SetCallback(() => WindowSystem.Explain(link, GameLink.Copy(LinkedPage.Profile, profile!.serverUserId)));
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());

@@ -46,7 +46,7 @@ internal sealed class Session(MatchServer server, long person)
         if (server.hearing.Tell(this, from, message)) return;
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
-        else if (message.func == MessageName.Leave && (player == null || from == player)) Leave(from, message); // also whose game was killed can give up
+        else if (message.func == MessageName.Leave) Leave(from, message);
         else if (from == player && seat is { } place) place.room.Receive(place.member, message);
         else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
@@ -165,6 +165,7 @@ internal sealed class Session(MatchServer server, long person)
     private void Leave(IClient client, Message message)
     {
         server.spectators.Leave(client);
+        if (player is { } other && other != client) return; // also whose game was killed can give up
         if (long.TryParse(message.msg, out var left) && left != 0 && seat is { } place && place.room.match.roomId != left) return; // they are in the next one already
         lock (access) player = null;
         LeaveRoom();

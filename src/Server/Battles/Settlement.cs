@@ -48,7 +48,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         }
         if (drops.Count < people) return;
         var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
-        await server.history.Add(record, game, match.isAmongFriends ? null : server.economy.ratings.FindBeaten(record));
+        await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }
 
     private async Task<BattleDropTO> Settle(long person)

@@ -14,6 +14,7 @@ public sealed class Ratings
 
     /// <summary>The sums at which the leagues begin.</summary>
     public required int[] leagues;
+
     /// <summary>For whoever has ever reached a league.</summary>
     public required Honour[] honours;
     public required Step[] road;

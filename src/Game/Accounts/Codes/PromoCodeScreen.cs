@@ -19,20 +19,8 @@ public sealed partial class PromoCodeScreen : Container
         inputField.Changed += _ => AllowRedeeming();
         inputField.Submitted += () => activateButton.OnClick();
         activateButton.SetCallback(Redeem);
+        WhileShown(() => WindowSystem.PointerDown += OnPress, () => WindowSystem.PointerDown -= OnPress);
         AllowRedeeming();
-    }
-
-    /// <summary>Whoever presses anywhere has read what was wrong.</summary>
-    public override void OnShowBegin()
-    {
-        base.OnShowBegin();
-        WindowSystem.PointerDown += OnPress;
-    }
-
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        WindowSystem.PointerDown -= OnPress;
     }
 
     /// <summary>The player can write at once.</summary>
@@ -58,6 +46,7 @@ public sealed partial class PromoCodeScreen : Container
         (errorText.active, inputField.color) = (true, Theme.badInk);
     }
 
+    /// <summary>Whoever presses anywhere has read what was wrong.</summary>
     private void OnPress(PointerEvent press) => AllowRedeeming();
 
     private void AllowRedeeming()

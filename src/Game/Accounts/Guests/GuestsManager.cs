@@ -47,7 +47,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// <summary>Their names, and who of them is in the middle of a battle.</summary>
     public string Describe() => string.Join(", ", guests.Select(guest =>
     {
-        var name = guest.name != "" ? guest.name : Localization.Get("Name|Nobody");
+        var name = PremiumUsernameComponent.GetCaption(guest.name);
         return guest.isFighting ? Localization.Get("Guests|Fighting", name) : name;
     }));
 

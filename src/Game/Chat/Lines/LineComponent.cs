@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -60,7 +59,7 @@ internal sealed class LineComponent : WindowComponent
 
         public void SetInfo(ChatMsg message)
         {
-            speaker = string.IsNullOrEmpty(message.sender) ? Localization.Get("Name|Nobody") : message.sender;
+            speaker = PremiumUsernameComponent.GetCaption(message.sender);
             avatar.SetInfo(message.avatarIndex, message.avatarBorderIndex);
             SetCallback(() => SpeakerScreen.Open(message.senderId, speaker));
         }

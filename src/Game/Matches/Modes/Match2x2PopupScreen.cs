@@ -42,7 +42,7 @@ public sealed partial class Match2x2PopupScreen : Container
     {
         invited = friend;
         server.Send(MessageName.InvitePartner, new PartnerInviteTO { userId = friend.serverUserId });
-        answer.SetText("Teams|Asked", friend.userName);
+        answer.SetText("Teams|Asked", PremiumUsernameComponent.GetCaption(friend.userName));
         answer.SetShown(true);
     }
 

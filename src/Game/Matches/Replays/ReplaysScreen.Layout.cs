@@ -11,7 +11,6 @@ public sealed partial class ReplaysScreen
 {
     private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
-
     /// <summary>Whose matches: of the one for whom the list was opened, or the best of all.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
 

@@ -21,6 +21,6 @@ internal sealed class FriendButtonComponent : ButtonComponent
     public void SetInfo(UserProfile friend)
     {
         face.SetInfo(friend);
-        SetValue(friend.userName);
+        SetValue(PremiumUsernameComponent.GetCaption(friend.userName));
     }
 }

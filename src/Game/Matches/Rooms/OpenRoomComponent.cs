@@ -43,7 +43,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
     public void SetInfo(Pictures pictures, OpenRoomsTO.RoomTO room)
     {
         face.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
-        host.SetValue(room.hostName);
+        host.SetValue(PremiumUsernameComponent.GetCaption(room.hostName));
         if (room.isPlaying) status.SetText("Room|Playing");
         else status.SetText("Room|SeatsFree", room.freeSeats);
         header = DatabaseManager.instance.matches.FindMap(room.mapId);
@@ -55,7 +55,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
     public void SetInfo(UserProfile friend)
     {
         face.SetInfo(friend);
-        host.SetValue(friend.userName);
+        host.SetValue(PremiumUsernameComponent.GetCaption(friend.userName));
         status.SetText("Rooms|Friend");
         header = null;
         SetCallback(() => CustomRoomScreen.Join($"{friend.openRoom}"));

@@ -1,7 +1,7 @@
-using Stage.Texts;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
@@ -18,7 +18,7 @@ internal static class RoomPeople
 
         /// <summary>Of somebody who plays, watches or is expected.</summary>
         public string FindName(long userId)
-            => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name : Write(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
+            => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name : PremiumUsernameComponent.GetCaption(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
     }
 
     extension(Matching.PlayerConnectionInfo slot)
@@ -27,12 +27,9 @@ internal static class RoomPeople
         public bool isFree => slot.owner == 0;
 
         /// <summary>Of its owner.</summary>
-        public string name => Write(slot.user.id != 0 ? slot.user.name : slot.custom?.invitedUsername);
+        public string name => PremiumUsernameComponent.GetCaption(slot.user.id != 0 ? slot.user.name : slot.custom?.invitedUsername);
 
         /// <summary>Who sits or is expected there.</summary>
         public long owner => slot.user.id != 0 ? slot.user.id : slot.custom?.invitedUserId ?? 0;
     }
-
-    /// <summary>Not everybody has chosen one yet.</summary>
-    private static string Write(string? name) => string.IsNullOrEmpty(name) ? Localization.Get("Name|Nobody") : name;
 }

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -12,6 +13,10 @@ public sealed class PremiumUsernameComponent : TextComponent
         (maxLines, bestFit) = (1, true);
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
     }
+
+    /// <summary>The same in words, for other texts.</summary>
+    /// <param name="name">Nothing for who hasn't told it yet.</param>
+    public static string GetCaption(string? name) => string.IsNullOrEmpty(name) ? Localization.Get("Name|Nobody") : name;
 
     /// <param name="caption">Nothing for who hasn't told it yet.</param>
     public void SetInfo(string caption, bool premium)

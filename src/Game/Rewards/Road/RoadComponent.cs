@@ -26,9 +26,6 @@ public sealed class RoadComponent : WindowComponent
         behind = Add(new RoadDoorComponent(strip, NavigationSide.Right, rewardSize));
     }
 
-    /// <summary>The number of the step that can be taken, or is to be reached next.</summary>
-    public int next => strip.next;
-
     /// <param name="steps">Each wants more than the one before.</param>
     /// <param name="reached">How much the player has.</param>
     /// <param name="start">How much they had where this road begins.</param>

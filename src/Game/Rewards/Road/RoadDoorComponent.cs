@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
@@ -13,6 +14,7 @@ internal sealed class RoadDoorComponent : ButtonComponent
     private readonly NavigationSide side;
     private readonly ImageComponent reward = new();
     private int? step;
+    private CargoTO? shown;
 
     public RoadDoorComponent(RoadStripComponent road, NavigationSide side, float height)
     {
@@ -33,6 +35,8 @@ internal sealed class RoadDoorComponent : ButtonComponent
         step = road.FindWorthy(side);
         alpha = step == null ? 0 : 1;
         SetEnabledState(step != null);
-        if (step is { } index && road.GetReward(index) is { } cargo) reward.picture = GameResourcesManager.Get(cargo).GetIcon();
+        if (step is not { } index || road.GetReward(index) is not { } cargo || cargo == shown) return;
+        shown = cargo;
+        reward.picture = GameResourcesManager.Get(cargo).GetIcon();
     }
 }

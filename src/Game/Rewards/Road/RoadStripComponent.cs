@@ -29,6 +29,9 @@ internal sealed class RoadStripComponent : ScrollComponent
     /// <summary>How far along the bar the player has come, counted in steps.</summary>
     private float place;
 
+    /// <summary>The step that can be taken, or is to be reached next.</summary>
+    private int next;
+
     public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
     {
         this.rewardSize = rewardSize;
@@ -36,9 +39,6 @@ internal sealed class RoadStripComponent : ScrollComponent
         Add(bar);
         if (hasMark) mark = Add(new RoadMarkComponent());
     }
-
-    /// <summary>The step that can be taken, or is to be reached next.</summary>
-    public int next { get; private set; }
 
     protected override bool isLayoutIsland => true;
 
@@ -72,8 +72,9 @@ internal sealed class RoadStripComponent : ScrollComponent
         var (first, end) = ((offset.x - edge) / stepWidth, (offset.x + size.x - edge) / stepWidth);
         var isBefore = side == NavigationSide.Left;
         if (isBefore ? next + 0.5f < first : next + 0.5f > end) return next;
+        var hidden = int.Clamp((int)MathF.Round(first), 0, steps.Length);
         var worthy = isBefore
-            ? Array.FindLastIndex(steps[..int.Clamp((int)MathF.Round(first), 0, steps.Length)], IsOpened)
+            ? Array.FindLastIndex(steps, int.Max(0, hidden - 1), hidden, IsOpened)
             : Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length), IsOpened);
         return worthy < 0 ? null : worthy;
 

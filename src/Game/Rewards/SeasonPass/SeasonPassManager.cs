@@ -25,11 +25,12 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
 
     private static SeasonProgressTO season => SocialUtils.player.season;
 
-    /// <param name="callback">Hears whether the levels are known now.</param>
+    /// <param name="callback">Hears whether the server has told them.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetChallengesData(answer =>
     {
-        if (Array.Find(answer.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass) is { } pass) instance.SetData(pass);
-        callback?.Invoke(instance.steps.Length > 0);
+        var pass = Array.Find(answer.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass);
+        if (pass != null) instance.SetData(pass);
+        callback?.Invoke(pass != null);
     });
 
     /// <param name="step">From 0.</param>
@@ -82,6 +83,6 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
     {
         if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
         askedFor = season.seasonId;
-        RequestData(isKnown => askedFor = isKnown ? askedFor : 0);
+        RequestData(hasCome => askedFor = hasCome ? askedFor : 0);
     }
 }

@@ -19,11 +19,11 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
     /// <summary>How much rating one victory brings.</summary>
     public int pointsForVictory => track.pointsForVictory;
 
-    /// <param name="callback">Hears whether the road is known now.</param>
+    /// <param name="callback">Hears whether the server has told it.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetTrophyRoadData(answer =>
     {
         if (answer.data is { activeSeasonId: not 0 } data) instance.Update(data, callback);
-        else callback?.Invoke(instance.steps.Length > 0);
+        else callback?.Invoke(false);
     });
 
     public RewardStep? FindNext(int points)
@@ -56,7 +56,7 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
     {
         if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
         askedFor = season.seasonId;
-        RequestData(isKnown => askedFor = isKnown ? askedFor : 0);
+        RequestData(hasCome => askedFor = hasCome ? askedFor : 0);
     }
 
     private void Update(TrophyRoadDataTO data, Action<bool>? callback)
@@ -66,7 +66,7 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
         else NetworkManager.GetTrophyRoadSeasonInfo(seasonId, requestNewVersion: true, answer =>
         {
             if (answer.data is { } track) SetData(track);
-            callback?.Invoke(steps.Length > 0);
+            callback?.Invoke(answer.data != null);
         });
     }
 }

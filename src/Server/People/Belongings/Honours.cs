@@ -1,8 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// Trophies for what stays reached for ever: lands, deeds, leagues, and friends who were brought. Nobody has to ask for them, and whoever was there before a trophy existed
-/// gets it, too.
+/// Trophies for what stays reached for ever: lands, deeds, leagues, and friends who were brought. Nobody has to ask for them, and whoever was there
+/// before a trophy existed gets it, too.
 /// </summary>
 internal static class Honours
 {

@@ -81,6 +81,7 @@ public sealed class Boards : IDisposable
             if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
             foreach (var (person, text) in all) Put(person, text); // nobody else looks here yet
         }
+        catch (OperationCanceledException) { } // the next start makes them
         catch (Exception error)
         {
             Log.Error("The boards can't be read", error);

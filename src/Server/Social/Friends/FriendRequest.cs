@@ -14,7 +14,7 @@ public sealed class FriendRequest : Letter
         if (turn.person.muted.Contains(from)) return;
         var friends = turn.person.friends;
         if (friends.Find(friend => friend.id == from) is { } known) known.connection |= FriendConnection.BtoA; // they have asked each other
-        else if (!turn.person.muted.Contains(from) && friends.Count(friend => friend.connection == FriendConnection.BtoA) < Friendships.MostRequests)
+        else if (friends.Count(friend => friend.connection == FriendConnection.BtoA) < Friendships.MostRequests)
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
     }
 }

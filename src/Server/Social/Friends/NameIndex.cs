@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.People;
 using Server.Store;
 
@@ -53,13 +54,20 @@ internal sealed class NameIndex : IDisposable
 
     private void Load()
     {
-        var last = "";
-        while (!isOver && store.ReadNames(last, NamesAtOnce) is [.., (var key, _)] next)
+        try
         {
-            lock (access)
-                foreach (var (name, person) in next)
-                    if (!names.ContainsKey(person)) Set(person, Key.GetName(name)); // what was noted meanwhile is newer
-            last = key;
+            var last = "";
+            while (!isOver && store.ReadNames(last, NamesAtOnce) is [.., (var key, _)] next)
+            {
+                lock (access)
+                    foreach (var (name, person) in next)
+                        if (!names.ContainsKey(person)) Set(person, Key.GetName(name)); // what was noted meanwhile is newer
+                last = key;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error("The names can't be read", error); // whoever is noted from now on is found
         }
     }
 

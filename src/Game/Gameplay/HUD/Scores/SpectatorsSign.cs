@@ -25,6 +25,6 @@ internal sealed class SpectatorsSign : WindowComponent
     public void Follow()
     {
         active = gameplay.spectators > 0;
-        count.SetValue(gameplay.spectators);
+        if (active) count.SetValue(gameplay.spectators);
     }
 }
