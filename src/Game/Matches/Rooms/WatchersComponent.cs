@@ -1,9 +1,11 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.People;
+using VL2.UI;
 
 namespace VL2.Matches;
 
@@ -44,10 +46,15 @@ internal sealed class WatchersComponent : WindowComponent
         });
     }
 
+    /// <summary>If the others play already, there is something to see at once.</summary>
     private void Change()
     {
         if (isWatching) room.MoveToSlot(room.userId, room.FindFreeSlot());
-        else room.MoveToSpectator(room.userId);
+        else
+        {
+            room.MoveToSpectator(room.userId);
+            if (room.matchingResult.room!.matchId is not 0 and var match) MatchDoor.Watch(HomeScreen.current!.pictures, new() { roomId = match });
+        }
     }
 
     private void Press(Matching.SpectatorConnectionInfo watcher)

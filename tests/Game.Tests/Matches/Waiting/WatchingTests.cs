@@ -65,6 +65,29 @@ public sealed class WatchingTests : NewcomerTest
         Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void WhoGivesTheirSeatUpSeesTheMatchOfTheOthersAtOnce()
+    {
+        Watch();
+        driver.Key(Key.Backspace);
+        driver.Settle();
+        room!.DropSlot(1);
+        Press("Play along", () => CustomGameManager.GetRoom()!.FindFreeSlot() >= 0);
+        Press("Just watch", () => CustomGameManager.GetRoom()!.GetSlotIndex(CustomGameManager.GetRoom()!.userId) >= 0);
+        Watch();
+
+        void Press(string button, Func<bool> isPossible)
+        {
+            driver.WaitUntil(() =>
+            {
+                LineManager.instance.UpdateTick(0);
+                return isPossible();
+            });
+            driver.Settle();
+            driver.Click(button);
+        }
+    }
+
     private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
 
     /// <summary>Against a computer player, in a room to which the player comes to watch.</summary>
