@@ -16,7 +16,8 @@ public sealed partial class MatchOptionsScreen
         var look = ui.Column(
             Choice("Options|Season", Tag.Tag1, "Look|Summer", "Look|Winter"),
             Choice("Options|Light", Tag.Tag2, "Look|Day", "Look|Night"),
-            Choice("Options|Weather", Tag.Tag3));
+            Choice("Options|Weather", Tag.Tag3),
+            ui.Column(others));
         ui.Popup(Width,
             ui.Text("Options|Title", TextRole.Heading),
             ui.Columns(ColumnWidth, look, ui.Column([.. offered.Select(Switch)])),

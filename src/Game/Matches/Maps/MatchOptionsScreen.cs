@@ -15,10 +15,12 @@ public sealed partial class MatchOptionsScreen : Container
     private SpecialRule[] offered = [];
     private BattleStartParameters rules;
     private Action<BattleStartParameters>? onChanged;
+    private WindowObject[] others = [];
 
     /// <param name="onChanged">None: somebody else decides.</param>
-    public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged)
-        => (this.map, this.offered, this.rules, this.onChanged) = (map, offered, rules, onChanged);
+    /// <param name="others">What there is to choose only where the player comes from. It knows by itself what to do.</param>
+    public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged, params WindowObject[] others)
+        => (this.map, this.offered, this.rules, this.onChanged, this.others) = (map, offered, rules, onChanged, others);
 
     public override WindowObject? GetNavigationDefault() => onChanged == null ? Get<ButtonComponent>(Tag.Tag4) : Get<VariantsComponent>(Tag.Tag1);
 
@@ -50,7 +52,8 @@ public sealed partial class MatchOptionsScreen : Container
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
     }
 
-    private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes() => this.FindAllDown<CheckboxComponent>().Zip(offered);
+    /// <summary>They stand behind all others.</summary>
+    private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes() => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 
     private void SetChoice(Tag tag, Func<int, BattleStartParameters> choose)
     {

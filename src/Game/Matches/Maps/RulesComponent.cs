@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -50,9 +51,10 @@ public sealed class RulesComponent : WindowComponent
     }
 
     /// <summary>Those that were chosen beside them.</summary>
-    public void ShowSpecialRules(MapHeader map, BattleStartParameters rules)
+    public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false)
     {
-        special.SetValue(string.Join(" · ", MatchLook.FindSpecial(map, rules).Select(rule => Localization.Get(rule))));
+        LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules)];
+        special.SetValue(string.Join(" · ", all.Select(rule => Localization.Get(rule))));
         special.active = special.text.Length > 0;
     }
 

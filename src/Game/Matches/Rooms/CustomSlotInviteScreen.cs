@@ -3,6 +3,8 @@ using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Database.Map;
 using VL2.Managers.Rooms;
+using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Matches;
@@ -10,7 +12,7 @@ namespace VL2.Matches;
 /// <summary>Lets the host of a room choose who shall come to a free seat.</summary>
 public sealed class CustomSlotInviteScreen : Container
 {
-    private const float Width = 760, ComputerWidth = 150;
+    private const float Width = 760, ComputerWidth = 150, NeighbourWidth = 200;
 
     private Room room = null!;
     private int index;
@@ -31,8 +33,15 @@ public sealed class CustomSlotInviteScreen : Container
             button.SetCallback(() => Choose(() => room.InviteBot(strength, index)));
             return button.Align(Align.Stretch);
         })]);
+        var neighbours = ui.Grid(NeighbourWidth, [.. FriendsManager.GetBots().Where(bot => bot.state != OnlineState.Offline && !room.Has(bot.serverUserId)).Select(bot =>
+        {
+            var button = new FriendButtonComponent();
+            button.SetInfo(bot);
+            button.SetCallback(() => Choose(() => room.InviteBot(bot.info, index)));
+            return button.Align(Align.Stretch);
+        })]);
         var friends = new PresentFriendsComponent(friend => !room.Has(friend.serverUserId), friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
-        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), friends, ui.Text("Room|Computer", TextRole.Strong), computers,
+        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), friends, ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
             ui.Text("Room|Here", TextRole.Small), ui.Text("Room|Elsewhere", TextRole.Small));
         ui.Module(new BackgroundCloseable());
     }

@@ -14,17 +14,20 @@ public sealed class MapsChooserScreen : Container
 
     private Pictures pictures = null!;
     private MapHeader current = null!;
+    private int[] banned = [];
     private Action<MapHeader> choose = null!;
 
     /// <param name="current">Can't be chosen again.</param>
-    public void OnParametersPass(Pictures pictures, MapHeader current, Action<MapHeader> choose) => (this.pictures, this.current, this.choose) = (pictures, current, choose);
+    /// <param name="banned">The numbers of those that the rules don't allow.</param>
+    public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Action<MapHeader> choose)
+        => (this.pictures, this.current, this.banned, this.choose) = (pictures, current, banned, choose);
 
     public override WindowObject? GetNavigationDefault() => this.FindAllDown<MapCard>().FirstOrDefault(card => card.interactable);
 
     public override void OnInit()
     {
         base.OnInit();
-        MapHeader[] maps = [.. MapOrder.all.Where(map => map.multiplayer)];
+        MapHeader[] maps = [.. MapOrder.all.Where(map => map.multiplayer && !banned.Contains(map.mapId))];
         Get<ListComponent>()!.Fill<MapCard>(maps.Length, (card, index) =>
         {
             card.SetMap(pictures, maps[index]);

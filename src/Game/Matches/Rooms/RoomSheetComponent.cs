@@ -50,19 +50,24 @@ internal sealed class RoomSheetComponent : WindowComponent
         mapButton.SetEnabledState(isHost);
         story.SetText(map.GetDescription());
         rules.SetMap(map, match.winMode, isHost ? chosen => room.SetMap(map.mapId, match.mode, chosen) : null);
-        rules.ShowSpecialRules(map, look);
+        rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig);
         teams.active = MatchOptions.OffersTeams(map);
         teams.SetSilently(match.mode == Mode.COOP ? 1 : 0);
         teams.SetEnabledState(isHost);
         WindowSystem.Find<MatchOptionsScreen>()?.Show(look);
     }
 
-    private void ChooseMap() => WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, map,
-        chosen => room.SetMap(chosen.mapId, room.matchingResult.mode, room.matchingResult.winMode)));
-
-    private void ShowOptions()
+    internal void ShowOptions()
     {
         SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map))];
-        WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, offered, GetLook(room, map), room.IsHost() ? room.UpdateSpecialParameters : null));
+        WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(
+            map, offered, GetLook(room, map), room.IsHost() ? room.UpdateSpecialParameters : null, new TournamentComponent(room)));
+    }
+
+    private void ChooseMap()
+    {
+        var match = room.matchingResult;
+        var banned = match is { useCustomTournamentConfig: true, customTournamentConfig: { } tournament } ? tournament.bannedMapIds : [];
+        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, map, banned, chosen => room.SetMap(chosen.mapId, match.mode, match.winMode)));
     }
 }

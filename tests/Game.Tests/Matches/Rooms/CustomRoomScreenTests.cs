@@ -9,6 +9,7 @@ using VL2.Managers.Rooms;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Rooms;
@@ -78,6 +79,27 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click("Send away");
         WaitUntil(() => friendsRoom == null);
         WaitUntil(() => secondSeat.description!.Contains("Free seat"));
+    }
+
+    [Fact]
+    public void TheHostPlaysByTheRulesOfTournamentsWithANeighbour()
+    {
+        driver.Click("icon/options");
+        driver.Settle();
+        driver.Click("Tournament rules");
+        WaitUntil(() => room.matchingResult.useCustomTournamentConfig);
+        driver.Click("Done");
+        driver.Settle();
+        driver.Click("Two Fords");
+        driver.Settle();
+        Assert.DoesNotContain("Thunder Heath", driver.Dump());
+        driver.Key(Key.Escape);
+        driver.Settle();
+        var neighbour = FriendsManager.GetBots().First(bot => bot.state != OnlineState.Offline);
+        driver.Click(secondSeat);
+        driver.Settle();
+        driver.Click(neighbour.userName);
+        WaitUntil(() => room.slots[1].user.id == neighbour.serverUserId);
     }
 
     [Fact]

@@ -65,6 +65,16 @@ internal static class RoomScenes
         return land;
     }
 
+    /// <summary>What is special in a match among friends, with the rules of tournaments.</summary>
+    [GalleryScene("screens/room/options")]
+    public static Node ChooseRules(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        shown!.Fill(shown.matchingResult with { useCustomTournamentConfig = true, customTournamentConfig = new() { bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId] } });
+        WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<RoomSheetComponent>().Single().ShowOptions();
+        return land;
+    }
+
     [GalleryScene("screens/room/seat")]
     public static Node TouchSeat(Pictures pictures)
     {
@@ -85,7 +95,7 @@ internal static class RoomScenes
     public static Node ChooseMap(Pictures pictures)
     {
         AccountScenes.SignIn();
-        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords"), _ => { }));
+        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords"), [], _ => { }));
         return new Land();
     }
 

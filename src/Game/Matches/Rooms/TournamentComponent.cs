@@ -1,0 +1,41 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database.Managers;
+using VL2.Managers.Rooms;
+
+namespace VL2.Matches;
+
+/// <summary>Lets the host of a room choose the rules of tournaments, and tells everybody there what they are.</summary>
+internal sealed class TournamentComponent : WindowComponent
+{
+    private const float Indent = 50;
+
+    private readonly Room room;
+    private readonly CheckboxComponent choice = new();
+    private readonly TextComponent text = new() { role = TextRole.Small };
+
+    public TournamentComponent(Room room)
+    {
+        (this.room, layout) = (room, new LineLayout(true, 0));
+        Add(choice);
+        Add(text.Margin((Indent, 0, 0, 0)));
+        choice.SetText("Tournament|Title");
+        choice.SetCallback(room.UseTournamentConfig);
+        this.WhileShown(() => room.onUpdate += Refresh, () => room.onUpdate -= Refresh);
+        Refresh();
+    }
+
+    /// <summary>Where there are no tournaments, the host has to choose another map before.</summary>
+    private void Refresh()
+    {
+        var match = room.matchingResult;
+        var rules = match.customTournamentConfig ?? new();
+        choice.SetSilently(match.useCustomTournamentConfig);
+        choice.SetEnabledState(room.IsHost() && !rules.bannedMapIds.Contains(match.mapId));
+        var time = TextComponent.TimeText(TimeSpan.FromSeconds(rules.maxGameDurationInSeconds));
+        var banned = string.Join(", ", rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
+        text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel) + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}"));
+    }
+}
