@@ -16,7 +16,10 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>The one with which they look for a match, or play it.</summary>
     private volatile IClient? player;
     private volatile Seat? seat;
-    private int lastMap;
+    private LastMatch? last;
+
+    /// <summary>Names them and the friend with whom they have looked for a match; empty if they came alone.</summary>
+    private string pair = "";
     private string? company;
 
     public readonly long person = person;
@@ -103,7 +106,7 @@ internal sealed class Session(MatchServer server, long person)
         var place = new Seat(room, member);
         lock (access)
         {
-            (seat, lastMap) = (place, room.match.mapId);
+            (seat, last) = (place, new(room.match));
             if (player != null) room.Enter(member, player);
         }
         server.game.presence.Set(person, OnlineState.Playing);
@@ -134,8 +137,16 @@ internal sealed class Session(MatchServer server, long person)
         Play(from);
         LeaveRoom();
         if (JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
-            server.lobby.Search(this, seeker with { lastMap = lastMap });
+            server.lobby.Search(this, Remember(seeker, parameters.again));
         else SendAway();
+    }
+
+    /// <summary>Whoever wants the same people again comes with the same friend, too.</summary>
+    private Seeker Remember(Seeker seeker, bool again)
+    {
+        var rematch = again ? last?.FindRematch(seeker.wish) ?? 0 : 0;
+        if (rematch == 0) pair = seeker.group;
+        return seeker with { lastMap = last?.mapId ?? 0, rematch = rematch, group = pair };
     }
 
     /// <summary>Into the match that they have been in before. Until now this client may only have waited.</summary>

@@ -25,6 +25,14 @@ public static class MatchWish
         };
     }
 
+    /// <summary>For another match of this type with the same people, if they want it, too. Otherwise anybody can come.</summary>
+    public static Matching.Parameters PrepareAgain(BattleType type)
+    {
+        var wish = PrepareMatching(type);
+        wish.again = true;
+        return wish;
+    }
+
     /// <summary>For a match in one team with a friend, who looks for the same.</summary>
     public static Matching.Parameters PrepareWith(long friend)
     {

@@ -10,6 +10,9 @@ internal sealed class Matchmaking
     /// <summary>So long somebody waits for people who could still come, in milliseconds.</summary>
     public const long Patience = 1000 * MatchPreparation.LongestSearch;
 
+    /// <summary>So long those who want to play again wait for each other before anybody can come, in milliseconds.</summary>
+    private const long TimeForRematch = 6000;
+
     /// <summary>Whoever has been let down so often in one search plays with computer players, rather than to try it with others for ever.</summary>
     private const int MostLetdowns = 2;
 
@@ -29,6 +32,7 @@ internal sealed class Matchmaking
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
         gatherings.Clear();
+        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // soon they can meet
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
             for (var rest = FindParties(group, now); rest.Count > 0;)
@@ -66,7 +70,9 @@ internal sealed class Matchmaking
 
     /// <summary>Friends go together. Whose friend is still on the way meets nobody else meanwhile.</summary>
     private static List<Seeker[]> FindParties(IEnumerable<Seeker> seekers, long now)
-        => [.. seekers.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).Where(party => !party[0].isWithFriend || party.Length > 1 || now - party[0].since >= Patience)];
+        => [.. seekers.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).Where(party => !party[0].isWithFriend || party.Length > 1 || HasWaitedForFriend(party[0], now))];
+
+    private static bool HasWaitedForFriend(Seeker seeker, long now) => now - seeker.since >= (seeker.rematch == 0 ? Patience : TimeForRematch);
 
     /// <summary>
     /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they don't fit
@@ -87,7 +93,11 @@ internal sealed class Matchmaking
     }
 
     private bool CanMeet(Seeker one, Seeker other, long now)
-        => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now);
+        => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now)
+            && (one.rematch == other.rematch || !IsReserved(one, now) && !IsReserved(other, now));
+
+    /// <summary>For those of their last match, who may still want to play again.</summary>
+    private static bool IsReserved(Seeker seeker, long now) => seeker.rematch != 0 && now - seeker.since < TimeForRematch;
 }
 
 /// <summary>Somebody who looks for a match.</summary>
@@ -102,6 +112,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 
     /// <summary>Where they have played before; 0 if nobody knows.</summary>
     public int lastMap { get; init; }
+
+    /// <summary>The match whose people they want to meet again; 0 for anybody.</summary>
+    public long rematch { get; init; }
 
     /// <summary>So often they have met others. Matches that somebody has left at once don't count.</summary>
     public int meetings { get; init; }

@@ -35,6 +35,9 @@ public static partial class Matching
         /// </summary>
         public string group = "";
 
+        /// <summary>With the same people as in the last match, if those want it, too.</summary>
+        public bool again;
+
         /// <summary>They don't want to play there, only to watch.</summary>
         public bool watches;
 

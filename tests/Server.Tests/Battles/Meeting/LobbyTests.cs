@@ -58,7 +58,7 @@ public sealed class LobbyTests : IDisposable
             foreach (var message in ann.Listen())
                 if (message.func == MessageName.onReadyToCountdown) ann.Say(MessageName.Ready);
                 else if (message.func == MessageName.onReady && IsAlone(message)) return;
-                else if (message.func == MessageName.onReady) ann.Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+                else if (message.func == MessageName.onReady) ann.Load();
                 else if (message.func == MessageName.onProgressUpdate && IsSomebodyLost(message)) ann.Search();
         }
         Assert.Fail("Ann has found no match");
@@ -83,6 +83,35 @@ public sealed class LobbyTests : IDisposable
         time.Pass(seconds: 21);
         var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
+    }
+
+    /// <summary>Also if a stranger has waited longer. In teams, friends stay side by side without asking each other once more.</summary>
+    [Theory]
+    [InlineData(BattleType.Rating, 0, 2)]
+    [InlineData(BattleType.Unranked2x2, 21, 3)]
+    public void WhoPlaysAgainMeetsTheSamePeople(BattleType type, int seconds, int expected)
+    {
+        var (ann, bob) = (Enter(), Enter());
+        foreach (var guest in new[] { ann, bob }) Search(guest, new() { group = ChatRoomName.OfPair(ann.person, bob.person) });
+        foreach (var guest in new[] { ann, bob }) guest.Say(MessageName.Ready);
+        foreach (var guest in new[] { ann, bob }) guest.Load();
+        ann.AwaitStart();
+
+        var cid = Enter();
+        Enter(); // could still want to play, too
+        Search(cid, new());
+        foreach (var guest in new[] { ann, bob }) Search(guest, new() { again = true });
+        time.Pass(seconds);
+        var match = JSON.Deserialize<Matching.Result>(ann.Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
+        var people = match.connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
+        Assert.Equal(expected, people.Count);
+        Assert.Equal(people[ann.person], people[bob.person]);
+
+        void Search(Guest guest, Matching.Parameters wish)
+        {
+            (wish.matcher, wish.exact) = ((int)type, RulesMark.Current);
+            guest.Say(MessageName.Match, wish);
+        }
     }
 
     [Fact]
@@ -216,10 +245,15 @@ public sealed class LobbyTests : IDisposable
             Search();
             Say(MessageName.Ready);
             var match = Hear<Matching.Result>(Ready);
-            Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
-            Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest)); // the computer players load it, too
+            Load();
+            AwaitStart();
             return match;
         }
+
+        public void Load() => Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+
+        /// <summary>The others load the match, too, also computer players.</summary>
+        public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest));
 
         public void Close() => line.Close();
 

@@ -51,6 +51,22 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
+    /// <param name="seekers">Their names, and some with the match whose people they want to meet again.</param>
+    [Theory]
+    [InlineData("Zed Ann/1 Bob/1", 0, true, "Ann+Bob")]
+    [InlineData("Zed Ann/1 Bob/2", 5, true, "")]
+    [InlineData("Zed Ann/1", 5, false, "")] // rather than each with computer players
+    [InlineData("Zed Ann/1", 6, true, "Zed+Ann")]
+    [InlineData("Ann/1", 0, false, "Ann")]
+    public void WhoPlaysAgainWaitsAMomentForTheSamePeople(string seekers, int seconds, bool canOthersCome, string expected)
+    {
+        var matchmaking = new Matchmaking();
+        foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
+            matchmaking.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
+        var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        Assert.Equal(expected, string.Join(' ', groups));
+    }
+
     [Fact]
     public void WhoComesBackKeepsTheirPlace()
     {
