@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -37,10 +38,14 @@ public sealed partial class ReturnScreen : Container
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(GoBack);
     }
 
+    /// <summary>Also into the room from which the match has begun: there all meet again after it.</summary>
     private void GoBack()
     {
         Hide();
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
+        if ((BattleType)match.match.matcher == BattleType.Custom) CustomGameManager.JoinRoom("", watches: false, _ => Enter(), _ => Enter());
+        else Enter();
+
+        void Enter() => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
     }
 
     private void GiveUp()

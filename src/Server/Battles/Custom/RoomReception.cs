@@ -36,11 +36,11 @@ internal sealed class RoomReception(MatchServer server)
         return new(server.game, number, map);
     }
 
-    /// <param name="name">The number of the room, or the name of somebody who is there.</param>
+    /// <param name="name">The number of the room, or the name of somebody who is there; empty for the one where a place waits for this person.</param>
     public CustomRoom Find(long person, string name)
     {
-        var room = long.TryParse(name.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
-        room ??= FindByPerson(person, name) ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", "NoRoom");
+        var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", "NoRoom");
         return room.thrownOut.Contains(person) ? throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there") : room;
     }
 
@@ -87,6 +87,9 @@ internal sealed class RoomReception(MatchServer server)
         places[speaker.person] = rooms[room.id] = room;
         server.invitations.Accept(speaker.person, room.id); // whichever way they have come
     }
+
+    private CustomRoom? FindByNumber(long person, string text)
+        => long.TryParse(text.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
 
     /// <summary>Friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name) => server.game.people.Find(Key.OfName(name)) is { } other && places.GetValueOrDefault(other) is { } room

@@ -41,6 +41,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public override void Dispose()
     {
         CustomGameManager.instance.Destroy();
+        ReturnManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -67,6 +68,38 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click("Play again");
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
         Assert.Contains("Waiting for", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoseGameWasKilledInABattleComesBackIntoItAndIntoTheRoom()
+    {
+        LetFriendCome();
+        friendsRoom!.SetReady(true);
+        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
+        driver.Click("Play");
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        var id = room.id;
+        LineManager.instance.Destroy();
+        CustomGameManager.instance.Destroy();
+        WindowSystem.HideAll(atOnce: true);
+        driver.Settle();
+
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        WaitUntil(() => LineManager.instance.ongoingMatch != null);
+        driver.Settle();
+        ReturnManager.instance.UpdateTick(0);
+        driver.Settle();
+        driver.Click("Go back");
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        driver.Settle();
+        Assert.Equal(id, room.id);
+        Assert.Equal([typeof(MainScreen), typeof(CustomRoomScreen), typeof(GameplayScreen)], WindowSystem.Windows.Take(3).Select(window => window.GetType()));
+        friend.Send(MessageName.Leave);
+        WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        driver.Settle();
+        driver.Click("Play again");
+        WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
     }
 
     [Fact]

@@ -138,6 +138,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.True(bob.Listen().room!.IsHost());
         bob.room!.Leave();
         Assert.Equal((null, "NoRoom"), (bob.Join(id).room, bob.reason!.key));
+        Assert.Equal((null, "NoRoom"), (bob.Join("").room, bob.reason!.key)); // no place waits for him
     }
 
     [Fact]
@@ -174,6 +175,7 @@ public sealed class CustomRoomTests : IDisposable
         bob.Connect();
         Assert.False(ann.state.connectedPlayers[1].custom!.isAway);
         Assert.Equal(ann.room!.id, bob.Listen().room!.id);
+        Assert.Equal(ann.room.id, bob.Join("").room!.id); // a game that was started again doesn't know the number
 
         ann.line.Disconnect();
         time.Pass(seconds: 32);
