@@ -22,6 +22,9 @@ internal sealed class Session(MatchServer server, long person)
     private string pair = "";
     private string? company;
 
+    /// <summary>Their next match is about to begin. Its room may still hear that they leave the last one.</summary>
+    private bool isExpected;
+
     public readonly long person = person;
 
     public bool isPlaying => seat != null;
@@ -106,7 +109,7 @@ internal sealed class Session(MatchServer server, long person)
         var place = new Seat(room, member);
         lock (access)
         {
-            (seat, last) = (place, new(room.match));
+            (seat, last, isExpected) = (place, new(room.match), false);
             if (player != null) room.Enter(member, player);
         }
         server.game.presence.Set(person, OnlineState.Playing);
@@ -116,6 +119,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>They come to a match with this client. Whatever they have looked for or played before is over.</summary>
     public void Come(IClient client)
     {
+        lock (access) isExpected = true;
         Play(client);
         LeaveRoom();
         server.lobby.Leave(this);
@@ -176,16 +180,23 @@ internal sealed class Session(MatchServer server, long person)
     private void Leave(IClient client, Message message)
     {
         server.spectators.Leave(client);
-        if (player is { } other && other != client) return; // also whose game was killed can give up
-        if (long.TryParse(message.msg, out var left) && left != 0 && seat is { } place && place.room.match.roomId != left) return; // they are in the next one already
-        lock (access) player = null;
-        LeaveRoom();
+        Seat? place;
+        lock (access)
+        {
+            place = seat;
+            if (player is { } other && other != client) return; // also whose game was killed can give up
+            if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.room.match.roomId != left)) return; // they are in the next one already
+            player = null;
+        }
+        Leave(place);
         server.lobby.Leave(this);
     }
 
-    private void LeaveRoom()
+    private void LeaveRoom() => Leave(seat);
+
+    private void Leave(Seat? place)
     {
-        if (seat is not { } place) return;
+        if (place == null) return;
         Stand(place);
         place.room.Leave(place.member);
     }
