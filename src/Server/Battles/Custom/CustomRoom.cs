@@ -27,6 +27,9 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     /// <summary>The match in which they play; 0 while they are all here.</summary>
     public long matchId { get; set; }
 
+    /// <summary>When their last match began; null before the first.</summary>
+    public long? lastBegin { get; set; }
+
     /// <summary>In the order in which they have come. Any thread may read it.</summary>
     public Roommate[] people { get; private set; } = [];
 

@@ -13,6 +13,9 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Milliseconds for which the place of somebody is kept whose line is lost.</summary>
     private const long TimeToReturn = 30_000;
 
+    /// <summary>Milliseconds until all games know that a match has begun.</summary>
+    private const long TimeToHear = 1000;
+
     /// <summary>Nobody reads more.</summary>
     private const int MostListed = 50;
 
@@ -62,7 +65,7 @@ internal sealed class CustomRooms : IHearing
         }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
         table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
-        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text)), CostOfReady));
+        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => !HasJustBegun(room) && room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text)), CostOfReady));
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) => Do(speaker, room =>
         {
             if (speaker.person == room.host) room.thrownOut.Remove(wish.userId);
@@ -129,6 +132,9 @@ internal sealed class CustomRooms : IHearing
         reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
         return true;
     }
+
+    /// <summary>Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the match after that.</summary>
+    private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
 
     private void OnMatchEnded(CustomRoom room, long matchId) => queue.Do(() =>
     {

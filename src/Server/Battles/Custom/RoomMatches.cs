@@ -19,7 +19,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         foreach (var seat in room.seats.people)
             if (seat.user.messageChannelIdx == 0) seat.user = server.game.Describe(seat.user.id, seat.user.hero.clientId) ?? seat.user; // their cards can have changed
         var match = composer.Value.Compose(room);
-        room.matchId = match.roomId;
+        (room.matchId, room.lastBegin) = (match.roomId, server.now);
         room.seats.ResetReady();
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
