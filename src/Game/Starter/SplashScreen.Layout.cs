@@ -2,7 +2,6 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
-using VL2.Heroes;
 using VL2.Views;
 
 namespace VL2.Starter;

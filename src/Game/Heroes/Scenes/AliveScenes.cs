@@ -5,6 +5,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Heroes.Scenes;
 

@@ -5,7 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay.Story;
-using VL2.Heroes;
+using VL2.Views;
 
 namespace VL2.Matches;
 

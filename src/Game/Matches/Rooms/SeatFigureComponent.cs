@@ -5,8 +5,8 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
-using VL2.Heroes;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Matches;
 

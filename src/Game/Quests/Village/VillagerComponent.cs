@@ -3,7 +3,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Heroes;
+using VL2.Views;
 
 namespace VL2.Quests;
 

@@ -5,7 +5,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 
-namespace VL2.Heroes;
+namespace VL2.Views;
 
 /// <summary>A hero who moves by themselves. Only their own place is painted for that, and not in every frame.</summary>
 internal sealed class HeroFigure : WindowComponent

@@ -2,7 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Animation;
 
-namespace VL2.Heroes;
+namespace VL2.Views;
 
 /// <summary>Where somebody looks: first the eyes go there, and then, if it is worth it, the head.</summary>
 internal sealed class Attention

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay.HUD;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Heroes;
 

@@ -3,7 +3,7 @@ using KX.Engine;
 using Stage.Animation;
 using Stage.Drawing;
 
-namespace VL2.Heroes;
+namespace VL2.Views;
 
 /// <summary>
 /// What a hero does who just stands there: they breathe, blink, look around, and now and then do what only they do. All of it is slow and seldom,
