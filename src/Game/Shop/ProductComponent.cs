@@ -35,6 +35,7 @@ public sealed class ProductComponent : WindowComponent
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
         (button.active, sold.active) = (!product.isSold, product.isSold);
         button.SetInfo(product.price, product.oldPrice);
+        button.asksAbout = product.asks ? product.content : null;
         button.SetText(product.price.Length == 0 ? "Common|Free" : default);
         button.SetCallback(() => product.Buy(button));
     }

@@ -18,7 +18,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
 
     public PurchaseTests()
     {
-        GameContent.LoadTexts();
+        GameContent.Load();
         SetGold(300);
         WindowSystem.Show<Shop>(shop => shop.ends = ends);
         driver.Settle();
@@ -92,6 +92,25 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         driver.ClickAt(button);
         driver.Run(0.1f);
         Assert.Equal(2, calls);
+    }
+
+    /// <summary>They see what they would get, and what they would have left.</summary>
+    [Theory]
+    [InlineData("Buy it", true)]
+    [InlineData("Cancel", false)]
+    public void WhatIsDearIsBoughtOnlyAfterAQuestion(string reply, bool isWanted)
+    {
+        server.answer = _ => Task.FromResult(Leave(200));
+        WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.asksAbout = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Chest, 13, 1)];
+        driver.Click("Buy");
+        driver.Settle();
+        driver.Find("Trunk");
+        driver.Find("200");
+        Assert.Equal(0, calls);
+        driver.Click(reply);
+        driver.Settle();
+        Assert.Equal([isWanted], ends);
+        Assert.Equal(isWanted ? 1 : 0, calls);
     }
 
     /// <summary>The free purse of the day holds just what is missing.</summary>

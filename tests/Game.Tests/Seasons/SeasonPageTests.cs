@@ -35,7 +35,7 @@ public sealed class SeasonPageTests : NewcomerTest
         driver.Settle();
         driver.Click(WindowSystem.Find<SeasonPassScreen>()!.FindDown<CostButtonComponent>()!);
         Assert.False(player.season.hasPass);
-        Assert.Contains("Then you have left: 10", driver.Dump());
+        driver.Find("10"); // what is left then
         driver.Click("Buy it");
         driver.Run(2);
         Assert.True(player.season.hasPass);

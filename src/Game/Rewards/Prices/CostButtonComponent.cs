@@ -18,6 +18,9 @@ public sealed class CostButtonComponent : ButtonComponent
 
     public CostTO[] cost { get; private set; } = [];
 
+    /// <summary>What the player looks at once more before they pay, if it is dear or can't be taken back. For all else a press is enough: null.</summary>
+    public CargoTO[]? asksAbout { get; set; }
+
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons;
 
@@ -28,6 +29,7 @@ internal sealed class PassOfferComponent : PanelComponent
         title.SetText(levels == 0 ? "Season|OnlyPass" : "Season|PassWithLevels", levels);
         words.SetText(atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", atOnce);
         button.SetInfo(price);
+        button.asksAbout = [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, levels)];
         button.SetCallback(() => buy(button));
     }
 }

@@ -1,20 +1,12 @@
-using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using VL2.UI;
-using VL2.UI.Popups;
 
 namespace VL2.Seasons;
 
 /// <summary>All that the season's pass brings, how much of it the player would have at once, and its price, alone and with some levels.</summary>
 public sealed partial class SeasonPassScreen : Container
 {
-    private static readonly ConfirmationPopupSourceInfo question = new()
-    {
-        header = "Season|GetPass", text = "Season|PassPrice", buttonOk = "Season|Buy", buttonCancel = "Common|Cancel",
-    };
-
     public override void OnInit()
     {
         base.OnInit();
@@ -33,20 +25,7 @@ public sealed partial class SeasonPassScreen : Container
         foreach (var (offer, pass) in new[] { (single, SeasonPassGoods.pass), (withLevels, SeasonPassGoods.passWithLevels) })
         {
             offer.active = pass != null;
-            if (pass != null) offer.SetInfo(pass.count, SeasonPassGoods.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => Ask(button, pass));
+            if (pass != null) offer.SetInfo(pass.count, SeasonPassGoods.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id));
         }
-    }
-
-    /// <summary>It is dear, so nobody buys it by chance. Who lacks gems hears of that first.</summary>
-    private static void Ask(CostButtonComponent button, FairDataTO.EventPassTO pass)
-    {
-        if (!SocialUtils.player.CanSpend(button.cost)) Buy();
-        else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
-        {
-            popup.OnParametersPass(question, Buy);
-            popup.textParameters = [pass.priceGems, SocialUtils.player.resources.gems - pass.priceGems];
-        });
-
-        void Buy() => PurchasesManager.Buy(button, pass.id);
     }
 }

@@ -10,8 +10,11 @@ public sealed partial class ConfirmationPopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)),
-            ui.Centered(ui.Button(Tag.Tag3), ui.NextButton(tag: Tag.Tag4)));
+        ui.Popup(Width,
+        [
+            ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), .. customContent == null ? [] : new[] { customContent },
+            ui.Centered(ui.Button(Tag.Tag3), ui.NextButton(tag: Tag.Tag4)),
+        ]);
         ui.Module(new BackgroundCloseable());
     }
 }

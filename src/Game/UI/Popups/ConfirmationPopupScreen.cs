@@ -10,12 +10,14 @@ public sealed partial class ConfirmationPopupScreen : Container
     private ConfirmationPopupSourceInfo info = null!;
     private Action onAccept = null!;
     private Action? onCancel;
+    private WindowComponent? customContent;
 
     /// <summary>What stands in the places that the text has.</summary>
     public object?[] textParameters { get; set; } = [];
 
-    public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null)
-        => (this.info, this.onAccept, this.onCancel) = (info, onAccept, onCancel);
+    /// <param name="customContent">Stands below the text, mostly an <see cref="IConfirmationPopup"/>.</param>
+    public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null, WindowComponent? customContent = null)
+        => (this.info, this.onAccept, this.onCancel, this.customContent) = (info, onAccept, onCancel, customContent);
 
     /// <summary>Nobody agrees just by pressing twice.</summary>
     public override WindowObject? GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag3);
@@ -24,9 +26,12 @@ public sealed partial class ConfirmationPopupScreen : Container
     {
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.SetText(info.header);
-        Get<TextComponent>(Tag.Tag2)!.SetText(info.text, textParameters);
+        var text = Get<TextComponent>(Tag.Tag2)!;
+        text.SetText(info.text, textParameters);
+        text.active = !info.text.IsNone();
         SetButton(Tag.Tag3, info.buttonCancel, info.customCancelIconImage, Cancel);
         SetButton(Tag.Tag4, info.buttonOk, info.customOkIconImage, Accept);
+        (customContent as IConfirmationPopup)?.SetInfo(Get<ButtonComponent>(Tag.Tag4)!);
     }
 
     public override void OnHideBegin()

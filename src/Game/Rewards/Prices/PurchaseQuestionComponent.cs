@@ -1,0 +1,48 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+
+namespace VL2.Rewards;
+
+/// <summary>Asks whether the player means it: shows what they get, the price on the button, and what they have left then.</summary>
+internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmationPopup
+{
+    private static readonly ConfirmationPopupSourceInfo question = new() { header = "Shop|Question", buttonOk = "Shop|Buy", buttonCancel = "Common|Cancel" };
+
+    private readonly CostTO[] cost;
+
+    private PurchaseQuestionComponent(CargoTO[] content, CostTO[] cost)
+    {
+        this.cost = cost;
+        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.Center);
+        var things = Add(new ListComponent { template = () => new RewardItemComponent(hasCaption: true), layout = new FlowLayout(Theme.smallGap) });
+        things.Fill<RewardItemComponent>(content.Length, (item, index) => item.SetInfo(content[index]));
+        AddCounters();
+    }
+
+    /// <param name="onEnd">Hears once whether the player wants it.</param>
+    public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd)
+        => WindowSystem.Show<ConfirmationPopupScreen>(popup
+            => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost)));
+
+    public void SetInfo(ButtonComponent accept)
+    {
+        var price = new CostComponent();
+        price.SetInfo(cost);
+        accept.Add(price.Align(Stage.Windows.Align.Center));
+    }
+
+    private void AddCounters()
+    {
+        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) });
+        line.Add(new TextComponent { role = TextRole.Small }.Align(Stage.Windows.Align.Center)).SetText("Shop|Left");
+        foreach (var part in PricePart.Of(cost))
+        {
+            var counter = line.Add(new PricePartComponent());
+            counter.SetInfo(part with { count = SocialUtils.player.GetResourceValue(part.type, part.customId) - part.count }, isAffordable: true);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards.Scenes;
+
+/// <summary>Before the player pays for something dear.</summary>
+internal static class QuestionScene
+{
+    [GalleryScene("screens/buy")]
+    public static Node Show(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        PurchaseQuestionComponent.Ask([CraftManager.MakeCargo(Type.Chest, 14, 1), CraftManager.MakeCargo(Type.Soul, 2, 5)],
+            new CostResources(gold: 200, gems: 10).ToCostArray(), _ => { });
+        return menu;
+    }
+}
