@@ -8,6 +8,9 @@ public sealed class ChallengesResponseTO : ModelTO
     public sealed class ChallengeItemTO : ModelTO
     {
         public int id;
+
+        /// <summary>Its texts are Event|Name and Event|NameIdea, and its picture event/name.</summary>
+        public string? name;
         public int seasonId;
         public string? challengeSkin;
         public int pointsOnAd;

@@ -1,7 +1,7 @@
 namespace Server.Economy;
 
 /// <summary>
-/// All prices, chances, rewards and calendars of the game. Each field is a file of that name in <c>content/economy</c>, where a
+/// All prices, chances, rewards and calendars of the game. Each field is a file of that name in <c>content/economy</c>, or a folder of files, where a
 /// <c>required</c> field has to be written and any other is 0 or empty when it isn't.
 /// </summary>
 public sealed class EconomyData
@@ -25,7 +25,7 @@ public sealed class EconomyData
     public required Shop shop;
     public required Offers offers;
     public required FreeUses freeUses;
-    public required Events events;
+    public required Event[] events;
     public required Library library;
     public required Company company;
     public required Worth worth;

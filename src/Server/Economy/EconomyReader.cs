@@ -50,18 +50,34 @@ public sealed class EconomyReader : IDataSource
 
     private object? ReadTable(string folder, FieldInfo table)
     {
-        var name = ShownName($"{table.Name}.json");
+        if (table.FieldType.IsArray) return ReadFolder(Path.Combine(folder, table.Name), table.FieldType.GetElementType()!);
         var file = Path.Combine(folder, $"{table.Name}.json");
+        if (File.Exists(file)) return ReadFile(file, $"{table.Name}.json", table.FieldType);
+        found.Add(new(ShownName($"{table.Name}.json"), 1, "This file is missing"));
+        return null;
+    }
+
+    /// <summary>Each file of it is one element, in the order of their names.</summary>
+    private Array ReadFolder(string folder, Type element)
+    {
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToArray() : [];
+        object[] read = [.. files.Select(file => ReadFile(file, $"{Path.GetFileName(folder)}/{Path.GetFileName(file)}", element)).OfType<object>()];
+        var array = Array.CreateInstance(element, read.Length);
+        read.CopyTo(array, 0);
+        return array;
+    }
+
+    private object? ReadFile(string file, string name, Type type)
+    {
         try
         {
-            if (File.Exists(file)) return reader.Read(DataFile.Parse(File.ReadAllBytes(file), name), table.FieldType, table.Name);
-            found.Add(new(name, 1, "This file is missing"));
+            return reader.Read(DataFile.Parse(File.ReadAllBytes(file), ShownName(name)), type, name);
         }
         catch (JsonException error)
         {
-            found.Add(new(name, error));
+            found.Add(new(ShownName(name), error));
+            return null;
         }
-        return null;
     }
 
     private static string ShownName(string file) => $"content/economy/{file}";

@@ -12,6 +12,13 @@ public sealed class SeasonPass
     public required int bonusPoints;
     public required Reward bonus;
 
+    internal Road road => field ??= new()
+    {
+        steps = [.. levels.Index().Select(level => new Road.Step { points = (level.Index + 1) * levelPoints, free = level.Item.free, pass = level.Item.pass })],
+        bonusPoints = bonusPoints,
+        bonus = bonus,
+    };
+
     public sealed class Level
     {
         public required Reward free;

@@ -81,9 +81,9 @@ internal static class EndpointTable
         { Calls.Quests.TakeTask, TaskCalls.Take },
         { Calls.Quests.TakeTaskChest, TaskCalls.TakeRoad },
 
-        { Calls.Events.GetChallenges, PassCalls.Get },
-        { Calls.Events.TakeStep, PassCalls.Take },
-        { Calls.Events.TakeAllSteps, PassCalls.TakeAll },
+        { Calls.Events.GetChallenges, EventCalls.Get },
+        { Calls.Events.TakeStep, EventCalls.Take },
+        { Calls.Events.TakeAllSteps, EventCalls.TakeAll },
         { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },
 
         { Calls.Campaign.GetSeasons, CampaignCalls.GetSeasons },

@@ -145,6 +145,9 @@ public sealed class Person
 
     /// <summary>How the last season has ended and what was credited for it, until the game says that the player has seen it.</summary>
     public SeasonCompletionTO? seasonEnd;
+
+    /// <summary>Those that they have played in, until what they have won there is credited.</summary>
+    public List<EventProgress> events = [];
     public CampaignProgress campaign = new();
 
     public Statistic statistic = new();

@@ -15,7 +15,7 @@ public sealed class EconomyCheckTests
     [InlineData("shop.json", "{ \"gold\": 2800 }", "{ \"gold\": 8000 }", "Costs 100 gems and gives 106.7 back")]
     [InlineData("shop.json", "{ \"gold\": 800 }", "{ \"gold\": 700 }", "A dearer pack gives more for the same: 23.33 comes after 25")]
     [InlineData("gear.json", "\"spareParts\": 30,", "\"spareParts\": 40,", "A merged piece leaves more spare parts than those that it was made of")]
-    [InlineData("events.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
+    [InlineData("events/fair.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
     [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The league from 100 on begins without a reward")]
     [InlineData("heroes.json", "\"sharedPercent\": 5", "\"sharedPercent\": 50", "With other people levels can mean 28%, and 2% are fair")]
     [InlineData("heroes.json", "\"tree\": [1, 1, 2]", "\"tree\": [1, 2, 2]", "heroes/marshal needs 60 points for the whole tree and gets 49, so a choice could be wrong")]

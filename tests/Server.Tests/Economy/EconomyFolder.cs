@@ -9,7 +9,13 @@ internal sealed class EconomyFolder : IDisposable
 
     public EconomyFolder()
     {
-        foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"))) File.Copy(file, Of(Path.GetFileName(file)));
+        var whole = ContentFolder.Of("economy");
+        foreach (var file in Directory.GetFiles(whole, "*.json", SearchOption.AllDirectories))
+        {
+            var copy = Of(Path.GetRelativePath(whole, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
     }
 
     public string Of(string file) => Path.Combine(path, file);

@@ -127,7 +127,7 @@ public sealed class SeasonEndTests
 
     private static int CountReached(Turn turn)
     {
-        var (season, pass) = (turn.person.season, new PassRoad(turn).CountReached());
+        var (season, pass) = (turn.person.season, StepRoad.OfSeason(turn).CountReached());
         return turn.economy.ratings.road.Count(step => season.bestRating >= step.rating) + pass
             + (season.hasPass ? Math.Min(pass, turn.economy.seasonPass.levels.Length) : 0);
     }

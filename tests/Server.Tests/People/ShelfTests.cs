@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 
 namespace Server.Tests.People;
@@ -9,7 +10,10 @@ public sealed class ShelfTests
     public void EachProductHasANumberOfItsOwn()
     {
         (Shelf shelf, long id)[] products = [];
-        var life = new Life();
+        var economy = EconomyReader.Load();
+        foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
+        var life = new Life(economy: economy);
         life.Change(person =>
         {
             person.heroes = [.. life.economy.heroes.all.Select(hero => new OwnedHero { clientId = hero.clientId })];

@@ -44,7 +44,8 @@ public static class GetProfile
         (BinDataRaw, [nameof(Person.memory)], (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person) }),
         (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
-        (Challenges, [nameof(Person.season)], (turn, profile) => (profile.challenges, profile.season) = (PassCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
+        (Challenges, [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.today), nameof(Person.statistic)],
+            (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
         (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),

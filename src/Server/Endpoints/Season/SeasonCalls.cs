@@ -11,7 +11,7 @@ public static class SeasonCalls
     {
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
-        new PassRoad(turn).TakeAll(loot);
+        StepRoad.OfSeason(turn).TakeAll(loot);
         return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
     }
 

@@ -106,7 +106,10 @@ public static class Settling
             new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls },
             new PassPoints { count = result.passPoints },
         ];
-        drop.bonus = [turn.Grant(reward, hero)];
+        var loot = new Loot(turn);
+        loot.Add(reward, hero);
+        turn.AddMatch(own.win, loot);
+        drop.bonus = [loot.ToRecord()];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
         person.statistic.Add(match, own, person.season.id, person.GetBestRating());

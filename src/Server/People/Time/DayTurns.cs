@@ -29,6 +29,7 @@ internal static class DayTurns
         person.activeDays++;
         person.dailyChests.Turn(day, turn.economy.gifts.daily);
         turn.LetJoin();
+        turn.EndEvents();
         turn.Honour();
         turn.Stock();
         new QuestGiver(turn).Renew(day >= nextWeek);

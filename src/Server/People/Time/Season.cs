@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>What counts until the season ends. Whatever wasn't taken by then is credited.</summary>
-public sealed class Season
+public sealed class Season : RoadProgress
 {
     public int id;
 
@@ -12,9 +12,4 @@ public sealed class Season
     /// <summary>Those that were opened, and the steps of the chain of wins.</summary>
     public List<Quest> quests = [];
     public HashSet<int> winsTaken = [];
-
-    public int passPoints;
-    public bool hasPass;
-    public HashSet<int> freeTaken = [];
-    public HashSet<int> passTaken = [];
 }

@@ -42,7 +42,7 @@ internal static class SeasonEnd
         var loot = new Loot(turn);
         TrophyRoad.TakeAll(turn, loot);
         new QuestRewards(turn).TakeAllOfSeason(loot);
-        new PassRoad(turn).TakeAll(loot);
+        StepRoad.OfSeason(turn).TakeAll(loot);
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)
             if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
         return [.. loot.ToRecord().slots!.Where(cargo => (Type)cargo.type != Type.ChallengePoint)]; // the pass for which these counted is over

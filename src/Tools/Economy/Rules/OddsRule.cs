@@ -7,7 +7,7 @@ internal sealed class OddsRule : EconomyRule
 {
     protected override void Check()
     {
-        Test(economy.events.activity.wheel.Sum(field => field.percent), economy.events.activity, nameof(Events.Activity.wheel));
+        foreach (var wheel in GetAll<Wheel>()) Test(wheel.fields.Sum(field => field.percent), wheel, nameof(Wheel.fields));
         Test(economy.gear.rarities.Sum(row => row.drawPercent), economy.gear, nameof(Gear.rarities));
         Test(economy.gear.rarities.Sum(row => row.toolboxPercent), economy.gear, nameof(Gear.rarities));
         foreach (var chest in economy.chests.all)

@@ -19,7 +19,7 @@ internal sealed class RoadRule : EconomyRule
         ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);
         ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
         ExpectRise(economy.quests.wins, step => step.wins, Message);
-        ExpectRise(economy.events.points.steps, step => step.points, Message);
+        foreach (var road in GetAll<Road>()) ExpectRise(road.steps, step => step.points, Message);
         ExpectRise(economy.heroLeagues.prizes, prize => prize.place, Message);
         Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
         Expect(economy.heroLeagues.prizes[^1].place == economy.heroLeagues.places, economy.heroLeagues, "Each place brings something", nameof(HeroLeagues.prizes));

@@ -1,0 +1,35 @@
+namespace Server.Economy;
+
+/// <summary>
+/// Something that is there for some days, and comes again within a year. It is made of parts, such as a road: whoever writes a file with some of them
+/// has made a new one.
+/// </summary>
+public sealed class Event : Row
+{
+    /// <summary>By this people's documents and games know it, so it stays the same for ever. The season's pass has the 3.</summary>
+    public required int number;
+
+    /// <summary>Its texts are Event|Name and Event|NameIdea, and its picture event/name.</summary>
+    public required string name;
+
+    /// <summary>In which weeks of a year it begins. A year has 52 weeks, and the first one began on 5 January 2026.</summary>
+    public required int[] weeks;
+
+    /// <summary>The day of the week on which it begins, from 1 for Monday.</summary>
+    public int weekday = 1;
+    public required int days;
+
+    /// <summary>What matches bring for it.</summary>
+    public MatchPoints? matches;
+    public Road? road;
+
+    /// <summary>Opens the second side of its road.</summary>
+    public Price? pass;
+    public Wheel? wheel;
+
+    public sealed class MatchPoints
+    {
+        public required int win;
+        public required int defeat;
+    }
+}

@@ -1,0 +1,40 @@
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game of events.</summary>
+internal static class EventRecords
+{
+    public static ChallengeItemTO Of(Turn turn, EventDays days)
+    {
+        var rules = days.rules;
+        var record = new ChallengeItemTO
+        {
+            id = rules.number,
+            name = rules.name,
+            seasonId = days.firstDay,
+            pointsForVictory = rules.matches?.win ?? 0,
+        };
+        if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
+        return record;
+    }
+
+    public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
+    {
+        var (rules, today) = (days.rules, turn.person.today.number);
+        var record = new ChallengesTO.ChallengeTO
+        {
+            id = rules.number,
+            clientId = rules.number,
+            phase = (int)days.GetPhase(today),
+            sec = Calendar.GetSecondsUntil(days.GetNextDay(today), turn.now),
+            duration = rules.days * 24 * 60 * 60,
+            seasonId = days.firstDay,
+            tokens = turn.person.eventTokens.GetValueOrDefault(rules.number),
+        };
+        if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, turn.person.ReadProgress(days));
+        return record;
+    }
+}

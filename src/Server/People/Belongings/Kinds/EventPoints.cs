@@ -1,0 +1,25 @@
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>They lead on along the road of an event, by its number.</summary>
+public sealed class EventPoints : Belonging
+{
+    public int id;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(Type.ChallengePoint, id, count);
+
+    /// <summary>Whoever gets them when the event is over can't use them.</summary>
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        var turn = loot.turn;
+        if (turn.FindEvent(id) is not { } days)
+        {
+            loot.AddGoldFor(this);
+            return;
+        }
+        turn.person.GetProgress(days).passPoints += count;
+        loot.Tell(Show());
+    }
+}

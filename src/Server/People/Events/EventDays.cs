@@ -1,0 +1,45 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>The days on which an event is there this time.</summary>
+/// <param name="firstDay">By <see cref="Calendar"/>. Games know by it that it's another one than the last time.</param>
+internal sealed record EventDays(Event rules, int firstDay)
+{
+    /// <summary>It can be seen before it begins, and afterwards its last rewards can be taken.</summary>
+    private const int DaysBefore = 1, DaysAfter = 2;
+
+    private const int WeeksOfYear = 52;
+
+    private int end => firstDay + rules.days;
+
+    /// <summary>All that can be seen on a day. Those that run come first.</summary>
+    public static IEnumerable<EventDays> GetAll(EconomyData economy, int day)
+    {
+        var week = (day - 1) / 7;
+        return from rules in economy.events
+               where rules.needs == null
+               from begin in Enumerable.Range(0, WeeksOfYear).Select(before => week + 1 - before) // some last for several weeks
+               where begin >= 0 && rules.weeks.Contains(1 + begin % WeeksOfYear)
+               let days = new EventDays(rules, begin * 7 + rules.weekday)
+               where days.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished
+               orderby days.GetPhase(day) != ChallengePhase.Active, days.firstDay
+               select days;
+    }
+
+    public ChallengePhase GetPhase(int day)
+        => day < firstDay - DaysBefore ? ChallengePhase.None
+            : day < firstDay ? ChallengePhase.Soon
+            : day < end ? ChallengePhase.Active
+            : day < end + DaysAfter ? ChallengePhase.Finished
+            : ChallengePhase.Closed;
+
+    /// <summary>The day on which its next phase begins.</summary>
+    public int GetNextDay(int day) => GetPhase(day) switch
+    {
+        ChallengePhase.Soon => firstDay,
+        ChallengePhase.Active => end,
+        _ => end + DaysAfter,
+    };
+}

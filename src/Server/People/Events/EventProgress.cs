@@ -1,0 +1,8 @@
+namespace Server.People;
+
+/// <summary>What somebody has reached in an event. Its number and first day say which one it was.</summary>
+public sealed class EventProgress : RoadProgress
+{
+    public int number;
+    public int firstDay;
+}

@@ -1,0 +1,91 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>An event of a week that begins on the Tuesday after the first day of these lives, for everybody.</summary>
+public sealed class EventTests
+{
+    private const int Number = 900;
+
+    private readonly Life life;
+
+    public EventTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9], weekday = 2, days = 7, pass = [],
+                matches = new() { win = 10, defeat = 4 },
+                road = new Road { steps = [new() { points = 14, free = [new Gems { count = 3 }], pass = [new Gems { count = 50 }] }, new() { points = 20, free = [new Gems { count = 7 }] }] },
+            },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    private ChallengesTO.ChallengeTO? progress => Array.Find(life.profile.challenges!.items!, item => item.id == Number);
+
+    [Fact]
+    public void ItIsSeenADayBeforeItBeginsAndTwoDaysAfterItsEnd()
+    {
+        var phases = new List<int?>();
+        for (var day = 0; day < 12; day++)
+        {
+            phases.Add(progress?.phase);
+            life.PassDays(1);
+        }
+        Assert.Equal([1, 2, 2, 2, 2, 2, 2, 2, 3, 3, null, null], phases);
+    }
+
+    [Fact]
+    public void MatchesLeadAlongItsRoadWhileItRuns()
+    {
+        life.Win(2); // it hasn't begun
+        life.PassDays(1);
+        Assert.Equal(0, progress!.points);
+        life.Play();
+        life.Play(won: false);
+        Assert.Equal((14, 1, true), (progress!.points, progress.level, progress.haveReward));
+        var gems = life[Currency.Gems];
+
+        Take(0);
+        Assert.Equal(gems + 3, life[Currency.Gems]);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(1));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(0, withPass: true));
+
+        life.Do(turn => turn.Buy(4000 + Number));
+        gems = life[Currency.Gems];
+        Take(0, withPass: true);
+        Assert.Equal(gems + 50, life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void WhatWasNotTakenIsCreditedOnceWhenItIsOver()
+    {
+        life.PassDays(1);
+        life.Win(2);
+        life.PassDays(7);
+        life.Play(); // too late
+        Assert.Equal(20, progress!.points);
+        var gems = life[Currency.Gems];
+        life.PassDays(2);
+        Assert.Equal(gems + 10, life[Currency.Gems]);
+
+        // a year of 52 weeks later it comes again, and nobody has anything there yet
+        life.PassDays(52 * 7 - 8);
+        Assert.Equal((2, 0), (progress!.phase, progress.points));
+        Assert.Equal(gems + 10, life[Currency.Gems]);
+    }
+
+    private void Take(int step, bool withPass = false) => life.player.Call(Calls.Events.TakeStep, Claim(step, withPass));
+
+    private ErrorCode Refuse(int step, bool withPass = false) => life.player.Fail(Calls.Events.TakeStep, Claim(step, withPass));
+
+    private static TakeChallengeStepCargoTO Claim(int step, bool withPass) => new() { challengeId = Number, stepIndex = [step], pass = withPass };
+}
