@@ -9,6 +9,7 @@ public sealed class ChangesTO : ModelTO
     // These are the answers of calls of their own as well.
     public FairDataTO? fair;
     public UserShopTO? purchases;
+    public MinesTO? mines;
     public QuestsResponseTO? quests;
     public MetaQuestsTO? tasks;
     public CustomRulesResponseTO? customRules;

@@ -321,6 +321,12 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public bool hadPremium;
         public int secs;
         public float chestsGoldFactor;
+
+        /// <summary>So many more are asked for each day.</summary>
+        public int dailyQuests;
+
+        /// <summary>Since it has begun.</summary>
+        public CargoTO[]? brought;
     }
 
     public sealed class SkinRaceUnitPartTO : ModelTO

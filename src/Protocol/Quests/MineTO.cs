@@ -11,4 +11,7 @@ public sealed class MineTO
     public string? productAlias;
     public string? inApp;
     public string? inAppOld;
+
+    /// <summary>All that was taken from it.</summary>
+    public CargoTO[]? brought;
 }

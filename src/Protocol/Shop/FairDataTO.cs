@@ -108,6 +108,7 @@ public sealed class FairDataTO : ModelTO
     {
         public long id;
         public int clientId;
+        public int days;
     }
 
     /// <summary>Daily artifact items.</summary>

@@ -4,6 +4,7 @@ namespace VL2.ServerApi;
 public sealed class ShopPremiumTO : ModelTO
 {
     public int clientId;
+    public int days;
     public string? inAppOriginal;
     public string? productAlias;
     public string? inAppDiscount;

@@ -19,6 +19,5 @@ public enum Unbuilt
     Forge,
     Gear,
     Offers,
-    Premium,
     Skins,
 }

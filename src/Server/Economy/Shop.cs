@@ -14,7 +14,7 @@ public sealed class Shop
     public required float gemsPerGold;
     public required Store store;
     public required Premium premium;
-    public required Proposal proposal;
+    public required Mine mine;
     public required Boosters boosters;
 
     /// <summary>Copies and souls, others each day. The price rises by the same amount with each that is bought.</summary>
@@ -53,7 +53,7 @@ public sealed class Shop
         public required Price rename;
     }
 
-    public sealed class Premium : Row
+    public sealed class Premium
     {
         public required Price price;
         public required int days;
@@ -61,11 +61,13 @@ public sealed class Shop
         /// <summary>Once for each player.</summary>
         public required int freeDays;
         public required float chestGoldFactor;
+
+        /// <summary>So many more are asked for each day.</summary>
         public required int dailyQuests;
     }
 
     /// <summary>Gold at once, and more on each of the next days of play.</summary>
-    public sealed class Proposal : Row
+    public sealed class Mine
     {
         public required Price price;
         public required Reward now;

@@ -63,6 +63,8 @@ internal static class EndpointTable
         { Calls.Rewards.TakeDailyBonus, WelcomeGifts.TakeFirst },
         { Calls.Rewards.UseFree, FreeUseCalls.Use },
         { Calls.Rewards.RedeemCode, GiftCodes.Redeem },
+        { Calls.Rewards.GetMines, BoonCalls.GetMines },
+        { Calls.Rewards.TakeFromMine, BoonCalls.TakeFromMine },
 
         { Calls.Shop.GetProducts, ShopTable.GetProducts },
         { Calls.Shop.GetPurchases, ShopTable.GetOwnProducts },

@@ -120,8 +120,9 @@ public sealed class Person
     public int glyphs;
     public Dictionary<int, int> shards = [];
 
-    /// <summary>In milliseconds since 1970.</summary>
-    public long premiumUntil;
+    /// <summary>Chests hold more gold, and each day asks for more.</summary>
+    public Boon premium = new();
+    public Mine mine = new();
 
     /// <summary>Chests that wait to be opened, the newest first: the game sees only the first of many.</summary>
     public List<ChestKind> chests = [];

@@ -10,9 +10,9 @@ internal abstract class Habit
 {
     public static readonly Habit[] all =
     [
-        new HearNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeQuests(), new TakePlaces(), new OpenChests(), new WalkRoads(),
+        new HearNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeQuests(), new TakePlaces(), new TakeBoons(), new OpenChests(), new WalkRoads(),
         new ImproveHeroes(), new LearnSkills(), new ImproveCards(), new GrowTree(),
-        new BuyPass(), new BuyHeroes(), new BuySouls(), new BuyBargains(),
+        new BuyPass(), new BuyHeroes(), new BuySouls(), new BuyBoons(), new BuyBargains(),
     ];
 
     public abstract void Follow(Player player);

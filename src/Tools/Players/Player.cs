@@ -51,6 +51,13 @@ internal sealed class Player
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
+    /// <summary>Those that they don't save for the next pass or hero.</summary>
+    public int CountSpareGems()
+    {
+        var store = economy.shop.store;
+        return GetBalance(Currency.Gems) - (kind.buysPass ? store.pass : economy.heroes.all.Length > person.heroes.Count ? store.hero : []).CountOf<Gems>();
+    }
+
     /// <summary>All that they ever had, but for what everybody begins with.</summary>
     public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 

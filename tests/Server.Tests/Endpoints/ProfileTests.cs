@@ -113,7 +113,7 @@ public sealed class ProfileTests
         life.Change(person =>
         {
             foreach (var currency in person.balance.Keys) person.balance[currency] = Secret;
-            (person.glyphs, person.language, person.renamings, person.memory, person.premiumUntil) = (Secret, Secret, Secret, $"{Secret}", Secret);
+            (person.glyphs, person.language, person.renamings, person.memory, person.premium.until) = (Secret, Secret, Secret, $"{Secret}", Secret);
             person.keys.Add($"name:{Secret}");
             person.articlesTaken.Add(Secret);
             var hero = person.heroes[0];

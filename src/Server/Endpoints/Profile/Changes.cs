@@ -9,9 +9,10 @@ internal static class Changes
     /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
-        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.campaign)],
+        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.campaign), nameof(Person.premium)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
         ([nameof(Person.heroes)], (turn, changes) => changes.purchases = ShopTable.GetOwnProducts(turn)),
+        ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],

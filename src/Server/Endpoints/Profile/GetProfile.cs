@@ -60,6 +60,7 @@ public static class GetProfile
             achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
             statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
         }),
+        (Premium, [nameof(Person.premium)], (turn, profile) => profile.premium = BoonCalls.ShowPremium(turn)),
         (PurchasedCampaigns, [nameof(Person.campaign)], (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
         (Analytics, [], (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
 
@@ -68,7 +69,6 @@ public static class GetProfile
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Offers, [], (_, profile) => profile.offers = Blank.Of<OffersTO>()),
-        (Premium, [], (_, profile) => profile.premium = new ProfileResponseTO.PremiumTO { chestsGoldFactor = 1 }),
         (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
         (Forge, [], (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),

@@ -50,6 +50,7 @@ public static class QuestCalls
         var quest = Find(turn, request.id).quest;
         var drop = rewards.Take(quest, GetReward(turn, quest));
         if (!IsOfSeason(turn, quest)) turn.person.quests.dailyTasksDone++;
+        if (turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length) turn.person.premium.Note(drop.slots!);
         new QuestGiver(turn).Open();
         return new DropItemResponseListTO { drops = [drop] };
     }

@@ -31,6 +31,7 @@ public static class ShopCalls
         shop.eventPass = [.. passes.SkipLast(1).Select(ShowPass)];
         shop.challengeLevels = [.. passes.TakeLast(1).Select(ShowLevel)];
         shop.campaigns = [.. new CampaignShelf().GetProducts(turn).Where(campaign => !campaign.isSold).Select(ShowCampaign)];
+        shop.freePremium = BoonCalls.ShowGift(turn);
         return shop;
     }
 

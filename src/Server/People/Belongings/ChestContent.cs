@@ -16,9 +16,19 @@ internal sealed class ChestContent(Loot loot)
         var (min, max) = economy.chests.GetGold(chest, league, economy.worth);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
         var others = economy.worth.Today(chest.content).CountOf<Gold>(); // comes with the rest
-        loot.Add(new Gold { count = (int)MathF.Round(turn.chance.Next(min, max + 1) * factor) - others });
+        loot.Add(new Gold { count = Enlarge(turn.chance.Next(min, max + 1), factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);
+    }
+
+    /// <summary>Whoever has premium finds more, and reads later how much that was.</summary>
+    private int Enlarge(int gold, float factor)
+    {
+        var (plain, premium) = ((int)MathF.Round(gold * factor), turn.person.premium);
+        if (!premium.IsRunning(turn.now)) return plain;
+        var more = (int)MathF.Round(gold * (factor * economy.shop.premium.chestGoldFactor));
+        premium.Note([new Gold { count = more - plain }.Show()]);
+        return more;
     }
 
     private void AddCards(Chests.Chest chest, int league)

@@ -22,7 +22,7 @@ public sealed class BoardEntry
         avatar = person.avatar,
         border = person.border,
         sharedData = person.sharedData,
-        premiumUntil = person.premiumUntil,
+        premiumUntil = person.premium.until,
         results = person.movedAt != 0 ? [] : [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
         {
             season = season.id,

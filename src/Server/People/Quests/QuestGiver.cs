@@ -21,12 +21,12 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Each day.</summary>
     public void Renew(bool isNewWeek)
     {
-        for (var place = log.daily.Count - 1; place >= rules.daily.matches.Length; place--)
-            if (log.daily[place].taken) log.daily.RemoveAt(place);
-        foreach (var (place, matches) in rules.daily.matches.Index())
+        var lengths = GetLengths();
+        for (var place = log.daily.Count - 1; place >= 0; place--)
         {
-            if (place >= log.daily.Count) log.daily.Add(Invent(matches));
-            else if (log.daily[place].taken) log.daily[place] = Invent(matches);
+            if (!log.daily[place].taken) continue;
+            if (place >= lengths.Length) log.daily.RemoveAt(place);
+            else log.daily[place] = Invent(lengths[place]);
         }
         if (log.dailyTasks.roadTaken.Count == rules.daily.road.Length) log.dailyTasks = new();
         if (isNewWeek && IsOver(log.weeklyTasks)) log.weeklyTasks = new();
@@ -36,9 +36,14 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Whatever the player may do from now on.</summary>
     public void Open()
     {
+        foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(Invent(matches));
         OpenWeek();
         OpenSeason();
     }
+
+    /// <summary>Of the day's quests, in matches. Premium brings further short ones.</summary>
+    private int[] GetLengths()
+        => [.. rules.daily.matches, .. Enumerable.Repeat(rules.daily.matches[0], person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0)];
 
     /// <summary>Another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old) => quests[quests.IndexOf(old)] = Invent(old.matches);

@@ -39,7 +39,7 @@ internal sealed class Face
         avatar = person.avatar,
         border = person.border,
         sharedData = person.sharedData ?? "",
-        premiumUntil = person.premiumUntil,
+        premiumUntil = person.premium.until,
         rating = person.GetRating(),
         bestRating = person.GetBestRating(),
         muted = [.. person.muted],

@@ -13,8 +13,8 @@ internal sealed class SaleRule : EconomyRule
         foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var offer in economy.offers.all) Test(offer, offer.price, offer.rewards.Max(exchange.InGems));
         foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems }], exchange.InGems(chest));
-        var proposal = economy.shop.proposal;
-        Test(proposal, proposal.price, exchange.InGems(proposal.now) + proposal.days * exchange.InGems(proposal.daily));
+        var mine = economy.shop.mine;
+        Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
         foreach (var rank in economy.heroes.road)
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));

@@ -1,5 +1,4 @@
 using Server.Economy;
-using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -26,12 +25,10 @@ internal sealed class BuyBargains : Habit
 
     private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>The best one, from gems that aren't needed for the next pass or hero.</summary>
+    /// <summary>The best one.</summary>
     private static void BuyChest(Player player)
     {
-        var store = player.economy.shop.store;
-        var kept = player.kind.buysPass ? store.pass.CountOf<Gems>() : player.economy.heroes.all.Length > player.person.heroes.Count ? store.hero.CountOf<Gems>() : 0;
-        if (player.GetBalance(Currency.Gems) - kept < player.economy.chests.Get(ChestKind.Coffer).gems) return;
+        if (player.CountSpareGems() < player.economy.chests.Get(ChestKind.Coffer).gems) return;
         var coffer = player.Call(Calls.Shop.GetToday).items!.First(item => item.chestId == (int)ChestKind.Coffer);
         player.Buy(Calls.Shop.Buy, new BuyFairTO { id = coffer.id, count = 1 });
     }

@@ -1,0 +1,67 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>What brings more for some days: premium, and the mine.</summary>
+public static class BoonCalls
+{
+    /// <summary>There is only this one.</summary>
+    private const int Mine = 1;
+
+    public static MinesTO GetMines(Turn turn) => new() { mines = [ShowMine(turn)] };
+
+    /// <summary>All loads that wait, also those of the last days.</summary>
+    public static MineClaimResponseTO TakeFromMine(Turn turn, MineClaimRewardTO request)
+    {
+        if (request.mineId != Mine) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such mine");
+        var (person, mine) = (turn.person, turn.person.mine);
+        var dug = mine.CountDug(person.activeDays);
+        if (mine.taken >= dug) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next load comes on another day");
+        var loot = new Loot(turn);
+        for (; mine.taken < dug; mine.taken++) loot.Add(turn.economy.shop.mine.daily);
+        var drop = loot.ToRecord();
+        mine.Note(drop.slots!);
+        return new MineClaimResponseTO { drops = [drop] };
+    }
+
+    internal static ProfileResponseTO.PremiumTO ShowPremium(Turn turn)
+    {
+        var (premium, rules) = (turn.person.premium, turn.economy.shop.premium);
+        return new ProfileResponseTO.PremiumTO
+        {
+            hadPremium = premium.since > 0,
+            secs = (int)Math.Max(0, (premium.until - turn.now + 999) / 1000),
+            chestsGoldFactor = rules.chestGoldFactor,
+            dailyQuests = rules.dailyQuests,
+            brought = premium.brought,
+        };
+    }
+
+    /// <summary>The first days are a gift.</summary>
+    internal static FairDataTO.ShopFreePremiumTO? ShowGift(Turn turn)
+        => new BoonShelf().GetProduct(turn, BoonShelf.FreePremium, 1) is { isSold: false } gift
+            ? new() { id = gift.id, clientId = gift.clientId, days = turn.economy.shop.premium.freeDays } : null;
+
+    private static MineTO ShowMine(Turn turn)
+    {
+        var (mine, rules, activeDays) = (turn.person.mine, turn.economy.shop.mine, turn.person.activeDays);
+        var isOpen = !mine.IsEmpty();
+        var load = Cargoes.Of(turn.economy, rules.daily);
+        return new MineTO
+        {
+            id = Mine,
+            clientId = Mine,
+            inApp = $"{BoonShelf.Mine}",
+            activated = isOpen,
+            secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now) : 0,
+            startingRewards = Cargoes.Of(turn.economy, rules.now),
+            dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days).Select(day => new MineDailyRewardTO { status = GetStatus(day), rewards = load })],
+            brought = mine.brought,
+        };
+
+        MineDailyRewardTO.Status GetStatus(int day)
+            => !isOpen || day >= mine.CountDug(activeDays) ? MineDailyRewardTO.Status.NotCollected
+                : day < mine.taken ? MineDailyRewardTO.Status.Collected : MineDailyRewardTO.Status.ReadyToCollect;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Server.People;
+
+/// <summary>What brings more for some days: premium, and a mine.</summary>
+internal sealed class BoonShelf() : Shelf(Start)
+{
+    /// <summary>Their products.</summary>
+    public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2;
+
+    private const int Start = 600;
+
+    public override IEnumerable<Product> GetProducts(Turn turn)
+    {
+        var (shop, person) = (turn.economy.shop, turn.person);
+        yield return Product.Of(Premium, 1, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
+        yield return Product.Of(FreePremium, 2, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isSold = person.premium.since > 0 };
+        yield return new Product(Mine, 1, shop.mine.price, Open) { isSold = !person.mine.IsEmpty() };
+    }
+
+    private static void Open(Loot loot)
+    {
+        var (person, rules) = (loot.turn.person, loot.turn.economy.shop.mine);
+        person.mine = new Mine();
+        person.mine.Extend(person.activeDays, rules.days);
+        loot.Add(rules.now);
+        person.mine.Note(loot.ToRecord().slots!);
+    }
+}

@@ -1,0 +1,23 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Buys from spare gems what brings more for some days. Premium is for those who open many chests.</summary>
+internal sealed class BuyBoons : Habit
+{
+    private const int MatchesForPremium = 8;
+
+    public override void Follow(Player player)
+    {
+        var (shop, person) = (player.economy.shop, player.person);
+        if (player.kind.matches >= MatchesForPremium && !person.premium.IsRunning(player.server.clock.Now())) Buy(player, shop.premium.price, BoonShelf.Premium);
+        if (person.mine.IsEmpty()) Buy(player, shop.mine.price, BoonShelf.Mine);
+    }
+
+    private static void Buy(Player player, Price price, long product)
+    {
+        if (player.CountSpareGems() >= price.CountOf<Gems>()) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = product });
+    }
+}

@@ -1,0 +1,16 @@
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes the first days of premium when there is a chest to open, and empties the mine.</summary>
+internal sealed class TakeBoons : Habit
+{
+    public override void Follow(Player player)
+    {
+        var person = player.person;
+        if (person.premium.since == 0 && person.chests.Count > 0)
+            player.Do(Calls.Shop.Buy, new BuyFairTO { id = player.Call(Calls.Shop.GetToday).freePremium!.id });
+        if (person.mine.taken < person.mine.CountDug(person.activeDays))
+            player.Do(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = player.Call(Calls.Rewards.GetMines).mines![0].id });
+    }
+}
