@@ -17,6 +17,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop;
 using VL2.UI;
 using VL2.UI.Prompts;
 using VL2.User;
@@ -84,6 +85,12 @@ public sealed partial class MainScreen : HomeScreen
     {
         base.OnWindowActive();
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
+    }
+
+    public override void OpenShop(ShopPlace place = ShopPlace.Today)
+    {
+        Open(Shop);
+        Get<StallComponent>()!.Lead(place);
     }
 
     public override void Open(FeatureId feature)

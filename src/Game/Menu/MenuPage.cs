@@ -7,6 +7,7 @@ using VL2.Quests;
 using VL2.Rewards;
 using VL2.Seasons;
 using VL2.ServerApi;
+using VL2.Shop;
 using VL2.UI;
 
 namespace VL2.Menu;
@@ -25,6 +26,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         {
             counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, waitsUnseen = true,
         },
+        new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new StallComponent()) { counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsUnseen = true },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(), resources = [ResourceType.Gold, ResourceType.Runes] },
     ];
 

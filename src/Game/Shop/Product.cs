@@ -1,3 +1,5 @@
+using KX.Content;
+using Stage.Windows.Components;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -20,4 +22,22 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
+
+    /// <summary>The player can just take it.</summary>
+    public bool isFree => price.Length == 0 && !isSold;
+
+    /// <summary>One picture in place of all that it brings.</summary>
+    public PictureId picture { get; init; }
+
+    /// <summary>More than a picture can tell.</summary>
+    public ProductFace? face { get; init; }
+
+    /// <summary>Writes a short line below.</summary>
+    public Action<TextComponent>? note { get; init; }
+
+    /// <summary>How many there are, if they can run out.</summary>
+    public int? countLeft { get; init; }
+
+    /// <summary>The player hasn't seen it before.</summary>
+    public bool isNew { get; init; }
 }

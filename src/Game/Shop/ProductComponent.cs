@@ -9,19 +9,31 @@ namespace VL2.Shop;
 /// <summary>Shows a product and sells it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
+    private const float MarkSize = 40;
+
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly Group goods = new();
     private readonly ListComponent content = new()
     {
         template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
     };
+    private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
+    private readonly TextComponent note = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly TextComponent left = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private WindowComponent? face;
 
     public ProductComponent()
     {
         layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
         Add(time);
-        Add(content);
+        Add(goods);
+        goods.Add(content);
+        goods.Add(picture.Size(Theme.cardPicture, Theme.cardPicture).Align(Stage.Windows.Align.Center));
+        goods.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        Add(note);
+        Add(left);
         var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Stage.Windows.Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Stage.Windows.Align.Center)).SetText("Shop|Sold");
@@ -31,12 +43,35 @@ public sealed class ProductComponent : WindowComponent
     {
         time.active = product.secondsLeft != null && !product.isSold;
         if (product.secondsLeft != null) time.SetTime(product.secondsLeft, "Shop|TimeLeft");
-        content.Fill<RewardItemComponent>(product.content.Length,
-            (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
+        ShowGoods(product);
+        note.active = product.note != null;
+        product.note?.Invoke(note);
+        left.active = product.countLeft > 0 && !product.isSold;
+        left.SetText("Shop|CountLeft", product.countLeft);
         (button.active, sold.active) = (!product.isSold, product.isSold);
         button.SetInfo(product.price, product.oldPrice);
         button.asksAbout = product.asks ? product.content : null;
         button.SetText(product.price.Length == 0 ? "Common|Free" : default);
         button.SetCallback(() => product.Buy(button));
+    }
+
+    private void ShowGoods(Product product)
+    {
+        ShowFace(product.face);
+        (picture.picture, picture.active) = (product.picture, !product.picture.isEmpty && face == null);
+        mark.active = product.isNew && !product.isSold;
+        content.active = face == null && !picture.active;
+        if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
+            (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
+    }
+
+    /// <summary>A cell shows one thing after the other, and keeps its face as long as that can show them.</summary>
+    private void ShowFace(ProductFace? wanted)
+    {
+        var shown = wanted?.Show(face);
+        if (shown == face) return;
+        if (face != null) goods.RemovePart(face);
+        face = shown;
+        if (shown != null) goods.AddPart(shown);
     }
 }

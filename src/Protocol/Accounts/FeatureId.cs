@@ -6,6 +6,7 @@ public enum FeatureId
     Quests = 1,
     Events = 2,
     Season = 3,
+    Shop = 4,
     HeroLeagues = 14,
 
     // Kinds of matches

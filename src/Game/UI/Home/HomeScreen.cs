@@ -12,7 +12,7 @@ namespace VL2.UI;
 public abstract class HomeScreen : Container
 {
     /// <summary>The pages that others lead to.</summary>
-    public const int Play = 0, Quests = 1, Lore = 2, Season = 3;
+    public const int Play = 0, Quests = 1, Lore = 2, Season = 3, Shop = 4;
 
     /// <summary>None before there is a menu.</summary>
     public static HomeScreen? current => WindowSystem.Find<HomeScreen>();
@@ -28,6 +28,9 @@ public abstract class HomeScreen : Container
         Select(page);
         foreach (var window in WindowSystem.Windows.Where(window => window != this && !window.isOverlay).ToArray()) window.Hide();
     }
+
+    /// <summary>Leads to what the shop has there.</summary>
+    public abstract void OpenShop(ShopPlace place = ShopPlace.Today);
 
     /// <summary>Leads to a part of the game, such as one that has just opened.</summary>
     public abstract void Open(FeatureId feature);

@@ -1,0 +1,30 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Shop;
+
+/// <summary>A title over products side by side.</summary>
+internal sealed class SectionComponent : WindowComponent
+{
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
+    private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
+    private readonly ListComponent products = new() { template = () => new ProductComponent(), layout = new LineLayout(false, Theme.gap) };
+
+    public SectionComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        header.Add(title);
+        header.Add(time.Align(Align.Stretch, Align.Center));
+        Add(new PanelComponent(PanelKind.Wood)).Add(products);
+    }
+
+    public void SetInfo(ShopSection section, Product[] goods)
+    {
+        title.SetText(section.title);
+        time.active = section.secondsLeft != null;
+        if (section.secondsLeft is { } left) time.SetTime(left, "Shop|TimeLeft");
+        products.Fill<ProductComponent>(goods.Length, (part, index) => part.SetInfo(goods[index]));
+    }
+}

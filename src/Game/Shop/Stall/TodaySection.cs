@@ -1,0 +1,19 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI;
+
+namespace VL2.Shop;
+
+/// <summary>What is there only today, the free things first.</summary>
+internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
+{
+    private static ProfileShop shop => SocialUtils.player.shop;
+
+    public override Func<double> secondsLeft => () => shop.GetSeconds(shop.data.daily?.endSeconds ?? 0);
+
+    public override IEnumerable<Product> GetProducts()
+        => from item in shop.data.daily?.items ?? []
+           let price = item.cost is { } cost ? new CostResources(cost).ToCostArray() : []
+           orderby price.Length
+           select new Product(item.data ?? [], price, button => PurchasesManager.Buy(button, item.slotId)) { isSold = item.isPurchased };
+}
