@@ -34,8 +34,13 @@ public sealed class ClientDataTO : ModelTO
         {
             public int id;
             public int stars;
+
+            // What wasn't taken yet, reached or not.
             public RewardTO[]? rewards;
             public RewardTO[]? paidRewards;
+
+            /// <summary>The player has bought the rewards that cost something.</summary>
+            public bool hasPaid;
         }
 
         public sealed class RewardTO : ModelTO

@@ -21,7 +21,15 @@ public sealed class CampaignSeasonDataTO : ModelTO
     {
         public int id;
         public RewardTO[]? rewards;
+
+        /// <summary>One beside each of the others, for those who have bought them.</summary>
         public RewardTO[]? paidRewards;
+
+        /// <summary>For all of them.</summary>
+        public CostTO? paidCost;
+
+        /// <summary>By this number the shop sells them.</summary>
+        public long paidFairId;
 
         /// <summary>All that can be won there.</summary>
         public int stars;

@@ -11,6 +11,9 @@ public sealed class Campaign
     /// <summary>In each campaign, for all stars there.</summary>
     public required Chest[] chests;
 
+    /// <summary>The campaigns that have one.</summary>
+    public required Treasure[] treasures;
+
     /// <summary>The campaigns that aren't open to everybody.</summary>
     public required Gate[] gates;
 
@@ -27,6 +30,17 @@ public sealed class Campaign
     {
         public required int stars;
         public required Reward reward;
+    }
+
+    /// <summary>What lies buried beside the chests of a campaign. Whoever has paid for it gets each part when they reach its chest.</summary>
+    public sealed class Treasure
+    {
+        /// <summary>The number of the campaign.</summary>
+        public required int campaign;
+        public required Price price;
+
+        /// <summary>One for each chest, in their order.</summary>
+        public required Reward[] rewards;
     }
 
     public sealed class Honour

@@ -132,6 +132,29 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void TheTreasureIsBoughtWhereItLies()
+    {
+        Change(person =>
+        {
+            person.balance[Currency.Gems] = 70;
+            foreach (var map in campaign.maps[..2]) person.campaign.stars[map.mapInfo!.mapId] = 4;
+        });
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        driver.Click("Treasure");
+        driver.Settle();
+        Assert.Contains("Rewards at once: 2", driver.Dump());
+        driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>(_ => true)!);
+        driver.Settle();
+        driver.Click("Buy it");
+        driver.Settle();
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        var season = new CampaignSeason(campaign);
+        Assert.Equal((10, true, 2), (player.resources.gems, season.hasTreasure, season.treasure.Count(season.IsTaken)));
+        Assert.Equal(2, season.readyChests); // they wait as before
+    }
+
+    [Fact]
     public void AFilmIsShownBeforeTheFirstLookAtTheLandUntilAnyKeyIsPressed()
     {
         foreach (var (seen, _) in player.binDataRaw.Find("Films.Seen.").ToArray()) player.binDataRaw.Set("Films.Seen." + seen, 0);

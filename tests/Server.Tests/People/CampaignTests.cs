@@ -46,6 +46,32 @@ public sealed class CampaignTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = 1, id = 9 }));
     }
 
+    [Fact]
+    public void ATreasureBringsWhatIsReachedAtOnceAndTheRestWithItsChests()
+    {
+        var land = life.player.Call(Calls.Campaign.GetSeasons).seasons![0];
+        var (first, second) = (Ask(land.paidRewards![0].id), Ask(land.paidRewards[1].id));
+        Fight(0, 4);
+        life.Change(person => person.balance[Currency.Gems] = 2 * land.paidCost!.currency.count);
+        life.Change(person => person.heroes.Add(new() { clientId = land.paidRewards[0].cargo!.soul!.heroId }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, first));
+
+        var treasure = new BuyFairTO { id = land.paidFairId, count = 1 };
+        var souls = life.player.Call(Calls.Shop.Buy, treasure).chests![0].slots!.Single(cargo => cargo.soul != null).soul!;
+        Assert.Equal((land.paidRewards[0].cargo!.soul!.heroId, land.paidRewards[0].cargo!.soul!.count), (souls.heroId, souls.count));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, treasure));
+        Assert.Equal(land.paidCost!.currency.count, life[Currency.Gems]);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.OpenCampaignChest, first));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, second));
+
+        Fight(1, 4);
+        Assert.Single(life.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
+        Assert.Equal((true, 6, 6), (season.hasPaid, season.rewards!.Length, season.paidRewards!.Length));
+        Assert.Empty(life.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
+
+        static CampaignChestTO Ask(int id) => new() { seasonId = 1, id = id };
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -18,6 +18,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
     private SkirmishButtonComponent[] skirmishes = [];
+    private TreasureButtonComponent? treasure;
     private bool isGrowing;
     private float untilCall = CallApart;
 
@@ -35,6 +36,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         this.campaign = campaign;
         foreach (var place in places.ToArray()) RemovePart(place);
         skirmishes = Array.ConvertAll(campaign.skirmishes, place => AddPart(new SkirmishButtonComponent(place)));
+        treasure = AddPart(new TreasureButtonComponent(campaign));
         points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(pictures, index, map.mapInfo!)))];
         foreach (var skirmish in skirmishes) skirmish.SetCallback(() => SkirmishSelected?.Invoke(CampaignManager.GetSkirmish(campaign, skirmish.place)));
         foreach (var point in points)
@@ -47,7 +49,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         Refresh();
     }
 
-    private IEnumerable<PlaceButtonComponent> places => [.. skirmishes, .. points];
+    private IEnumerable<PlaceButtonComponent> places => treasure == null ? [] : [.. skirmishes, treasure, .. points];
 
     /// <summary>What the player looks for when they come here. None once all is won, or as long as the land is closed.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
@@ -62,6 +64,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
             point.ArrangeAround(ToLocal(view.WorldToScreen(CampaignLand.FindPlace(campaign, point.index))), view.zoom);
         foreach (var skirmish in skirmishes)
             skirmish.ArrangeAround(ToLocal(view.WorldToScreen(skirmish.place.position * CampaignLand.Scale)), view.zoom);
+        treasure?.ArrangeAround(ToLocal(view.WorldToScreen(campaign.treasure * CampaignLand.Scale)), view.zoom);
     }
 
     protected override void Update(float elapsed)

@@ -24,7 +24,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         (this.campaign, active) = (campaign, campaign.showChests);
         SetIcon("icon/star");
         Add(chest.Size(ChestSize, ChestSize).Align(Stage.Windows.Align.Center));
-        SetCallback(() => WindowSystem.Show<CommonTrophyRoadScreen>(screen => screen.OnParametersPass("Campaign|Road", GetRoad)));
+        SetCallback(() => CampaignRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
@@ -42,15 +42,5 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         SetValue($"{int.Min(season.stars, goal)}/{goal}");
         SetCount(season.readyChests);
         chest.picture = next?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
-    }
-
-    private CommonTrophyRoadScreen.Road GetRoad()
-    {
-        var season = new CampaignSeason(campaign);
-        return new(season.stars, season.mostStars,
-        [
-            .. from chest in season.chests
-               select new RoadComponent.Step(chest.stars, new RoadComponent.Reward(chest.cargo, season.IsTaken(chest), source => season.Take(chest, source))),
-        ]);
     }
 }

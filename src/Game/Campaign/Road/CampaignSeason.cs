@@ -23,10 +23,25 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public RewardTO[] chests => data.rewards ?? [];
 
-    public int readyChests => chests.Count(IsReady);
+    /// <summary>A part beside each chest, for those who have bought it.</summary>
+    public RewardTO[] treasure => data.paidRewards ?? [];
+
+    public bool hasTreasure => own?.hasPaid == true;
+
+    /// <summary>Nobody hears of it before their first chest there.</summary>
+    public bool knowsTreasure => treasure.Length > 0 && (hasTreasure || stars >= treasure[0].stars);
+
+    public bool canBuyTreasure => knowsTreasure && !hasTreasure;
+
+    public CostTO[] treasurePrice => data.paidCost == null ? [] : [data.paidCost];
+
+    /// <summary>What players remember when they think of this campaign.</summary>
+    public RewardTO? mainReward => treasure.LastOrDefault() ?? chests.LastOrDefault();
+
+    public int readyChests => ownRewards.Count(IsReady);
 
     /// <summary>One that waits, or else the next for which the player needs stars. None once all are taken.</summary>
-    public RewardTO? nextChest => chests.LastOrDefault(IsReady) ?? chests.FirstOrDefault(chest => stars < chest.stars);
+    public RewardTO? nextChest => ownRewards.LastOrDefault(IsReady) ?? chests.FirstOrDefault(chest => stars < chest.stars);
 
     /// <summary>Of all campaigns before it.</summary>
     public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
@@ -48,18 +63,28 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     }
 
     /// <summary>The server names those that wait. Of stars that were won without it, it doesn't know yet.</summary>
-    public bool IsTaken(RewardTO chest) => own != null && own.stars >= chest.stars && own.rewards?.Any(left => left.id == chest.id) != true;
+    public bool IsTaken(RewardTO reward)
+        => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 
-    public void Take(RewardTO chest, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
-    {
-        request = answer => NetworkManager.OpenCampaignChest(id, chest.id, answer),
-        drops = data => data.drops,
-    }.Start();
+    public void Take(RewardTO reward, WindowComponent source) => Take(reward.id, source);
+
+    public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
+
+    /// <summary>What of it is reached comes at once.</summary>
+    public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, data.paidFairId);
 
     /// <param name="onEnd">Hears whether the way there is open now.</param>
     public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.fairId, onEnd);
 
-    private bool IsReady(RewardTO chest) => stars >= chest.stars && !IsTaken(chest);
+    private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
+
+    private void Take(int number, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
+    {
+        request = answer => NetworkManager.OpenCampaignChest(id, number, answer),
+        drops = data => data.drops,
+    }.Start();
+
+    private bool IsReady(RewardTO reward) => stars >= reward.stars && !IsTaken(reward);
 
     private static int Count(CampaignMapInfo campaign)
         => Enumerable.Range(0, campaign.maps.Length).Sum(index => (int)CampaignManager.GetMaxCompletedComplexity(campaign, index));

@@ -10,16 +10,20 @@ namespace VL2.Campaign;
 /// <summary>What waits in a campaign that is still closed, and what opens it: stars, or its price.</summary>
 internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 {
-    private const float Width = 560;
+    private const float Width = 560, RewardSize = 64;
 
+    private readonly CampaignMainRewardComponent reward = new();
     private readonly TextComponent idea = new() { role = TextRole.Strong, textAlign = TextAlign.Center }, text = new() { textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
 
     public PurchaseCampaignButtonComponent()
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        Add(idea);
-        Add(text);
+        var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        head.Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+        var words = head.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Center));
+        words.Add(idea);
+        words.Add(text);
         button.SetText("Campaign|OpenNow");
         Add(button.Align(Stage.Windows.Align.Center));
         this.Width(Width);
@@ -30,6 +34,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     {
         var season = new CampaignSeason(campaign);
         active = !season.isOpen;
+        reward.SetInfo(season);
         idea.SetText(campaign.GetDescription());
         text.SetText("Campaign|Gate", season.starsToOpen, season.starsBefore);
         button.active = season.price.Length > 0;

@@ -1,4 +1,7 @@
+using KX;
+using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
 
@@ -10,7 +13,18 @@ namespace VL2.Campaign;
 /// </summary>
 internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 {
+    private const float RewardSize = 44, LeastWidth = 1000;
+
+    private readonly CampaignMainRewardComponent reward = new();
     private CampaignMapInfo campaign = null!, other = null!;
+
+    public TeaserCampaignButtonComponent() => Add(reward.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        reward.active = !reward.picture.isEmpty && WindowSystem.screen.width >= LeastWidth;
+        return base.Measure(available);
+    }
 
     public void SetInfo(CampaignMapInfo campaign, Action<CampaignMapInfo> go)
     {
@@ -26,6 +40,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     private void Refresh()
     {
         var season = new CampaignSeason(other);
+        reward.SetInfo(season);
         SetIcon(season.isOpen ? "icon/map" : "icon/lock");
         SetCount(season.readyChests + (season is { isOpen: true, stars: 0 } ? 1 : 0));
         kind = NextMap.Find(campaign) == null && NextMap.Find(other) != null ? ButtonKind.Next : ButtonKind.Quiet;

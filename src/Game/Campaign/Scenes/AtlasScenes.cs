@@ -5,7 +5,9 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Campaign.Scenes;
 
@@ -17,29 +19,49 @@ internal static class AtlasScenes
         => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7), (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
            select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
 
+    private static readonly int[] chestStars = [4, 8, 16, 25, 32, 38, 44, 48];
+
     private static readonly CampaignSeasonDataTO Seasons = new()
     {
         goldOfVictory = 20,
         stars = [new() { gold = 10 }, new() { gold = 20 }, new() { gold = 30, gems = 1 }, new() { gold = 40, gems = 2 }],
         seasons =
         [
-            new() { id = 1, stars = 48, rewards = [.. new[] { 4, 8, 16, 25, 32, 38, 44, 48 }.Select((stars, index) => Chest(stars, index))] },
-            new() { id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) } },
+            new()
+            {
+                id = 1, stars = 48, rewards = [.. chestStars.Select(Chest)], paidRewards = [.. chestStars.Select(PartOfTreasure)],
+                paidCost = new() { currency = new(Currency.Gems, 60) },
+            },
+            new() { id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) }, paidRewards = [PartOfTreasure(48, 3)] },
         ],
     };
 
     private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
     {
-        id = index + 1, stars = stars, cargo = new() { type = (int)VL2.ServerApi.Gifts.Type.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
+        id = index + 1, stars = stars, cargo = new() { type = (int)Type.Chest, chest = new() { id = 10 + index % 4, count = 1 } },
     };
 
-    [GalleryScene("campaign/road")]
-    public static Node OpenRoad(Pictures pictures)
+    private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()
     {
-        var land = Open(pictures, won: 7, seen: 7);
-        WindowSystem.Current!.Get<CampaignChestsComponent>()!.OnClick();
-        return land;
-    }
+        id = index + 101, stars = stars, cargo = (index % 4) switch
+        {
+            0 => CraftManager.MakeCargo(Type.Soul, 3, 10 + index * 5),
+            1 => CraftManager.MakeCargo(Type.Card, 23, 1),
+            2 => CraftManager.MakeCargo(Type.Chest, 13, 1),
+            _ => CraftManager.MakeCargo(Type.Card, 30, 1),
+        },
+    };
+
+    /// <summary>Before the treasure is bought, and after.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> Roads()
+        => from scene in new[] { (name: "road", hasTreasure: false), (name: "road-treasure", hasTreasure: true) }
+           select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
+           {
+               var land = Open(pictures, won: 7, seen: 7, scene.hasTreasure);
+               WindowSystem.Current!.Get<CampaignChestsComponent>()!.OnClick();
+               return land;
+           }));
 
     /// <summary>As it looks from the valley, and once it is open.</summary>
     [GalleryScenes]
@@ -83,14 +105,24 @@ internal static class AtlasScenes
 
     private static int GetStars(int index) => 1 + index * 5 % 4;
 
-    private static Node Open(Pictures pictures, int won, int seen)
+    private static ClientDataTO.CampaignTO.RewardTO[] GetLeft(IEnumerable<CampaignSeasonDataTO.RewardTO> rewards)
+        => [.. rewards.Select(reward => new ClientDataTO.CampaignTO.RewardTO { id = reward.id })];
+
+    private static Node Open(Pictures pictures, int won, int seen, bool hasTreasure = false)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         ServerTables.instance.campaigns.data = Seasons;
         SocialUtils.player.binData.campaign.SetData(new()
         {
-            seasons = [new() { id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), rewards = [.. Seasons.seasons![0].rewards!.Skip(won / 4).Select(chest => new ClientDataTO.CampaignTO.RewardTO { id = chest.id })] }],
+            seasons =
+            [
+                new()
+                {
+                    id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), hasPaid = hasTreasure,
+                    rewards = GetLeft(Seasons.seasons![0].rewards!.Skip(won / 4)), paidRewards = GetLeft(Seasons.seasons[0].paidRewards!.Skip(hasTreasure ? 2 : 0)),
+                },
+            ],
             items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < campaign.maps.Length; i++)

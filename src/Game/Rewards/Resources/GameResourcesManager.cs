@@ -49,6 +49,7 @@ public static class GameResourcesManager
         Border border => AvatarsManager.GetBorder(border.id),
         Card card => SkillsManager.GetSkill(card.skillId)?.skill?.skillDescription,
         Emotion emotion => DatabaseManager.GetFilteredFirst<EmotionInfo>(info => info.clientId == emotion.id),
+        CampaignEpisode treasure => DatabaseManager.GetFilteredFirst<CampaignMapInfo>(campaign => $"{campaign.groupId}" == treasure.episodeId),
         Trophy trophy => DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == trophy.icon),
         _ => null,
     };

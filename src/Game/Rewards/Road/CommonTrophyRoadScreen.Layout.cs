@@ -12,7 +12,9 @@ public sealed partial class CommonTrophyRoadScreen
         ui.Row(
             new BackButtonComponent(),
             ui.Text(title, TextRole.Heading).Grow().Align(Align.Center),
+            ui.Button("Season|TakeAll", default, Tag.Tag2).Align(Align.Center),
             ui.Image("icon/star"),
             ui.Text(default, TextRole.Number, Tag.Tag1).Align(Align.Center)),
-        new RoadComponent(WindowSystem.screen.width < NarrowScreen ? RoadComponent.UsualReward : RewardSize));
+        new RoadComponent(WindowSystem.screen.width < NarrowScreen ? RoadComponent.UsualReward : RewardSize),
+        new RoadOfferComponent());
 }

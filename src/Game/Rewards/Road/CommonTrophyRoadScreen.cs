@@ -30,8 +30,17 @@ public sealed partial class CommonTrophyRoadScreen : Container
         var road = find();
         Get<TextComponent>(Tag.Tag1)!.SetValue($"{road.reached}/{road.most}");
         Get<RoadComponent>()!.SetInfo(road.steps, road.reached);
+        Get<RoadOfferComponent>()!.SetInfo(road.offer);
+        var all = Get<ButtonComponent>(Tag.Tag2)!;
+        all.active = road.steps.Sum(step => step.CountReady(road.reached)) > 1;
+        all.SetCallback(() => road.TakeAll(all));
     }
 
     /// <param name="reached">How much the player has, of all there is.</param>
-    public sealed record Road(int reached, int most, RoadComponent.Step[] steps);
+    /// <param name="TakeAll">Hears the part from which the rewards fly.</param>
+    public sealed record Road(int reached, int most, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
+    {
+        /// <summary>For what lies below the road, if the player can buy it.</summary>
+        public RoadOffer? offer { get; init; }
+    }
 }

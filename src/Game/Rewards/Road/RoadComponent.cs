@@ -45,8 +45,8 @@ public sealed class RoadComponent : WindowComponent
         /// <summary>What begins here, beside the number of the goal.</summary>
         public PictureId sign { get; init; }
 
-        /// <summary>Whether something here can be taken by whoever has so much.</summary>
-        internal bool IsReady(int reached) => reached >= goal && Array.Exists(rewards, reward => reward is { cargo: not null, isTaken: false, isLocked: false });
+        /// <summary>What can be taken here by whoever has so much.</summary>
+        internal int CountReady(int reached) => reached < goal ? 0 : rewards.Count(reward => reward is { cargo: not null, isTaken: false, isLocked: false });
     }
 
     /// <param name="onTake">Hears the part from which the reward flies.</param>

@@ -163,7 +163,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private int FindNext()
     {
-        var ready = Array.FindIndex(steps, step => step.IsReady(reached));
+        var ready = Array.FindIndex(steps, step => step.CountReady(reached) > 0);
         var ahead = Array.FindIndex(steps, step => step.goal > reached);
         return ready >= 0 ? ready : ahead >= 0 ? ahead : int.Max(0, steps.Length - 1);
     }

@@ -12,7 +12,7 @@ public sealed partial class SeasonPassScreen
     private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 300, LowScreen = 560;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
-    private readonly PassOfferComponent single = new(), withLevels = new();
+    private readonly RoadOfferComponent single = new(), withLevels = new();
 
     protected override void BuildLayout(Ui ui)
     {

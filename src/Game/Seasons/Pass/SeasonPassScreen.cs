@@ -1,6 +1,9 @@
+using KX.Content;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons;
 
@@ -22,10 +25,14 @@ public sealed partial class SeasonPassScreen : Container
         }
         var all = SeasonPassGoods.GetAll();
         content.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
-        foreach (var (offer, pass) in new[] { (single, SeasonPassGoods.pass), (withLevels, SeasonPassGoods.passWithLevels) })
-        {
-            offer.active = pass != null;
-            if (pass != null) offer.SetInfo(pass.count, SeasonPassGoods.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id));
-        }
+        single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
+        withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
+    }
+
+    private static RoadOffer? GetOffer(LocalizationKey title, FairDataTO.EventPassTO? pass)
+    {
+        if (pass == null) return null;
+        var thing = CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, pass.count);
+        return new(title, thing, SeasonPassGoods.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { steps = pass.count };
     }
 }

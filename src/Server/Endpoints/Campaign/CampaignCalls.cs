@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
@@ -26,32 +27,42 @@ public static class CampaignCalls
 
     public static OpenCampaignCargoResponseTO Open(Turn turn, CampaignChestTO request)
     {
-        var (chests, index) = (turn.economy.campaign.chests, request.id - 1);
-        if (Conquest.GetAll(turn).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest || index < 0 || index >= chests.Length)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
-        return new()
-        {
-            drops = [turn.GrantOnce(turn.person.campaign.GetOpened(conquest.number), index, conquest.stars >= chests[index].stars, chests[index].reward)],
-        };
+        if (Conquest.GetAll(turn).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such campaign");
+        var road = new StarRoad(turn, conquest);
+        if (request.id != CampaignChestTO.All) return new() { drops = [road.Take(request.id)] };
+        var loot = new Loot(turn);
+        road.TakeAll(loot);
+        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
     }
 
     private static SeasonTO Show(GameServer server, CampaignMapInfo campaign)
     {
-        var gate = Array.Find(server.economy.campaign.gates, gate => gate.campaign == campaign.groupId);
+        var (economy, number) = (server.economy, campaign.groupId);
+        var gate = Array.Find(economy.campaign.gates, gate => gate.campaign == number);
+        var treasure = Array.Find(economy.campaign.treasures, treasure => treasure.campaign == number);
         return new()
         {
-            id = campaign.groupId,
+            id = number,
             stars = campaign.mostStars,
             cost = gate == null ? null : new CostTO { currency = gate.price.First().Show().currency },
-            fairId = gate == null ? 0 : CampaignShelf.GetId(campaign.groupId),
+            fairId = gate == null ? 0 : CampaignShelf.GetId(number),
             starsToOpen = gate?.stars ?? 0,
-            rewards = [.. server.economy.campaign.chests.Index().Select(chest => new RewardTO
-            {
-                id = chest.Index + 1,
-                stars = chest.Item.stars,
-                cargo = Cargoes.Of(server.economy, chest.Item.reward)[^1],
-            })],
-            paidRewards = [],
+            rewards = Show(economy.campaign.chests.Select(chest => chest.reward), isTreasure: false),
+            paidRewards = Show(treasure?.rewards ?? [], isTreasure: true),
+            paidCost = treasure == null ? null : new CostTO { currency = treasure.price.First().Show().currency },
+            paidFairId = treasure == null ? 0 : TreasureShelf.GetId(number),
         };
+
+        RewardTO[] Show(IEnumerable<Reward> rewards, bool isTreasure) =>
+        [
+            .. from reward in rewards.Index()
+               select new RewardTO
+               {
+                   id = StarRoad.GetNumber(reward.Index, isTreasure),
+                   stars = economy.campaign.chests[reward.Index].stars,
+                   cargo = Cargoes.Of(economy, reward.Item)[^1],
+               },
+        ];
     }
 }

@@ -19,18 +19,23 @@ internal static class CampaignRecords
         lastNumber = turn.person.campaign.lastNumber,
     };
 
-    /// <summary>With the chests that weren't opened yet, reached or not.</summary>
+    /// <summary>With what wasn't taken yet, reached or not.</summary>
     private static CampaignTO.SeasonTO Show(Turn turn, Conquest conquest)
     {
-        var opened = turn.person.campaign.opened.GetValueOrDefault(conquest.number, []);
+        var progress = turn.person.campaign;
         return new()
         {
             id = conquest.number,
             stars = conquest.stars,
-            rewards = [.. from chest in Enumerable.Range(0, turn.economy.campaign.chests.Length)
-                          where !opened.Contains(chest)
-                          select new CampaignTO.RewardTO { id = chest + 1 }],
-            paidRewards = [],
+            hasPaid = progress.treasures.ContainsKey(conquest.number),
+            rewards = FindLeft(turn.economy.campaign.chests.Length, progress.opened, isTreasure: false),
+            paidRewards = FindLeft(conquest.treasure?.rewards.Length ?? 0, progress.treasures, isTreasure: true),
         };
+
+        CampaignTO.RewardTO[] FindLeft(int count, Dictionary<int, HashSet<int>> taken, bool isTreasure) =>
+        [
+            .. from step in Enumerable.Range(0, count).Except(taken.GetValueOrDefault(conquest.number, []))
+               select new CampaignTO.RewardTO { id = StarRoad.GetNumber(step, isTreasure) },
+        ];
     }
 }

@@ -15,6 +15,9 @@ public sealed class CampaignProgress
     /// <summary>For each campaign the chests that were opened, from 0.</summary>
     public Dictionary<int, HashSet<int>> opened = [];
 
+    /// <summary>For each campaign whose treasure is theirs the parts that they have taken, from 0.</summary>
+    public Dictionary<int, HashSet<int>> treasures = [];
+
     /// <summary>When the last battle ended, in milliseconds since 1970.</summary>
     public long lastBattle;
 

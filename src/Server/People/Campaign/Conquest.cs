@@ -21,6 +21,9 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The one with its price and its stars, if not everybody can go there.</summary>
     public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
 
+    /// <summary>What lies beside its chests, if anything does.</summary>
+    public Economy.Campaign.Treasure? treasure => Array.Find(turn.economy.campaign.treasures, treasure => treasure.campaign == number);
+
     public bool isOpen => gate == null || progress.bought.Contains(number)
         || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.stars) >= gate.stars;
 

@@ -29,6 +29,9 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>What there is to do in lands that are won.</summary>
     public SkirmishPlace[] skirmishes = [];
 
+    /// <summary>Where its treasure lies buried.</summary>
+    public Vector2 treasure;
+
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
     public CampaignBorder[] ignoreNeighbours = [];
 

@@ -16,6 +16,7 @@ internal sealed class SaleRule : EconomyRule
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
+        foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems));
         foreach (var rank in economy.heroes.road)
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
 

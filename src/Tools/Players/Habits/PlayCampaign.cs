@@ -26,9 +26,8 @@ internal sealed class PlayCampaign : Habit
     {
         if (FindNext(player) is var (map, stars))
             player.Conquer(map, stars);
+        if (!player.isEvening) return;
         foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
-            foreach (var (index, chest) in player.economy.campaign.chests.Index())
-                if (conquest.stars >= chest.stars && !player.person.campaign.GetOpened(conquest.number).Contains(index))
-                    player.Do(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = conquest.number, id = index + 1 });
+            player.Do(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = conquest.number, id = CampaignChestTO.All });
     }
 }

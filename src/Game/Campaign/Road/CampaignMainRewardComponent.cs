@@ -1,0 +1,11 @@
+using Stage.Windows.Components;
+using VL2.Rewards;
+
+namespace VL2.Campaign;
+
+/// <summary>The picture of the last reward in a campaign.</summary>
+internal sealed class CampaignMainRewardComponent : ImageComponent
+{
+    public void SetInfo(CampaignSeason season)
+        => picture = season.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
+}

@@ -1,0 +1,35 @@
+using Stage.Windows;
+using VL2.Database;
+using VL2.Rewards;
+using Type = VL2.ServerApi.Gifts.Type;
+using static VL2.ServerApi.CampaignSeasonDataTO;
+
+namespace VL2.Campaign;
+
+/// <summary>The window with all that the stars of a campaign open: its chests, and below them its treasure.</summary>
+internal static class CampaignRoad
+{
+    public static void Show(CampaignMapInfo campaign)
+        => WindowSystem.Show<CommonTrophyRoadScreen>(screen => screen.OnParametersPass("Campaign|Road", () => Describe(new(campaign))));
+
+    private static CommonTrophyRoadScreen.Road Describe(CampaignSeason season)
+    {
+        var treasure = season.knowsTreasure ? season.treasure : [];
+        return new(season.stars, season.mostStars, [.. season.chests.Select(GetStep)], season.TakeAll)
+        {
+            offer = season.canBuyTreasure ? GetOffer(season) : null,
+        };
+
+        RoadComponent.Step GetStep(RewardTO chest, int index)
+            => new(chest.stars, [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !season.hasTreasure))]);
+
+        RoadComponent.Reward GetReward(RewardTO reward, bool isLocked)
+            => new(reward.cargo, season.IsTaken(reward), source => season.Take(reward, source), isLocked);
+    }
+
+    private static RoadOffer GetOffer(CampaignSeason season)
+    {
+        var atOnce = season.treasure.Count(part => season.stars >= part.stars);
+        return new("Resource|Treasure", CraftManager.MakeCargo(Type.CampaignEpisode, season.id, 1), atOnce, season.treasurePrice, season.BuyTreasure) { sign = "icon/treasure" };
+    }
+}

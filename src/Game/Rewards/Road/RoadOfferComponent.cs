@@ -1,0 +1,39 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Rewards;
+
+/// <summary>One way to open the second side of a road: how many rewards can be taken at once with it, and the price.</summary>
+public sealed class RoadOfferComponent : PanelComponent
+{
+    private const float SignSize = 56;
+
+    private readonly ImageComponent sign = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent words = new() { role = TextRole.Small };
+    private readonly CostButtonComponent button = new();
+
+    public RoadOfferComponent() : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 12, Theme.gap, 20));
+        Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+        var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
+        text.Add(title);
+        text.Add(words);
+        Add(button.Align(Stage.Windows.Align.Center));
+    }
+
+    /// <param name="offer">None if there is nothing to buy.</param>
+    public void SetInfo(RoadOffer? offer)
+    {
+        active = offer != null;
+        if (offer == null) return;
+        (sign.picture, sign.active) = (offer.sign, !offer.sign.isEmpty);
+        title.SetText(offer.title, offer.steps);
+        words.SetText(offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
+        button.SetInfo(offer.price);
+        button.asksAbout = [offer.thing];
+        button.SetCallback(() => offer.Buy(button));
+    }
+}

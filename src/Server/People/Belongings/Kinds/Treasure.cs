@@ -1,0 +1,15 @@
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.People;
+
+/// <summary>What lies beside the chests of the campaign that has this number. The parts that are reached come at once.</summary>
+public sealed class Treasure() : Unique(Type.CampaignEpisode)
+{
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        base.Give(loot, hero);
+        if (Conquest.GetAll(loot.turn).FirstOrDefault(conquest => conquest.number == id) is { } conquest) new StarRoad(loot.turn, conquest).TakeTreasure(loot);
+    }
+
+    internal override bool Take(Turn turn) => turn.person.campaign.treasures.TryAdd(id, []);
+}

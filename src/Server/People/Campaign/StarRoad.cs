@@ -1,0 +1,46 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>What the stars of a campaign open: chests for everybody, and beside each a part of the treasure for those who have paid for it.</summary>
+internal sealed class StarRoad(Turn turn, Conquest conquest)
+{
+    /// <summary>The game knows chests by the numbers below this one, and what lies beside them by those above it.</summary>
+    private const int Beside = 100;
+
+    private readonly Economy.Campaign.Chest[] chests = turn.economy.campaign.chests;
+    private readonly HashSet<int> opened = turn.person.campaign.GetOpened(conquest.number);
+    private readonly HashSet<int>? unearthed = turn.person.campaign.treasures.GetValueOrDefault(conquest.number);
+
+    private Reward[] treasure => conquest.treasure?.rewards ?? [];
+
+    /// <param name="step">From 0.</param>
+    public static int GetNumber(int step, bool isTreasure) => (isTreasure ? Beside : 0) + step + 1;
+
+    /// <param name="number">Of a chest, or of what lies beside it.</param>
+    public DropItemResponseTO Take(int number)
+    {
+        var isTreasure = number > Beside;
+        var step = number - GetNumber(0, isTreasure);
+        if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
+        if (isTreasure && unearthed == null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
+        return turn.GrantOnce(isTreasure ? unearthed! : opened, step, IsReached(step), isTreasure ? treasure[step] : chests[step].reward);
+    }
+
+    public void TakeAll(Loot loot)
+    {
+        for (var step = 0; step < chests.Length && IsReached(step); step++)
+            if (opened.Add(step)) loot.Add(chests[step].reward);
+        TakeTreasure(loot);
+    }
+
+    /// <summary>As much of it as is reached.</summary>
+    public void TakeTreasure(Loot loot)
+    {
+        for (var step = 0; step < treasure.Length && IsReached(step); step++)
+            if (unearthed?.Add(step) == true) loot.Add(treasure[step]);
+    }
+
+    private bool IsReached(int step) => conquest.stars >= chests[step].stars;
+}

@@ -1,0 +1,19 @@
+using Server;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Buys the treasure of a land that is half won: by then it brings a lot at once, and the rest is near.</summary>
+internal sealed class BuyTreasures : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening) return;
+        var campaign = player.economy.campaign;
+        foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
+            if (conquest.treasure is { } treasure && !player.person.campaign.treasures.ContainsKey(conquest.number)
+                && conquest.stars >= campaign.chests[campaign.chests.Length / 2].stars && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())
+                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = TreasureShelf.GetId(conquest.number), count = 1 });
+    }
+}
