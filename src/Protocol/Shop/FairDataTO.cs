@@ -15,6 +15,9 @@ public sealed class FairDataTO : ModelTO
     public WeeklyTO? weekly;
     public int cardStepGold;
     public int soulStepGold;
+
+    /// <summary>For <see cref="ExactGold"/>.</summary>
+    public float gemsPerGold;
     public int validSec;
     public int rollPrice;
     public DailySaleTO? daily;

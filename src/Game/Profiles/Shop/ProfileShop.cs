@@ -34,6 +34,9 @@ public sealed class ProfileShop
     /// <inheritdoc cref="GetPrice(CardTO, int)"/>
     public int GetPrice(SoulTO soul, int count = 1) => GetPrice(data.soulStepGold, soul.step, count);
 
+    /// <summary>For exactly so much gold; nothing if nobody sells it.</summary>
+    public CostTO[] GetGoldPrice(int gold) => new CostResources(gold: 0, ExactGold.GetGems(gold, data.gemsPerGold)).ToCostArray();
+
     /// <summary>What is left of a time that came with the shop.</summary>
     public long GetSeconds(long seconds) => time.GetSeconds(seconds);
 

@@ -26,6 +26,7 @@ public static class ShopCalls
         shop.souls = [.. from soul in new SoulShelf().GetProducts(turn)
                          select new FairDataTO.SoulTO { id = soul.id, heroId = soul.clientId, step = CountBought(turn, soul) }];
         (shop.cardStepGold, shop.soulStepGold) = (prices.copyGold, prices.soulGold);
+        shop.gemsPerGold = turn.economy.shop.gemsPerGold;
         (shop.validSec, shop.rollPrice) = (seconds, prices.change.CountOf<Gems>());
         shop.daily = new FairDataTO.DailySaleTO { endSeconds = seconds, items = [.. new DailyShelf().GetProducts(turn).Select(slot => ShowSlot(turn, slot))] };
         shop.eventPass = [.. passes.SkipLast(1).Select(ShowPass)];
@@ -55,7 +56,7 @@ public static class ShopCalls
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
-        turn.Pay([new Gems { count = (int)Math.Ceiling((double)request.count * turn.economy.shop.gemsPerGold) }]);
+        turn.Pay([new Gems { count = ExactGold.GetGems(request.count, turn.economy.shop.gemsPerGold) }]);
         turn.Grant([new Gold { count = request.count }]);
     }
 
