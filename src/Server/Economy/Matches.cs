@@ -13,6 +13,9 @@ public sealed class Matches
     public required int earlyDefeatsADay;
     public required Result win;
 
+    /// <summary>A part of the gold for victories over others, which comes only with each hero's first ones of the day.</summary>
+    public required Daily daily;
+
     /// <summary>For a draw as well.</summary>
     public required Result defeat;
 
@@ -28,6 +31,14 @@ public sealed class Matches
 
     /// <summary>Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.</summary>
     public required int[] firstMaps;
+
+    public sealed class Daily
+    {
+        public required int victories;
+
+        /// <summary>In each of them.</summary>
+        public required int gold;
+    }
 
     public sealed class Result
     {

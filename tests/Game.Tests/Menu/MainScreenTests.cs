@@ -8,6 +8,7 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -73,6 +74,22 @@ public class MainScreenTests : NewcomerTest
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
     }
 
+    /// <summary>Only what this hero has won since the player was last here flies to the purse.</summary>
+    [Fact]
+    public void PlaySaysWhatTheHeroCanStillWinTodayAndShowsWhatABattleHasBrought()
+    {
+        Assert.Contains("0/15", driver.Dump());
+        var box = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.None, "Common|Ok"))!;
+        server.Change(player.serverUserId, person => person.heroes[0].victoriesToday = 2);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Contains("0/15", driver.Dump());
+        box.Hide();
+        driver.Run(0.5f);
+        Assert.Contains("10/15", driver.Dump());
+        Assert.True(WindowSystem.IsOpen<ResourcesEffectScreen>());
+    }
+
     /// <summary>By the name, or by the face that is chosen already.</summary>
     [Theory]
     [InlineData("Marshal")]
@@ -132,7 +149,7 @@ public class MainScreenTests : NewcomerTest
         });
         driver.Run();
         var images = screen.Get<MpRatingButtonsComponent>()!.FindAllDown<ImageComponent>();
-        Assert.Equal(isShown, images.Any(image => image.isActiveInTree && image.picture == "icon/coin"));
+        Assert.Equal(isShown, images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindUp<MpRatingBattleButtonComponent>() == null));
     }
 
     /// <summary>Some kinds open only later, and another version of the game can have others.</summary>

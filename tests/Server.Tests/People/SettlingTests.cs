@@ -25,6 +25,22 @@ public sealed class SettlingTests
         Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
     }
 
+    /// <summary>So it is worth playing several heroes. Campaigns have prizes of their own.</summary>
+    [Fact]
+    public void AHerosFirstVictoriesOfADayBringMore()
+    {
+        life.Win(3);
+        life.Play(type: BattleType.Campaign);
+        var gold = life[Currency.Gold];
+        life.Play();
+        Assert.Equal((gold + 15, 3, 15), (life[Currency.Gold], life.profile.heroes![0].daily!.idx, life.profile.heroes[0].daily!.steps!.Sum()));
+        life.PassDays(1);
+        Assert.Equal(0, life.profile.heroes![0].daily!.idx);
+        gold = life[Currency.Gold];
+        life.Play();
+        Assert.Equal((gold + 20, 1), (life[Currency.Gold], life.profile.heroes[0].daily!.idx));
+    }
+
     /// <summary>The game counts up from there, so nothing of the match itself can be in it.</summary>
     [Fact]
     public void EachMatchTellsWhereItHasBegun()

@@ -57,6 +57,7 @@ internal static class GrownPlayer
             eloRating = 30 * level,
             souls = souls,
             emotions = [1, 2, 3, 4, 5, 6],
+            daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5], idx = 1 },
             passiveSkills = GrownTrees.Learn(HeroesManager.GetInfo(hero)!, level, points),
             trophyRoad = new()
             {

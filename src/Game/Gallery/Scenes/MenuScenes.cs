@@ -110,7 +110,7 @@ internal static class MenuScenes
             exp = exp,
             closedFeatures = [new() { clientId = (int)FeatureId.Season, matchesLeft = int.Max(0, 5 - 2 * victories) }],
             heroClientId = 1,
-            heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1 })],
+            heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1, daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5] } })],
             cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
             regimes = new() { group2 = [new() { clientId = 1, isActive = true }, new() { clientId = 2, isActive = true, dailyMode = true }] },
         });

@@ -16,6 +16,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
     private const float Height = 108, NameRoom = 22;
 
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly Group daily = new();
     private LocalizationKey caption;
     private bool needsOthers;
     private (int breakSeconds, bool isOffline)? shown;
@@ -27,6 +28,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         label.role = TextRole.BigNumber;
         label.Align(Align.Center).Margin((Theme.iconSize, 0, Theme.iconSize, NameRoom));
         Add(kindName.Align(Align.Center, Align.End));
+        Add(daily.Align(Align.End, Align.Center).Margin((Theme.gap, 0))).Add(new BattleDailyComponent());
         box.minimum = new(Theme.buttonWidth, Height);
     }
 
@@ -36,6 +38,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
     {
         (this.caption, this.needsOthers, shown) = (caption, needsOthers, null);
         kindName.SetText(name);
+        daily.active = needsOthers;
     }
 
     protected override void Update(float elapsed)

@@ -36,6 +36,7 @@ public sealed class ProfileHero
         ? [.. (data.emotions ?? []).Select(emotion => player.availableEmotions.Contains(emotion) ? emotion : 0)]
         : data.emotions ?? [];
 
+    public BattleDaily daily => new(data.daily);
     public ProfileStatistic statistic { get; } = new();
     public int gamesCount => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
     public ProfileHeroLeague heroLeague { get; } = new();

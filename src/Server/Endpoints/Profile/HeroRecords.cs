@@ -37,7 +37,7 @@ internal static class HeroRecords
         availableSkinBuildingIndexes = [0, .. hero.buildingSkins],
         stat = GetStatistic(hero),
         items = [],
-        daily = Blank.Of<BattleDailyTO>(),
+        daily = GetDaily(server.economy.matches.daily, hero),
         trophyRoad = GetRoad(server.economy, hero),
         inventory = Blank.Of<HeroInventoryTO>(),
         heroLeague = Blank.Of<HeroLeagueTO>(),
@@ -58,6 +58,13 @@ internal static class HeroRecords
     /// <summary>Earlier seasons have a call of their own.</summary>
     private static StatisticTO GetStatistic(OwnedHero hero)
         => StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] });
+
+    private static BattleDailyTO GetDaily(Matches.Daily rules, OwnedHero hero) => new()
+    {
+        type = (int)HeroAwardType.Gold,
+        steps = [.. Enumerable.Repeat(rules.gold, rules.victories)],
+        idx = Math.Min(hero.victoriesToday, rules.victories),
+    };
 
     private static HeroTrophyRoadTO GetRoad(EconomyData economy, OwnedHero hero) => new()
     {

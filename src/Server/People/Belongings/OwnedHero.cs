@@ -41,6 +41,9 @@ public sealed class OwnedHero
     public HashSet<int> passes = [];
     public Statistic statistic = new();
 
+    /// <summary>Over others.</summary>
+    public int victoriesToday;
+
     /// <summary>Null until the first match of the week.</summary>
     public LeagueWeek? league;
 

@@ -100,7 +100,7 @@ public static class Settling
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (result == rules.win) drop.slotChest = AddChest(person, rules);
-        own.gold = result.gold + (result == rules.win && IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0);
+        own.gold = result.gold + (result == rules.win ? GetGoldOfTheDay(turn, hero, match) : 0);
         Reward reward =
         [
             new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls },
@@ -117,6 +117,14 @@ public static class Settling
         AddCounts(person, own);
         Links.Count(turn);
         turn.Honour();
+    }
+
+    /// <summary>The kind of the day brings more, and a hero who has won often today a little less. In campaigns all victories bring the same.</summary>
+    private static int GetGoldOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
+    {
+        if (match.matcher == (int)BattleType.Campaign) return 0;
+        var (economy, daily) = (turn.economy, turn.economy.matches.daily);
+        return (IsOfTheDay(turn, match) ? economy.modes.goldOfTheDay : 0) - (++hero.victoriesToday > daily.victories ? daily.gold : 0);
     }
 
     /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>

@@ -1,0 +1,45 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Menu;
+
+/// <summary>How much of today's gold the leading hero has won, and how much there is. What a battle has added flies from here.</summary>
+internal sealed class BattleDailyComponent : WindowComponent
+{
+    private const float CoinSize = 26;
+
+    private readonly ImageComponent coin = new() { picture = "icon/coin" };
+    private readonly TextComponent text = new() { role = TextRole.Badge, maxLines = 1 };
+    private (int hero, int value) seen;
+
+    public BattleDailyComponent()
+    {
+        layout = new LineLayout(true, 0, Align.Center);
+        Add(coin.Size(CoinSize, CoinSize).Align(Align.Center));
+        Add(text);
+        this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
+    }
+
+    /// <summary>The player is back from a battle, or has looked at something else.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (WindowSystem.Current != window) return; // else it would fly beneath the end of a battle
+        var hero = SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId);
+        active = hero?.daily.type == HeroAwardType.Gold;
+        if (!active) return;
+        var (value, before) = (hero!.daily.GetValue(), seen);
+        text.SetValue($"{value}/{hero.daily.GetValueMax()}");
+        seen = (hero.heroId, value);
+        if (before.hero == hero.heroId && value > before.value) CraftManager.ShowEffect(value - before.value, ResourceType.Gold, coin);
+    }
+}
