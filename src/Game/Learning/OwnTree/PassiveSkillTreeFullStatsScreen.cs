@@ -31,7 +31,11 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => Hide());
         var anew = Get<ButtonComponent>(Tag.Tag1)!;
         anew.active = profile == SocialUtils.player && PassiveSkillsManager.GetItems().Any(skill => profile.passiveSkills.GetLevel(skill.skill) > 0);
-        anew.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, Forget)));
+        anew.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+        {
+            popup.OnParametersPass(question, Forget);
+            popup.textParameters = [profile.passiveSkills.data.runesUsed];
+        }));
     }
 
     /// <summary>The runes come back, so nobody has to fear a choice.</summary>
