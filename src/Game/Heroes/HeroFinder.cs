@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
@@ -14,12 +15,25 @@ internal sealed class HeroFinder : ResourceFinder
     {
         foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads", button => HeroRoads.TakeAll(button)))
             yield return source;
+        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(1)) yield return source;
         var leader = HeroesManager.instance.leader;
         if (Array.Exists(missing, part => part.type == Type.Runes) && HeroNews.CountGrowing(new PlayerDeck(leader)) > 0)
             yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => Open<ChooseDeckScreen>(leader.clientId));
         foreach (var part in missing.Where(part => part.type == Type.HeroSkillPoints))
             yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
     }
+
+    /// <summary>Those that bring something at once.</summary>
+    private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
+        => from hero in SocialUtils.player.heroes
+           from rank in hero.trophyRoad.ranks
+           let price = SocialUtils.player.shop.GetPrice(rank.passFairId)
+           where !rank.hasPass && price.Length > 0
+           from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true), missing)
+           select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", price, button => PurchasesManager.Buy(button, rank.passFairId))
+           {
+               amount = found.amount,
+           };
 
     private static void Open<T>(int hero) where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
 }

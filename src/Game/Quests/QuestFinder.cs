@@ -7,16 +7,27 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Quests;
 
-/// <summary>Rewards of quests that are done, and those that still ask for something.</summary>
+/// <summary>What quests, deeds and the gifts of the day have ready, and quests that still ask for something.</summary>
 internal sealed class QuestFinder : ResourceFinder
 {
+    private static bool knowsQuests => FeaturesManager.IsAvailable(FeatureId.Quests);
+
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        if (QuestsManager.GetService().GetNotTakenQuestsCount() > 0)
-            yield return new(Way.Reward, "icon/scroll", "Finder|Reward", "Finder|Take", _ => Open());
-        if (FeaturesManager.IsAvailable(FeatureId.Quests) && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
-            yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => Open());
+        var ready = from reward in FindReady() from source in FindAmong(reward.cargoes, missing, "Finder|Quest", reward.Take) select source;
+        foreach (var source in ready.Take(1)) yield return source; // the next one comes when this is taken
+        if (knowsQuests && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
+            yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 
-    private static void Open() => HomeScreen.current?.Open(HomeScreen.Quests);
+    private static IEnumerable<(CargoTO[] cargoes, Action<CostButtonComponent> Take)> FindReady()
+    {
+        if (QuestsManager.GetService() is var service && service.GetNotTakenGiftsCount() > 0 && service.daily.items?.ElementAtOrDefault(service.daily.index)?.cargo is { } gift)
+            yield return ([gift], button => QuestsManager.TakeDaily(button, isTwice: false));
+        if (knowsQuests)
+            foreach (var quest in QuestsManager.GetQuests().Where(quest => quest.IsReady() && quest.cargo != null))
+                yield return ([quest.cargo!], button => QuestsManager.TakeQuest(button, quest.id));
+        foreach (var quest in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.FULL).Where(ProfileMetaQuests.IsReady))
+            yield return (quest.rewards ?? [], button => MetaQuestsManager.TakeQuest(button, quest));
+    }
 }

@@ -2,12 +2,24 @@ using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using static VL2.Rewards.ResourceSource;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons;
 
-/// <summary>Rewards that wait on both roads of the season.</summary>
+/// <summary>Rewards that wait on both roads of the season, and those that the pass would bring at once.</summary>
 internal sealed class SeasonFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
-        => FeaturesManager.IsAvailable(FeatureId.Season) ? FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll) : [];
+    {
+        if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
+        var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
+        return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ready : ready.Concat(
+            from found in Find(SeasonPassGoods.GetAtOnce(), missing)
+            select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id))
+            {
+                amount = found.amount,
+                asksAbout = [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0)],
+            });
+    }
 }

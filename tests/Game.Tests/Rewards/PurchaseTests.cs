@@ -145,7 +145,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         {
             updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Ads),
             currencies = new CostResources(gold, gems: 0).ToCurrencies(),
-            availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1 }],
+            availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 40)] }],
         });
 
     private sealed class Shop : LayoutWindow

@@ -66,6 +66,9 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public bool IsTaken(RewardTO reward)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 
+    /// <summary>All that can be taken now.</summary>
+    public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).Select(reward => reward.cargo!);
+
     public void Take(RewardTO reward, WindowComponent source) => Take(reward.id, source);
 
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);

@@ -42,8 +42,11 @@ public sealed class ProfileMetaQuests
         => Array.Find(GetQuestsByType(MetaQuestType.FULL), quest => quest.id == questId);
 
     /// <summary>How many rewards wait, also on the roads.</summary>
-    public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress)
+    public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)
         + CountSteps(data.dailyGloryPath, data.dailyTokens) + CountSteps(data.weeklyGloryPath, data.weeklyTokens);
+
+    /// <summary>Its reward waits.</summary>
+    public static bool IsReady(MetaQuestTO quest) => !quest.rewarded && quest.progress >= quest.maxProgress;
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 

@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -30,14 +29,11 @@ public sealed class ChestContentsComponent : WindowComponent
         var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
         var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
-        lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), Write(ranges[index])));
+        lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), $"{new AmountRange(ranges[index].min, ranges[index].max)}"));
         var chance = content.GetNewCardChance(player);
         newCard.active = chance > 0;
         newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));
     }
-
-    private static string Write((Type type, int min, int max) range)
-        => range.min == range.max ? Localization.Write(range.max) : $"{Localization.Write(range.min)}{TextComponent.Hyphen}{Localization.Write(range.max)}";
 
     private sealed class Line : WindowComponent
     {

@@ -1,7 +1,6 @@
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -10,12 +9,11 @@ internal sealed class GiftFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        if (Array.Exists(missing, part => part.type == Type.Gold) && AdsManager.IsFreeView(FreeUse.Gold))
-            yield return new(Way.Gift, "icon/coin", "Finder|Purse", "Common|Free", button => AdsManager.Take(FreeUse.Gold, button))
-            {
-                count = AdsManager.GetCargoes(FreeUse.Gold).Sum(cargo => cargo.currency.count),
-            };
-        if (SocialUtils.player.cargoes.Length > 0)
-            yield return new(Way.Chest, "icon/chest", "Finder|Chest", "Finder|Open", button => ChestsManager.UseCargo(0, button));
+        var purses = from found in AdsManager.IsFreeView(FreeUse.Gold) ? Find(AdsManager.GetCargoes(FreeUse.Gold), missing) : []
+                     select new ResourceSource(Way.Gift, "icon/coin", "Finder|Purse", "Common|Free", button => AdsManager.Take(FreeUse.Gold, button)) { amount = found.amount };
+        var chests = from chest in SocialUtils.player.cargoes.Index()
+                     from found in Find([chest.Item], missing)
+                     select new ResourceSource(Way.Chest, "icon/chest", "Finder|Chest", "Finder|Open", button => ChestsManager.UseCargo(chest.Index, button)) { amount = found.amount };
+        return purses.Concat(chests.Take(1)); // the next one comes when this is open
     }
 }

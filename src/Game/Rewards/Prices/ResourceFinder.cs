@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Windows;
 using VL2.Profiles;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
@@ -13,23 +12,31 @@ internal abstract class ResourceFinder
         .Where(type => type.IsSubclassOf(typeof(ResourceFinder))).Select(type => (ResourceFinder)Activator.CreateInstance(type)!)];
 
     /// <summary>The easiest ways first. Points for a hero's tree come only with that hero's levels.</summary>
-    public static ResourceSource[] FindAll(PricePart[] missing)
+    /// <param name="wanted">What the player wants to pay.</param>
+    public static ResourceSource[] FindAll(CostTO[] wanted)
     {
+        var missing = SocialUtils.player.GetMissing(wanted);
         var isForTree = Array.TrueForAll(missing, part => part.type == Type.HeroSkillPoints);
-        return [.. all.SelectMany(finder => finder.Find(missing)).Where(source => !isForTree || source.way == ResourceSource.Way.Growth).OrderBy(source => source.way)];
+        return [.. from source in all.SelectMany(finder => finder.Find(missing))
+                   where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source)
+                   orderby source.way
+                   select source];
+
+        // whoever pays for it lacks nothing else afterwards
+        bool LeavesEnough(ResourceSource source) => !source.isSold || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
     }
 
     /// <summary>What is missing and lies among rewards that the player has only to take: each thing as one way.</summary>
-    protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text, Action<WindowComponent> take)
-    {
-        var sums = CraftManager.SumCargo(rewards);
-        foreach (var part in missing)
-            if (Array.Find(sums, sum => Brings(sum, part)) is { } found)
-                yield return new(ResourceSource.Way.Reward, GameResourcesManager.Get(found).GetIcon(), text, "Finder|Take", take) { count = CraftManager.GetGiftValue(found) };
-    }
+    protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text, Action<CostButtonComponent> take)
+        => from found in Find(rewards, missing)
+           select new ResourceSource(ResourceSource.Way.Reward, found.icon, text, "Finder|Take", take) { amount = found.amount };
 
-    private static bool Brings(CargoTO reward, PricePart part)
-        => reward.IsTypeEquals(CraftManager.MakeCargo(part.type, part.customId, 1)) && (part.customId == 0 || CraftManager.GetGiftId(reward) == part.customId);
+    /// <summary>What is missing and can be among these things.</summary>
+    protected static IEnumerable<(PictureId icon, AmountRange amount)> Find(IEnumerable<CargoTO> things, PricePart[] missing)
+        => from part in missing
+           let amount = AmountRange.Of(things, part)
+           where amount.max > 0
+           select (GameResourcesManager.Get(part.customId, part.type, amount.max).GetIcon(), amount);
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
 }

@@ -6,20 +6,28 @@ namespace VL2.Rewards;
 
 public sealed partial class ResourceFinderScreen
 {
-    private const float Width = 620;
+    private const float Width = 620, WidthWithStall = 1060, LeastColumn = 420;
 
     private readonly TextComponent header = new() { role = TextRole.Heading };
     private readonly ListComponent parts = new()
     {
         template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.gap, Align.Center),
     };
-    private readonly ListComponent sources = new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.gap) };
+    private readonly ListComponent free = MakeList(), sold = MakeList();
+    private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) }, stall = new() { layout = new LineLayout(true, Theme.gap) };
+    private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
-        ui.Popup(Width, header, parts, sources.Margin((0, Theme.smallGap)), goOn);
+        stall.Add(ui.Text("Finder|Stall", TextRole.Strong));
+        stall.Add(sold);
+        ways.Add(free);
+        ways.Add(stall);
+        popup = ui.Popup(Width, header, parts.Align(Align.Center), ways.Margin((0, Theme.smallGap)), goOn);
         ui.Module(new Stage.Windows.Modules.BackgroundCloseable());
     }
+
+    private static ListComponent MakeList() => new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.gap) };
 }

@@ -1,3 +1,4 @@
+using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -19,7 +20,8 @@ public sealed partial class ResourceFinderScreen : Container
     {
         base.OnInit();
         goOn.SetCallback(() => HideAndEnd(GoOn));
-        this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, FreeUsesChanged);
+        this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, MetaQuestsChanged, ChallengesChanged, PassiveSkillsChanged, FreeUsesChanged,
+            ShopChanged, OffersChanged);
     }
 
     public override void OnHideEnd()
@@ -35,8 +37,16 @@ public sealed partial class ResourceFinderScreen : Container
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
-        var ways = isEnough ? [] : ResourceFinder.FindAll(missing);
-        sources.Fill<ResourceSourceComponent>(ways.Length, (row, index) => row.SetInfo(ways[index], isFirst: index == 0));
-        (sources.active, goOn.active) = (!isEnough, isEnough);
+        var sources = isEnough ? [] : ResourceFinder.FindAll(costs);
+        Fill(free, Array.FindAll(sources, source => !source.isSold));
+        Fill(sold, Array.FindAll(sources, source => source.isSold));
+        (ways.active, stall.active, goOn.active) = (!isEnough, sold.active, isEnough);
+        popup.width = stall.active ? WidthWithStall : Width;
+    }
+
+    private static void Fill(ListComponent list, ResourceSource[] sources)
+    {
+        list.active = sources.Length > 0;
+        list.Fill<ResourceSourceComponent>(sources.Length, (row, index) => row.SetInfo(sources[index], isFirst: index == 0));
     }
 }

@@ -1,13 +1,17 @@
 using KX.Content;
-using Stage.Windows;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
 /// <summary>A way to something that players lack.</summary>
 /// <param name="lead">Leads there, or brings it at once. Things fly from the button.</param>
-internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button, Action<WindowComponent> lead)
+internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button, Action<CostButtonComponent> lead)
 {
-    /// <summary>What waits and costs nothing comes first, then what has to be done for it.</summary>
+    /// <summary>Something that is sold. The button says only what it costs.</summary>
+    public ResourceSource(Way way, PictureId icon, LocalizationKey text, CostTO[] price, Action<CostButtonComponent> buy) : this(way, icon, text, default(LocalizationKey), buy)
+        => this.price = price;
+
+    /// <summary>What waits and costs nothing comes first, then what has to be done for it, and last what is sold.</summary>
     public enum Way
     {
         Gift,
@@ -18,8 +22,28 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
         Growth,
         Quest,
         Battle,
+
+        /// <summary>The cheapest offer that brings all that is missing.</summary>
+        BestOffer,
+
+        /// <summary>Exactly as much as is missing.</summary>
+        Exchange,
+        Pack,
+        SoldChest,
+
+        /// <summary>What is sold only today.</summary>
+        Bargain,
+        Pass,
+        Offer,
     }
 
+    public CostTO[] price { get; } = [];
+
+    /// <summary>Which things a question shows before they are paid, where it needs one.</summary>
+    public CargoTO[]? asksAbout { get; init; }
+
+    public bool isSold => price.Length > 0;
+
     /// <summary>How much there is, where that is known.</summary>
-    public int count { get; init; }
+    public AmountRange amount { get; init; }
 }

@@ -9,7 +9,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new();
-    private readonly ButtonComponent button = new();
+    private readonly CostButtonComponent button = new();
 
     public ResourceSourceComponent()
     {
@@ -23,9 +23,11 @@ internal sealed class ResourceSourceComponent : WindowComponent
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         icon.picture = source.icon;
-        text.SetText(source.text, source.count);
+        text.SetText(source.text, source.amount);
+        button.SetInfo(source.price);
+        button.asksAbout = source.asksAbout;
         button.SetText(source.button);
-        button.kind = isFirst ? ButtonKind.Next : ButtonKind.Quiet;
+        button.kind = isFirst && !source.isSold ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
     }
 }

@@ -3,13 +3,17 @@ using Stage.Scene;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Shop.Scenes;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards.Scenes;
 
 /// <summary>What players see who can't pay yet.</summary>
 internal static class FinderScenes
 {
+    private const int Satchel = 12;
+
     [GalleryScene("screens/missing/gold")]
     public static Node ShowGold(Pictures pictures) => Show(pictures, new(gold: 12_500, gems: 0));
 
@@ -33,10 +37,26 @@ internal static class FinderScenes
                 userId = 1,
                 name = profile.userName,
                 exp = profile.experience,
-                availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [new() { currency = new(Currency.Gold, 25) }] }],
-                cargoes = [new()],
+                availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(Type.Gold, 0, 25)] }],
+                cargoes = [CraftManager.MakeCargo(Type.Chest, Satchel, 1)],
             });
+        FillShop();
         PurchasesManager.ShowPopup(price.ToCostArray(), _ => { });
         return menu;
+    }
+
+    /// <summary>What can be in the chests.</summary>
+    private static void FillShop()
+    {
+        StallScenes.Fill(SocialUtils.player);
+        ServerTables.instance.chests.data = new()
+        {
+            chestConfigs = [.. Enumerable.Range(Satchel, 3).Select(chest => new ChestsConfigTO.ChestConfigTO
+            {
+                clientId = chest,
+                gold = new() { min = 20 * (chest - Satchel + 1), max = 50 * (chest - Satchel + 1), chance = 100 },
+                gems = new() { min = 1, max = 3, chance = 20 },
+            })],
+        };
     }
 }

@@ -24,6 +24,9 @@ internal static class SeasonPassGoods
     /// <summary>What the pass brings in a whole season.</summary>
     public static CargoTO[] GetAll() => CraftManager.SumCargo(road.steps.Select(step => step.cargoPass).OfType<CargoTO>());
 
+    /// <summary>What can be taken as soon as it is bought.</summary>
+    public static IEnumerable<CargoTO> GetAtOnce() => road.steps.Take(reached).Select(step => step.cargoPass).OfType<CargoTO>();
+
     /// <summary>How many rewards can be taken as soon as it is bought.</summary>
     /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
     public static int CountAtOnce(int levels)

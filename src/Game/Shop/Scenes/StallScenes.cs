@@ -35,6 +35,7 @@ internal static class StallScenes
             rollPrice = 5,
             cardStepGold = 25,
             soulStepGold = 40,
+            gemsPerGold = 0.05f,
             cards = [.. new[] { 1, 6, 8, 13 }.Select((card, index) => new FairDataTO.CardTO { id = 1000 + card, skillId = card, step = index / 3 })],
             souls = [.. new[] { 1, 3 }.Select(hero => new FairDataTO.SoulTO { id = 2000 + hero, heroId = hero })],
             items =

@@ -1,0 +1,14 @@
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Learning;
+
+/// <summary>Rewards at the ends of parts of the player's own tree that are complete.</summary>
+internal sealed class TierFinder : ResourceFinder
+{
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
+        => from tier in PassiveSkillsManager.GetGraph()
+           where tier.isRewardReady
+           from source in FindAmong([tier.reward!], missing, "Finder|Tree", button => tier.TakeReward(button, _ => { }))
+           select source;
+}

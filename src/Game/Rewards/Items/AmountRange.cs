@@ -1,0 +1,33 @@
+using Stage.Texts;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Rewards;
+
+/// <summary>How much of something there can be.</summary>
+public readonly record struct AmountRange(int min, int max)
+{
+    /// <summary>How much of it rewards bring. In chests it is up to chance, within what the server has told of them.</summary>
+    public static AmountRange Of(IEnumerable<CargoTO> rewards, PricePart part)
+        => rewards.Select(reward => Of(reward, part)).Aggregate(default(AmountRange), (sum, found) => new(sum.min + found.min, sum.max + found.max));
+
+    public override string ToString()
+        => min == max ? Localization.Write(max) : $"{Localization.Write(min)}{TextComponent.Hyphen}{Localization.Write(max)}";
+
+    private static AmountRange Of(CargoTO reward, PricePart part)
+    {
+        if ((Type)reward.type == Type.Chest) return OfChest(CraftManager.GetGiftId(reward), part);
+        var isIt = reward.IsTypeEquals(CraftManager.MakeCargo(part.type, part.customId, 1)) && (part.customId == 0 || CraftManager.GetGiftId(reward) == part.customId);
+        return isIt ? new(CraftManager.GetGiftValue(reward), CraftManager.GetGiftValue(reward)) : default;
+    }
+
+    /// <summary>Nobody knows whose souls are in a chest.</summary>
+    private static AmountRange OfChest(int chest, PricePart part)
+    {
+        var player = SocialUtils.player;
+        var (_, min, max) = CraftManager.GetChestConfig(chest, player.leagueIndex).GetRanges(player).FirstOrDefault(range => range.type == part.type);
+        return new(part.customId == 0 ? min : 0, max);
+    }
+}

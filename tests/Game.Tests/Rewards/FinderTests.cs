@@ -1,0 +1,99 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.Heroes;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace Game.Tests.Rewards;
+
+/// <summary>Somebody lacks something, with the real game server behind it.</summary>
+public sealed class FinderTests : NewcomerTest
+{
+    private const int Marshal = 1, ForcedMarch = 1;
+
+    /// <summary>They know all pages already.</summary>
+    public FinderTests() => Guidance.isWanted = false;
+
+    public override void Dispose()
+    {
+        Guidance.isWanted = true;
+        base.Dispose();
+    }
+
+    /// <summary>Without leaving the page on which they wanted something.</summary>
+    [Theory]
+    [InlineData("To level 2")]
+    [InlineData("Improve")]
+    public void TwoPressesBringTheGoldThatIsMissingAndOneMoreWhatWasWanted(string wish)
+    {
+        Give(person => (person.heroes[0].souls, person.cards.Find(card => card.clientId == ForcedMarch)!.copies, person.balance[Currency.Gold], person.balance[Currency.Gems])
+            = (10, 5, 10, 20));
+        if (wish == "Improve") WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, 0));
+        else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Marshal));
+        driver.Settle();
+        var page = WindowSystem.Current;
+        driver.Click(wish);
+        driver.Settle();
+        Assert.Contains("Exactly: ", driver.Dump());
+        var button = FindPrice(price => price.gems > 0);
+        var price = new CostResources(button.cost).gems;
+        driver.Click(button);
+        driver.Run(1);
+        Assert.Equal(20 - price, player.resources.gems);
+        Assert.InRange(player.resources.gold, 50, 60);
+        driver.Click("Go on");
+        driver.Run(3);
+        Assert.Equal(0, player.resources.gold);
+        Assert.Same(page, WindowSystem.Current);
+    }
+
+    [Fact]
+    public void GoldBringsTheGemsForAChest()
+    {
+        Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (4100, 0));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        HomeScreen.current!.OpenShop(ShopPlace.Chests);
+        driver.Settle();
+        driver.Click(FindPrice(price => price.gems == 25));
+        driver.Settle();
+        driver.Click(FindPrice(price => price.gold == 4000));
+        driver.Run(1);
+        Assert.Equal((100, 50), (player.resources.gold, player.resources.gems));
+        driver.Click("Go on");
+        driver.Run(1);
+        Assert.InRange(player.resources.gems, 25, 49); // there can be some in the chest
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>Whoever pays with what the same price needs would only lack something else then.</summary>
+    [Theory]
+    [InlineData(30, 5, true)]
+    [InlineData(30, 28, false)]
+    [InlineData(2, 0, false)]
+    public void OnlyWhatLeavesEnoughIsSold(int gems, int neededGems, bool isSold)
+    {
+        Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (0, gems));
+        PurchasesManager.ShowPopup(new CostResources(gold: 100, gems: neededGems).ToCostArray(), _ => { });
+        driver.Settle();
+        Assert.Equal(isSold, driver.Dump().Contains("Exactly: "));
+    }
+
+    private static CostButtonComponent FindPrice(Func<CostResources, bool> isIt)
+        => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
+
+    /// <summary>They have played long enough to know the shop.</summary>
+    private void Give(Action<Person> change)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 7 };
+            change(person);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+}
