@@ -14,7 +14,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
 {
     private const float Width = 150, PictureSize = 50;
 
-    private static readonly ButtonSurface surface = new(Theme.parchment, Theme.buttonRadius, false);
+    private static readonly ButtonSurface surface = new(Theme.quiet, Theme.buttonRadius, false);
 
     private readonly CampaignMapInfo campaign;
     private readonly CampaignMainRewardComponent reward = new();

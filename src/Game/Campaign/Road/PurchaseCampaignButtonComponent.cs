@@ -10,7 +10,7 @@ namespace VL2.Campaign;
 /// <summary>What waits in a campaign that is still closed, and what opens it: stars, or its price.</summary>
 internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 {
-    private const float Width = 560, RewardSize = 64;
+    private const float Width = 640, RewardSize = 72;
 
     private readonly CampaignMainRewardComponent reward = new();
     private readonly TextComponent idea = new() { role = TextRole.Strong, textAlign = TextAlign.Center }, text = new() { textAlign = TextAlign.Center };

@@ -32,7 +32,11 @@ internal static class AtlasScenes
                 id = 1, stars = 48, rewards = [.. chestStars.Select(Chest)], paidRewards = [.. chestStars.Select(PartOfTreasure)],
                 paidCost = new() { currency = new(Currency.Gems, 60) },
             },
-            new() { id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) }, paidRewards = [PartOfTreasure(48, 3)] },
+            new()
+            {
+                id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) },
+                paidRewards = [new() { id = 108, stars = 48, cargo = CraftManager.MakeCargo(Type.Border, 20, 1) }],
+            },
         ],
     };
 
@@ -45,10 +49,10 @@ internal static class AtlasScenes
     {
         id = index + 101, stars = stars, cargo = (index % 4) switch
         {
-            0 => CraftManager.MakeCargo(Type.Soul, 3, 10 + index * 5),
+            0 => CraftManager.MakeCargo(Type.Soul, 3, 20 + index * 5),
             1 => CraftManager.MakeCargo(Type.Card, 23, 1),
             2 => CraftManager.MakeCargo(Type.Chest, 13, 1),
-            _ => CraftManager.MakeCargo(Type.Card, 30, 1),
+            _ => index < 7 ? CraftManager.MakeCargo(Type.Card, 3, 15) : CraftManager.MakeCargo(Type.Border, 19, 1),
         },
     };
 

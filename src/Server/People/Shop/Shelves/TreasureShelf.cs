@@ -8,10 +8,11 @@ internal sealed class TreasureShelf() : Shelf(Start)
     public static int GetId(int campaign) => Start + campaign;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
-        => from treasure in turn.economy.campaign.treasures
-           let campaign = treasure.campaign
-           select Product.Of(GetId(campaign), campaign, treasure.price, [new Treasure { id = campaign }]) with
+        => from conquest in Conquest.GetAll(turn)
+           where conquest.treasure != null
+           let campaign = conquest.number
+           select Product.Of(GetId(campaign), campaign, conquest.treasure!.price, [new Treasure { id = campaign }]) with
            {
-               isSold = turn.person.campaign.treasures.ContainsKey(campaign),
+               isSold = !conquest.isOpen || turn.person.campaign.treasures.ContainsKey(campaign),
            };
 }
