@@ -23,6 +23,7 @@ internal sealed class MenuHandle : ButtonComponent
         SetText(page.title);
         if (page.progress != null) Add(page.progress());
         this.Size(Width, Height);
+        if (counter != null) this.Follow(() => SetCount(counter.Count), Enum.GetValues<CallbackEventType>()); // also the seconds that are shown: some things only wait for their time
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
     }
 
@@ -33,13 +34,8 @@ internal sealed class MenuHandle : ButtonComponent
     public void SetSelected(bool isSelected)
     {
         kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
-        if (isSelected) counter?.Reset();
-    }
-
-    /// <summary>It may change at any time: with the profile, or just because time passes.</summary>
-    protected override void Update(float elapsed)
-    {
-        base.Update(elapsed);
-        if (counter != null) SetCount(counter.Count);
+        if (!isSelected || counter == null) return;
+        counter.Reset();
+        SetCount(counter.Count);
     }
 }

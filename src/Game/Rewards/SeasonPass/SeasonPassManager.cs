@@ -8,10 +8,9 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Rewards;
 
 /// <summary>Knows the levels of the season's pass. Behind the last one the same bonus comes again and again.</summary>
-public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(CallbackEventType.ChallengesChanged), IRewardRoad
+public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IRewardRoad
 {
     private ChallengeItemTO data = new();
-    private int askedFor;
 
     public PictureId sign => "icon/ticket";
 
@@ -24,14 +23,6 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
     public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
 
     private static SeasonProgressTO season => SocialUtils.player.season;
-
-    /// <param name="callback">Hears whether the server has told them.</param>
-    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetChallengesData(answer =>
-    {
-        var pass = Array.Find(answer.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass);
-        if (pass != null) instance.SetData(pass);
-        callback?.Invoke(pass != null);
-    });
 
     /// <param name="step">From 0.</param>
     public static bool IsTaken(int step, bool withPass) => (withPass ? season.passTaken : season.freeTaken)?.Contains(step) == true;
@@ -78,11 +69,10 @@ public sealed class SeasonPassManager() : FollowingManager<SeasonPassManager>(Ca
         profile.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>Each season can have other rewards.</summary>
-    protected override void Refresh()
+    protected override void Ask(Action<bool>? callback) => NetworkManager.GetChallengesData(answer =>
     {
-        if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
-        askedFor = season.seasonId;
-        RequestData(hasCome => askedFor = hasCome ? askedFor : 0);
-    }
+        var pass = Array.Find(answer.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass);
+        if (pass != null) SetData(pass);
+        callback?.Invoke(pass != null);
+    });
 }

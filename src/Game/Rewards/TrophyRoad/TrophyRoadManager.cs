@@ -7,10 +7,10 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>Knows the season's rewards for the rating of all heroes together. It goes by the best rating of the season.</summary>
-public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(CallbackEventType.ChallengesChanged), IRewardRoad
+public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IRewardRoad
 {
     private TrophyRoadSeasonRewardsTrackTO track = new();
-    private int seasonId, askedFor;
+    private int seasonId;
 
     public PictureId sign => "icon/cup";
 
@@ -18,13 +18,6 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
 
     /// <summary>How much rating one victory brings.</summary>
     public int pointsForVictory => track.pointsForVictory;
-
-    /// <param name="callback">Hears whether the server has told it.</param>
-    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetTrophyRoadData(answer =>
-    {
-        if (answer.data is { activeSeasonId: not 0 } data) instance.Update(data, callback);
-        else callback?.Invoke(false);
-    });
 
     public RewardStep? FindNext(int points)
     {
@@ -51,13 +44,11 @@ public sealed class TrophyRoadManager() : FollowingManager<TrophyRoadManager>(Ca
         profile.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>Each season can have another road.</summary>
-    protected override void Refresh()
+    protected override void Ask(Action<bool>? callback) => NetworkManager.GetTrophyRoadData(answer =>
     {
-        if (profile.challenges.GetBattlePass() is not { } season || season.seasonId == askedFor) return;
-        askedFor = season.seasonId;
-        RequestData(hasCome => askedFor = hasCome ? askedFor : 0);
-    }
+        if (answer.data is { activeSeasonId: not 0 } data) Update(data, callback);
+        else callback?.Invoke(false);
+    });
 
     private void Update(TrophyRoadDataTO data, Action<bool>? callback)
     {
