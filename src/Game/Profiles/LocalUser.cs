@@ -99,6 +99,8 @@ public abstract class LocalUser : UserProfile
     public ProfileStreakData streakData { get; } = new();
     public Hero90 hero90 { get; } = new();
 
+    public ProfileMine mine { get; } = new();
+
     /// <inheritdoc cref="Online.IPlatform.version"/>
     public int version => versions.known;
 
@@ -126,6 +128,7 @@ public abstract class LocalUser : UserProfile
         if (changes.profile is { } profile) SetInfo(profile, version);
         if (changes.fair is { } fair) SetShop(fair, version);
         if (changes.purchases is { } purchases) SetUserShop(purchases, version);
+        if (changes.mines is { } mines) SetMines(mines, version);
         if (changes.customRules is { } customRules) SetCustomRules(customRules, version);
         if (changes.liveActivities is { } liveActivities) SetLiveActivities(liveActivities, version);
         if (changes.quests is { } quests) SetQuests(quests, version);
@@ -156,6 +159,12 @@ public abstract class LocalUser : UserProfile
         shop.products = data;
         RaiseCallback(ShopChanged);
         offers.SetData(data.offers);
+    });
+
+    public void SetMines(MinesTO data, int version = 0) => Set(MinesChanged, version, () =>
+    {
+        mine.SetInfo(data);
+        RaiseCallback(ShopChanged);
     });
 
     public void SetCustomRules(CustomRulesResponseTO data, int version = 0) => Set(CustomRulesChanged, version, () => customRules.SetInfo(data));

@@ -18,6 +18,7 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.Seasons;
+using VL2.Shop.Boons;
 using VL2.Trophies;
 using VL2.Tutorials;
 using VL2.UI;
@@ -111,6 +112,7 @@ internal static class ManagerList
         SeasonEndManager.Register,
         FirstGrowth.Register,
         QuestNotices.Register,
+        PremiumEnd.Register,
 
         // The mouse.
         CursorsManager.Register,

@@ -102,10 +102,11 @@ internal static class AccountScenes
         DatabaseManager.LoadIfNeeded();
         TrophyRoadManager.instance.SetData(new()); // no scene shall show what another one has told
         SeasonPassManager.instance.SetData(new());
+        SocialUtils.player.SetMines(new());
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics | ProfileRequestMask.Challenges),
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics | ProfileRequestMask.Challenges | ProfileRequestMask.Premium),
             stat = Win(70),
             name = Localization.language == "ru" ? "Голодный Дудочник" : "Mighty Hedgehog",
             exp = 4200,

@@ -1,9 +1,11 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.Shop.Boons;
 
 namespace VL2.Menu;
 
@@ -17,8 +19,12 @@ internal sealed class LeaderComponent : WindowComponent
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
 
+    /// <summary>On lower screens only the shop has room for those who work for the player.</summary>
+    private const float HeightForBoons = 600;
+
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly LeaderDoorsComponent doors;
+    private readonly Group boons = new() { layout = new LineLayout(true, Theme.smallGap) };
 
     public LeaderComponent(Pictures pictures)
     {
@@ -28,6 +34,8 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
+        stage.Add(boons.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        foreach (var boon in (Boon[])[new PremiumBoon(), new MineBoon()]) boons.Add(new BoonButtonComponent(boon));
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
     }
@@ -37,6 +45,12 @@ internal sealed class LeaderComponent : WindowComponent
         var leader = HeroesManager.instance.leader;
         figure.SetInfo(leader);
         doors.SetHero(leader);
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        boons.active = WindowSystem.screen.height >= HeightForBoons;
+        return base.Measure(available);
     }
 
     protected override void ArrangeParts()

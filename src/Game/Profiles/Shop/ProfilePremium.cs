@@ -16,6 +16,15 @@ public sealed class ProfilePremium
     /// <summary>By so much chests hold more gold.</summary>
     public float chestsGoldFactor => IsActive() ? data.chestsGoldFactor : 1;
 
+    /// <summary>The same as players read it, also as long as it doesn't run.</summary>
+    public int goldPercent => (int)MathF.Round((data.chestsGoldFactor - 1) * 100);
+
+    /// <summary>So many more are asked for each day.</summary>
+    public int dailyQuests => data.dailyQuests;
+
+    /// <summary>Since it has begun.</summary>
+    public CargoTO[] brought => data.brought ?? [];
+
     public void SetInfo(ProfileResponseTO.PremiumTO? data)
     {
         this.data = data ?? new();

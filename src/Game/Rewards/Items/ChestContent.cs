@@ -29,7 +29,8 @@ internal static class ChestContent
     private static (Type type, int min, int max) Of(Type type, ChestResourceConfig? range, float factor = 1)
         => range == null ? (type, 0, 0) : (type, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
 
-    /// <summary>Players can learn to find more.</summary>
+    /// <summary>Players can learn to find more, and premium adds to that.</summary>
     private static float GetGoldFactor(LocalUser player)
-        => DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1;
+        => (DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1)
+            * player.premium.chestsGoldFactor;
 }

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop.Boons;
 
 namespace VL2.Seasons;
 
@@ -18,15 +19,16 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         free.SetIcon("icon/ticket");
         level.SetText("Season|NextStep");
         level.SetCallback(() => PurchasesManager.Buy(level, SeasonPassGoods.level!.id));
-        pass.SetText("Season|GetPass");
-        pass.SetCallback(() => WindowSystem.Show<SeasonPassScreen>());
         foreach (var button in (ButtonComponent[])[free, level, pass]) AddButton(button);
     }
 
     public void UpdateInfo()
     {
         var (season, manager) = (SocialUtils.player.season, SeasonPassManager.instance);
-        pass.active = !season.hasPass && SeasonPassGoods.pass != null;
+        pass.active = season.hasPass || SeasonPassGoods.pass != null;
+        pass.SetText(season.hasPass ? default : "Season|GetPass");
+        pass.SetIcon(season.hasPass ? "icon/treasure" : default);
+        pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;
         if (level.active) level.SetInfo(SeasonPassGoods.GetPrice(SeasonPassGoods.level!.priceGems));
         road.SetInfo([.. manager.steps.Select((step, index) => new RoadComponent.Step(step.points,

@@ -1,0 +1,28 @@
+using VL2.ServerApi;
+using static VL2.ServerApi.MineDailyRewardTO;
+
+namespace VL2.Profiles;
+
+/// <summary>A mine that digs a load on each day of play, once it is bought.</summary>
+public sealed class ProfileMine
+{
+    private Countdown time = new();
+
+    public MineTO data { get; private set; } = new();
+
+    /// <summary>Until the next load, if one comes.</summary>
+    public long secs => time.GetSeconds(data.secondsToNextReward);
+
+    public MineDailyRewardTO[] loads => data.dailyRewards ?? [];
+
+    /// <summary>A load waits to be taken.</summary>
+    public bool isReady => data.activated && Array.Exists(loads, load => load.status == Status.ReadyToCollect);
+
+    public void SetInfo(MinesTO mines)
+    {
+        data = mines.mines?.FirstOrDefault() ?? new();
+        time = new(data.secondsToNextReward);
+    }
+
+    public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
+}

@@ -1,0 +1,43 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Views;
+
+namespace VL2.Shop.Boons;
+
+/// <summary>Whoever works for the player at home, and how long still. A press tells more.</summary>
+internal sealed class BoonButtonComponent : ButtonComponent
+{
+    public const float Width = 92;
+
+    private const float FigureSize = 72;
+
+    private readonly Boon boon;
+    private readonly CountdownComponent time = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent word = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    public BoonButtonComponent(Boon boon)
+    {
+        this.boon = boon;
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), 0);
+        Add(new HeroFigure { picture = boon.figure }.Size(FigureSize, FigureSize).Align(Stage.Windows.Align.Center));
+        Add(time.Width(Width));
+        Add(word.Width(Width));
+        time.SetTime(() => boon.secondsLeft, onEnd: Refresh);
+        SetCallback(() => BoonScreen.Open(boon));
+        this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged, CallbackEventType.CargoesChanged);
+    }
+
+    public override string? description => $"button \"{Localization.Get(boon.title)}\"";
+
+    private void Refresh()
+    {
+        active = boon.isAtHome;
+        time.active = boon.take == null;
+        word.active = !time.active;
+        word.SetText(boon.isRunning ? "Boon|Take" : "Common|Free");
+    }
+}

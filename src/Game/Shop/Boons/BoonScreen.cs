@@ -1,0 +1,46 @@
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.UI;
+
+namespace VL2.Shop.Boons;
+
+/// <summary>What something gives, until when, and what it has brought so far. It stays open over its end, and takes nothing by itself.</summary>
+public sealed partial class BoonScreen : Container
+{
+    private Boon boon = null!;
+
+    internal static void Open(Boon boon) => WindowSystem.Show<BoonScreen>(screen => screen.OnParametersPass(boon));
+
+    internal void OnParametersPass(Boon boon) => this.boon = boon;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        take.SetCallback(() => boon.take?.Invoke(take));
+        buy.SetCallback(() => boon.Buy(buy));
+        this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged, CallbackEventType.ChallengesChanged);
+    }
+
+    public override WindowObject? GetNavigationDefault() => take.active ? take : buy.active ? buy : base.GetNavigationDefault();
+
+    private void Refresh()
+    {
+        title.SetText(boon.title);
+        (figure.picture, figure.look) = (boon.figure, boon.isRunning || boon.take != null ? Look.Normal : Look.Grey);
+        boon.Describe(text);
+        time.SetTime(() => boon.secondsLeft, boon.timeText, Refresh);
+        var rewards = boon.days;
+        days.active = rewards.Length > 0;
+        days.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index].reward, rewards[index].state, () => boon.take?.Invoke(take)));
+        brought.active = boon.isRunning || boon.brought.Length > 0;
+        brought.SetInfo(boon.brought);
+        take.active = boon.take != null;
+        if (take.active) boon.NameGift(take);
+        buy.active = boon.price != null;
+        if (!buy.active) return;
+        buy.SetInfo(boon.price!);
+        boon.NamePurchase(buy);
+    }
+}

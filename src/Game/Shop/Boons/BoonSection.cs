@@ -1,0 +1,22 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.UI;
+using VL2.Views;
+
+namespace VL2.Shop.Boons;
+
+/// <summary>Those who work for the player for some days. A press leads to what they do and what they want.</summary>
+internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer")
+{
+    private static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
+
+    public override IEnumerable<Product> GetProducts()
+        => from boon in boons
+           where boon.isRunning || boon.take != null || boon.price != null
+           select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))
+           {
+               face = ProductFace.Of<HeroFigure>(figure => figure.Size(Theme.cardPicture, Theme.cardPicture).picture = boon.figure),
+               note = text => text.SetText(boon.title),
+               isSold = boon.price == null && boon.take == null,
+           };
+}

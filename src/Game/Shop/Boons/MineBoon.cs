@@ -1,0 +1,54 @@
+using KX.Content;
+using Stage.Windows.Components;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.MineDailyRewardTO;
+
+namespace VL2.Shop.Boons;
+
+/// <summary>The mine: some gold at once, and a load on each of the next days of play.</summary>
+internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
+{
+    public override bool isRunning => mine.data.activated;
+
+    public override double secondsLeft => isRunning && take == null ? mine.secs : -1;
+
+    public override LocalizationKey timeText => "Mine|Next";
+
+    public override CargoTO[] brought => mine.data.brought ?? [];
+
+    /// <summary>What comes at once is the first of them.</summary>
+    public override (CargoTO reward, RewardState state)[] days =>
+    [
+        .. (mine.data.startingRewards ?? []).Select(reward => (reward, isRunning ? RewardState.Taken : RewardState.Shown)),
+        .. mine.loads.SelectMany(load => (load.rewards ?? []).Select(reward => (reward, GetState(load.status)))),
+    ];
+
+    /// <summary>All loads that wait.</summary>
+    public override Action<CostButtonComponent>? take => mine.isReady ? Take : null;
+
+    public override CostTO[]? price => !isRunning && mine.data.inApp is { } product ? player.shop.GetPrice(long.Parse(product)) : null;
+
+    private static ProfileMine mine => player.mine;
+
+    public override void Describe(TextComponent text) => text.SetText("Mine|Text");
+
+    public override void NamePurchase(ButtonComponent button) => button.SetText("Mine|Buy");
+
+    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, long.Parse(mine.data.inApp!));
+
+    private static void Take(CostButtonComponent button) => new Claim<MineClaimResponseTO>(button)
+    {
+        request = answer => NetworkManager.ClaimMinesReward(mine.data.id, answer),
+        drops = data => data.drops,
+    }.Start();
+
+    private static RewardState GetState(Status status) => status switch
+    {
+        Status.Collected => RewardState.Taken,
+        Status.ReadyToCollect => RewardState.Ready,
+        _ => RewardState.Shown,
+    };
+}

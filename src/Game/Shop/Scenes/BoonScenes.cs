@@ -1,0 +1,110 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Notifications;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop.Boons;
+using static VL2.ServerApi.MineDailyRewardTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Shop.Scenes;
+
+/// <summary>What brings more for some days, at all times of its life.</summary>
+internal static class BoonScenes
+{
+    private const int Days = 7, Day = 24 * 60 * 60;
+
+    private static readonly CargoTO[] brought = [Gold(340), CraftManager.MakeCargo(Type.ChallengePoint, ChallengesTO.BattlePass, 60)];
+
+    private static LocalProfile player => SocialUtils.player;
+
+    [GalleryScene("screens/premium/gift")]
+    public static Node ShowGift(Pictures pictures) => Show(pictures, new PremiumBoon(), 0, hadPremium: false);
+
+    [GalleryScene("screens/premium")]
+    public static Node ShowPremium(Pictures pictures) => Show(pictures, new PremiumBoon(), 3 * Day + 5000);
+
+    [GalleryScene("screens/premium/ended")]
+    public static Node ShowEnded(Pictures pictures) => Show(pictures, new PremiumBoon(), 0);
+
+    [GalleryScene("screens/premium/notice")]
+    public static Node TellEnd(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(new NotificationBoonEnd(new PremiumBoon(), "Premium|Ended"), isInBattle: false));
+        return land;
+    }
+
+    [GalleryScene("screens/mine")]
+    public static Node ShowMine(Pictures pictures) => Show(pictures, new MineBoon(), 0);
+
+    [GalleryScene("screens/mine/ready")]
+    public static Node ShowLoad(Pictures pictures) => Show(pictures, new MineBoon(), 0, dug: 4, taken: 2);
+
+    [GalleryScene("screens/mine/digging")]
+    public static Node ShowDigging(Pictures pictures) => Show(pictures, new MineBoon(), 0, dug: 4, taken: 4);
+
+    /// <summary>Both work for the player.</summary>
+    [GalleryScene("screens/main-boons")]
+    public static Node ShowHome(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        Describe(secs: 5000, hadPremium: true, dug: 4, taken: 2);
+        return land;
+    }
+
+    [GalleryScene("screens/shop/helpers")]
+    public static Node ShowSection(Pictures pictures)
+    {
+        var land = StallScenes.Open(pictures);
+        Describe(secs: 5000, hadPremium: true, dug: -1, taken: 0);
+        return land;
+    }
+
+    /// <param name="dug">So many loads; below 0 for a mine that is still to be had.</param>
+    public static void Describe(int secs, bool hadPremium, int dug, int taken)
+    {
+        player.SetInfo(new()
+        {
+            userId = 1,
+            updateMask = (long)ProfileRequestMask.Premium,
+            name = player.userName,
+            exp = player.experience,
+            heroClientId = 1,
+            premium = new() { hadPremium = hadPremium, secs = secs, chestsGoldFactor = 1.5f, dailyQuests = 1, brought = hadPremium ? brought : [] },
+        });
+        player.SetShop(new() { freePremium = new() { id = 601, days = 3 } });
+        player.SetUserShop(new() { premiums = [new() { days = Days, inAppOriginal = "600" }], inApps = [new() { id = "600", price = "40" }, new() { id = "602", price = "60" }] });
+        player.SetMines(new()
+        {
+            mines = [new()
+            {
+                id = 1,
+                inApp = "602",
+                activated = dug >= 0,
+                secondsToNextReward = dug >= 0 ? 31_234 : 0,
+                startingRewards = [Gold(200)],
+                dailyRewards = [.. Enumerable.Range(0, Days).Select(day => new MineDailyRewardTO
+                {
+                    status = day < taken ? Status.Collected : day < dug ? Status.ReadyToCollect : Status.NotCollected,
+                    rewards = [Gold(250)],
+                })],
+                brought = dug >= 0 ? [Gold(200 + 250 * taken)] : [],
+            }],
+        });
+    }
+
+    private static Node Show(Pictures pictures, Boon boon, int secs, bool hadPremium = true, int dug = -1, int taken = 0)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        Describe(secs, hadPremium, dug, taken);
+        BoonScreen.Open(boon);
+        return land;
+    }
+
+    private static CargoTO Gold(int count) => CraftManager.MakeCargo(Type.Gold, 0, count);
+}

@@ -1,0 +1,42 @@
+using Server.Economy;
+using Server.People;
+using Tools.Players;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>What brings more for some days pays for those who play. Whoever hardly does gets more gold for the same gems at once.</summary>
+internal sealed class BoonRule : EconomyRule
+{
+    private const float VictoriesPerMatch = 0.5f;
+
+    /// <summary>The most that a gem buys.</summary>
+    private float goldForGem => economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0).Max(pack => (float)pack.rewards[0].CountOf<Gold>() / pack.price.CountOf<Gems>());
+
+    protected override void Check()
+    {
+        var (premium, mine) = (economy.shop.premium, economy.shop.mine);
+        Test(premium, premium.price, CountFromPremium(PlayerKind.all[0]), CountFromPremium(PlayerKind.all[^1]));
+        Test(mine, mine.price, CountFromMine(mine.days / 2), CountFromMine(mine.days));
+    }
+
+    private void Test(object row, Price price, float least, float most)
+    {
+        var gold = price.CountOf<Gems>() * goldForGem;
+        Expect(least < gold && gold < most, row, $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
+    }
+
+    /// <summary>Only by chests of victories, and what is asked for in addition.</summary>
+    private float CountFromPremium(PlayerKind kind)
+    {
+        var premium = economy.shop.premium;
+        var chest = economy.matches.chests.Average(kind =>
+        {
+            var (min, max) = economy.chests.GetGold(economy.chests.Get(kind), league: 0, economy.worth);
+            return (min + max) / 2f;
+        });
+        var victories = kind.matches * VictoriesPerMatch;
+        return premium.days * (victories * chest * (premium.chestGoldFactor - 1) + premium.dailyQuests * economy.quests.daily.rewards[0].CountOf<Gold>());
+    }
+
+    private float CountFromMine(int days) => economy.shop.mine.now.CountOf<Gold>() + days * economy.shop.mine.daily.CountOf<Gold>();
+}

@@ -1,0 +1,87 @@
+using Game.Tests.Online;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Notifications;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.Shop.Boons;
+
+namespace Game.Tests.Shop;
+
+/// <summary>What works for the player for some days, with its windows and its end.</summary>
+public sealed class BoonTests : OnlineTest<PlayedServer>
+{
+    private const string Claim = "v/market/mines/claimDailyReward";
+
+    /// <summary>It answers only this, and leaves all else as the scenes have it.</summary>
+    public BoonTests() => server.answer = path => path == Claim
+        ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new())))) : new TaskCompletionSource<HttpResponseMessage>().Task;
+
+    public override void Dispose()
+    {
+        PremiumEnd.instance.Destroy();
+        NotificationsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    /// <summary>Its end comes before the player's eyes: the window stays, and the same can be bought again.</summary>
+    [Fact]
+    public void PremiumEndsWhileItsWindowIsOpen()
+    {
+        Open("screens/premium");
+        SetPremium(2);
+        driver.Settle();
+        Assert.Contains(" left", driver.Dump());
+        driver.WaitUntil(() =>
+        {
+            SocialUtils.player.Update();
+            return !SocialUtils.player.premium.IsActive();
+        });
+        driver.Settle();
+        Assert.DoesNotContain(" left", driver.Dump());
+        driver.Find("Days: 7");
+    }
+
+    [Fact]
+    public void TheEndIsToldOnce()
+    {
+        Open("screens/main");
+        PremiumEnd.instance.InitializeAfterAuth(null);
+        foreach (var (secs, count) in new[] { (0, 0), (3600, 0), (0, 1), (0, 1) })
+        {
+            SetPremium(secs);
+            driver.Run(0.1f);
+            NotificationsManager.instance.UpdateTick(0.1f);
+            Assert.Equal(count, WindowSystem.Windows.OfType<NotificationScreen>().Count());
+        }
+    }
+
+    [Fact]
+    public void OnlyAPressEmptiesTheMine()
+    {
+        Open("screens/mine/ready");
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.Null(WindowSystem.Find<BoonScreen>());
+        Assert.Equal(0, CountClaims());
+
+        Open("screens/mine/ready");
+        var button = WindowSystem.Find<BoonScreen>()!.GetNavigationDefault()!.placeOnStage.center;
+        driver.ClickAt(button);
+        driver.ClickAt(button);
+        driver.Settle();
+        Assert.Equal(1, CountClaims());
+    }
+
+    private void Open(string scene)
+    {
+        Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+    }
+
+    private static void SetPremium(int secs) => SocialUtils.player
+        .SetInfo(new() { userId = 1, updateMask = (long)ProfileRequestMask.Premium, premium = new() { hadPremium = true, secs = secs, chestsGoldFactor = 1.5f } });
+
+    private int CountClaims() => server.questions.Count(question => question.path == Claim);
+}
