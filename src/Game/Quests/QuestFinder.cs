@@ -7,7 +7,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Quests;
 
-/// <summary>What quests, deeds and the gifts of the day have ready, and quests that still ask for something.</summary>
+/// <summary>What quests, deeds, their roads and the gifts of the day have ready, and quests that still ask for something.</summary>
 internal sealed class QuestFinder : ResourceFinder
 {
     private static bool knowsQuests => FeaturesManager.IsAvailable(FeatureId.Quests);
@@ -29,5 +29,9 @@ internal sealed class QuestFinder : ResourceFinder
                 yield return ([quest.cargo!], button => QuestsManager.TakeQuest(button, quest.id));
         foreach (var quest in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.FULL).Where(ProfileMetaQuests.IsReady))
             yield return (quest.rewards ?? [], button => MetaQuestsManager.TakeQuest(button, quest));
+        var data = MetaQuestsManager.GetData().data;
+        foreach (var (type, tokens) in new[] { (MetaQuestType.DAILY, data.dailyTokens), (MetaQuestType.WEEKLY, data.weeklyTokens) })
+            foreach (var reward in MetaQuestsManager.GetRoad(type).Where(step => step.goal <= tokens).SelectMany(step => step.rewards).Where(reward => !reward.isTaken))
+                yield return ([reward.cargo!], reward.onTake);
     }
 }

@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using VL2.Heroes;
@@ -67,6 +68,23 @@ public sealed class FinderTests : NewcomerTest
         driver.Run(1);
         Assert.InRange(player.resources.gems, 25, 49); // there can be some in the chest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>And it is taken on the spot.</summary>
+    [Fact]
+    public void WhatLiesUntakenComesBeforeAllThatIsSold()
+    {
+        Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.chests) = (0, 20, [ChestKind.Trunk]));
+        PurchasesManager.ShowPopup(new CostResources(gold: 100, gems: 0).ToCostArray(), _ => { });
+        driver.Settle();
+        string[] ways = ["A present from the market stall: 30", "among your quests: 30", "A chest of yours is still closed", "Each battle", "Exactly: 100", "Pack: 250"];
+        var places = ways.Select(way => driver.Dump().IndexOf(way, StringComparison.Ordinal)).ToArray();
+        Assert.DoesNotContain(-1, places);
+        Assert.Equal(places.Order(), places);
+        driver.Click("Take it");
+        driver.Run(1);
+        Assert.Equal(30, player.resources.gold);
+        Assert.Contains("Exactly: 70", driver.Dump());
     }
 
     /// <summary>Whoever pays with what the same price needs would only lack something else then.</summary>

@@ -12,10 +12,12 @@ internal sealed class ImproveHeroes : Habit
             player.Buy(Calls.Heroes.LevelUp, new IdTO { id = hero.clientId });
     }
 
-    private static bool CanRise(Player player, OwnedHero hero)
+    /// <summary>The gold for the hero's next level; none if it takes more than that.</summary>
+    public static int? FindPrice(Player player, OwnedHero hero)
     {
         var rules = player.economy.heroes;
-        return hero.level < rules.topLevel && rules.levels[hero.level - 1] is var level
-            && hero.GetRank(rules) >= level.rank && hero.souls >= level.souls && player.GetBalance(Currency.Gold) >= level.gold;
+        return hero.level < rules.topLevel && rules.levels[hero.level - 1] is var level && hero.GetRank(rules) >= level.rank && hero.souls >= level.souls ? level.gold : null;
     }
+
+    private static bool CanRise(Player player, OwnedHero hero) => FindPrice(player, hero) <= player.GetBalance(Currency.Gold);
 }

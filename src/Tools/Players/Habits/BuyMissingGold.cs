@@ -1,0 +1,16 @@
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Pays with gems that nobody needs for the gold that the favourite lacks.</summary>
+internal sealed class BuyMissingGold : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (player.heroes.FirstOrDefault() is not { } favourite || ImproveHeroes.FindPrice(player, favourite) is not { } price) return;
+        var missing = price - player.GetBalance(Currency.Gold);
+        if (missing <= 0 || player.CountSpareGems() < ExactGold.GetGems(missing, player.economy.shop.gemsPerGold)) return;
+        player.Buy(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = missing });
+        player.Buy(Calls.Heroes.LevelUp, new IdTO { id = favourite.clientId });
+    }
+}
