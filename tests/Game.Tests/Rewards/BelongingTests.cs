@@ -15,10 +15,20 @@ namespace Game.Tests.Rewards;
 /// <summary>Whatever people can get, also what the game's content doesn't give yet.</summary>
 public sealed class BelongingTests : NewcomerTest
 {
-    private const int Satchel = 12;
+    private const int Satchel = 12, Fair = 900, SomeDay = 100;
 
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
     private static readonly Lazy<MatchRecords> records = new(MakeRecords);
+    private static readonly Lazy<EconomyData> economy = new(MakeEconomy);
+
+    /// <summary>The game counts points only for events that it knows.</summary>
+    public BelongingTests() => player.SetInfo(new()
+    {
+        userId = player.serverUserId,
+        name = player.userName,
+        updateMask = (long)ProfileRequestMask.Challenges,
+        challenges = new() { items = [.. player.challenges.items, new() { id = Fair, phase = (int)ChallengePhase.Active }] },
+    });
 
     public static TheoryData<string> kinds => [.. Belonging.kinds.Keys.Order()];
 
@@ -26,8 +36,8 @@ public sealed class BelongingTests : NewcomerTest
     [MemberData(nameof(kinds))]
     public void IsKeptToldShownAndCounted(string kind)
     {
-        using var server = new GameServer(new MemoryStore(), records: records.Value);
-        var person = new Person { heroes = [new() { clientId = 1 }], cards = [new() { clientId = 1 }] };
+        using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
+        var person = new Person { today = new() { number = SomeDay }, heroes = [new() { clientId = 1 }], cards = [new() { clientId = 1 }] };
         var (some, before) = (Make(kind), JsonSerializer.Serialize(person, format));
 
         // it can come by letter, and the answer goes to the game
@@ -71,12 +81,23 @@ public sealed class BelongingTests : NewcomerTest
         some.count = 3;
         if (some is Unique thing) thing.id = 4; // nobody begins with it
         if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
+        if (some is EventPoints points) points.id = Fair;
         if (some is Chest chest) chest.kind = ChestKind.Satchel;
         return some;
     }
 
     private static HashSet<Type> GetTypes(Belonging some)
         => some is Skins ? [Type.SkinHero, Type.SkinHeroUnit, Type.SkinHeroBuilding] : [(Type)some.Show().type];
+
+    /// <summary>With an event that never ends.</summary>
+    private static EconomyData MakeEconomy()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        economy.events = [new() { number = Fair, name = "Test", weeks = [.. Enumerable.Range(1, 52)], weekday = 1, days = 7, pass = [] }];
+        return economy;
+    }
 
     /// <summary>Those of the game with gear of all kinds, and with another look for the first hero, for their soldiers and for a building.</summary>
     private static MatchRecords MakeRecords()
