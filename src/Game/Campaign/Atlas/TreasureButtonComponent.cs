@@ -23,7 +23,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     public TreasureButtonComponent(CampaignMapInfo campaign) : base(Width)
     {
         this.campaign = campaign;
-        SetText("Resource|Treasure");
+        SetText("Campaign|Treasure");
         Insert(0, reward.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
         Add(price.Align(Stage.Windows.Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));

@@ -18,13 +18,14 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
     /// <summary>Who names and describes it.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
-    public string GetTitle() => Localization.Get(named.GetTitle(), value);
+    private string subjectTitle => Localization.Get(subject?.GetTitle() ?? "Resource|AnyHero");
+
+    public string GetTitle() => Localization.Get(named.GetTitle(), value, subjectTitle);
 
     /// <summary>What it is good for.</summary>
     public string GetDescription()
         => named is SkillDescriptionInfo card ? card.Describe()
-            : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(),
-                Localization.Get(subject?.GetTitle() ?? "Resource|AnyHero"));
+            : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle);
 
     public PictureId GetIcon(IconSize size = IconSize.Normal) => subject?.GetIconResource(size) is { isEmpty: false } icon ? icon : info.GetIconResource(value, size);
 
