@@ -33,11 +33,8 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         SetPremium(2);
         driver.Settle();
         Assert.Contains(" left", driver.Dump());
-        driver.WaitUntil(() =>
-        {
-            SocialUtils.player.Update();
-            return !SocialUtils.player.premium.IsActive();
-        });
+        driver.Run(2);
+        SocialUtils.player.Update();
         driver.Settle();
         Assert.DoesNotContain(" left", driver.Dump());
         driver.Find("Days: 7");
@@ -55,6 +52,23 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
             NotificationsManager.instance.UpdateTick(0.1f);
             Assert.Equal(count, WindowSystem.Windows.OfType<NotificationScreen>().Count());
         }
+    }
+
+    /// <summary>Nobody is disturbed there, and nothing has to be done in time.</summary>
+    [Fact]
+    public void PremiumEndsForThePlayerOnlyAfterTheBattle()
+    {
+        Open("screens/notifications/battle");
+        WindowSystem.Find<NotificationScreen>()!.Hide();
+        PremiumEnd.instance.InitializeAfterAuth(null);
+        SetPremium(1);
+        driver.Run(2);
+        SocialUtils.player.Update();
+        Assert.True(SocialUtils.player.premium.IsActive());
+
+        Open("screens/main");
+        SocialUtils.player.Update();
+        Assert.False(SocialUtils.player.premium.IsActive());
     }
 
     [Fact]

@@ -14,12 +14,13 @@ public sealed class ChestContentsComponent : WindowComponent
     private const float LineWidth = 120;
 
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
-    private readonly Line newCard = new();
+    private readonly Line newCard = new(), moreGold = new();
 
     public ChestContentsComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(lines);
+        Add(moreGold);
         Add(newCard);
     }
 
@@ -30,6 +31,8 @@ public sealed class ChestContentsComponent : WindowComponent
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
         var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
         lines.Fill<Line>(ranges.Length, (line, index) => line.Show(GameResourcesManager.Get(ranges[index].type).GetIcon(IconSize.Small), $"{new AmountRange(ranges[index].min, ranges[index].max)}"));
+        moreGold.active = player.premium.IsActive(); // the numbers above have it in them
+        moreGold.Show("villager/firefly", Localization.Get("Chest|MoreGold", player.premium.goldPercent));
         var chance = content.GetNewCardChance(player);
         newCard.active = chance > 0;
         newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));

@@ -1,4 +1,3 @@
-using Stage.Drawing;
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -28,7 +27,7 @@ public sealed partial class BoonScreen : Container
     private void Refresh()
     {
         title.SetText(boon.title);
-        (figure.picture, figure.look) = (boon.figure, boon.isRunning || boon.take != null ? Look.Normal : Look.Grey);
+        figure.picture = boon.figure;
         boon.Describe(text);
         time.SetTime(() => boon.secondsLeft, boon.timeText, Refresh);
         var rewards = boon.days;

@@ -39,7 +39,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, long.Parse(mine.data.inApp!));
 
-    private static void Take(CostButtonComponent button) => new Claim<MineClaimResponseTO>(button)
+    public static void Take(CostButtonComponent button) => new Claim<MineClaimResponseTO>(button)
     {
         request = answer => NetworkManager.ClaimMinesReward(mine.data.id, answer),
         drops = data => data.drops,

@@ -1,0 +1,62 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
+using VL2.UI;
+
+namespace Game.Tests.Shop;
+
+/// <summary>The firefly and the mole, from the first look to what they bring, for somebody with a chest and 60 gems.</summary>
+public sealed class HelpersTests : NewcomerTest
+{
+    public HelpersTests()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 };
+            (person.balance, person.chests) = (new() { [Currency.Gems] = 60, [Currency.Gold] = 0 }, [ChestKind.Trunk]);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Run(1);
+    }
+
+    [Fact]
+    public void TheFireflyComesForFreeWhenAChestWaits()
+    {
+        driver.Click("Firefly");
+        driver.Settle();
+        driver.Click("Free days: 3");
+        driver.Run(2);
+        Assert.True(player.premium.IsActive());
+        Assert.False(player.premium.CanGetForFree(player.shop));
+    }
+
+    [Fact]
+    public void TheMoleIsBoughtInTheMarketAndComesHomeWithHisLoad()
+    {
+        HomeScreen.current!.OpenShop(ShopPlace.Premium);
+        driver.Run(1);
+        var mole = HomeScreen.current.FindAllDown<ProductComponent>().Single(product => product.FindAllDown<TextComponent>().Any(text => text.text == "Gold mine"));
+        driver.Click(mole.FindAllDown<CostButtonComponent>().Single());
+        driver.Settle();
+        driver.Click("Open it");
+        driver.Run(2);
+        Assert.Equal((0, 200), (player.resources.gems, player.resources.gold));
+        Assert.Contains("Next load in", driver.Dump());
+
+        server.Change(player.serverUserId, person => person.activeDays++);
+        player.Refresh(ProfileRequestMask.UpdateShop);
+        driver.Run(1);
+        driver.Click("Take it");
+        driver.Run(2);
+        Assert.Equal(450, player.resources.gold);
+        Assert.DoesNotContain("Take it", driver.Dump());
+    }
+}
