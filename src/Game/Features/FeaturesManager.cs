@@ -28,9 +28,14 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
         => WindowSystem.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
-    /// <summary>Says what is there, and leads there if the player wants to see it.</summary>
+    /// <summary>Says what is there, and leads there if the player wants to see it. What has no words for that is best seen at once.</summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
-        => WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(feature.unlockedPopupInfo!), _ => HomeScreen.current?.Open((FeatureId)feature.clientId));
+    {
+        if (feature.unlockedPopupInfo is { } news) WindowSystem.Show<NewFeatureScreen>(screen => screen.OnParametersPass(news), _ => Lead());
+        else Lead();
+
+        void Lead() => HomeScreen.current?.Open((FeatureId)feature.clientId);
+    }
 
     /// <summary>News can wait for several returns home, and for the next start.</summary>
     protected override void Refresh()

@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Chat;
 using VL2.Database;
+using VL2.Features;
 using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Library;
@@ -18,6 +19,7 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
+using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Prompts;
 using VL2.User;
@@ -89,13 +91,22 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void OpenShop(ShopPlace place = ShopPlace.Today)
     {
+        if (!FeaturesManager.IsAvailable(FeatureId.Shop))
+        {
+            WindowSystem.Show<BeforeCampaignShopLockScreen>(notice => notice.OnParametersPass(() => Open(Play)));
+            return;
+        }
         Open(Shop);
         Get<StallComponent>()!.Lead(place);
     }
 
     public override void Open(FeatureId feature)
     {
-        if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page) Open(page.tabIndex);
+        if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page)
+        {
+            Open(page.tabIndex);
+            if (feature == FeatureId.Shop) WindowSystem.Show<AfterCampaignShopLockScreen>();
+        }
         else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
         else if (BattleModesManager.IsBehind(feature))
         {

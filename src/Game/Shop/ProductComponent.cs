@@ -13,11 +13,13 @@ public sealed class ProductComponent : WindowComponent
 
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly Group goods = new();
+    private readonly WareComponent ware = new();
     private readonly ListComponent content = new()
     {
         template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
     };
     private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
+    private readonly CollectedComponent collected = new();
     private readonly TextComponent note = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly TextComponent left = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly CostButtonComponent button = new();
@@ -28,12 +30,12 @@ public sealed class ProductComponent : WindowComponent
     {
         layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
         Add(time);
-        Add(goods);
-        goods.Add(content);
-        goods.Add(picture.Size(Theme.cardPicture, Theme.cardPicture).Align(Stage.Windows.Align.Center));
+        Add(goods.Grow());
+        goods.Add(ware);
+        goods.Add(content.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        goods.Add(picture.MinHeight(Theme.cardPicture));
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
-        Add(note);
-        Add(left);
+        foreach (var line in (WindowComponent[])[collected, note, left]) Add(line);
         var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Stage.Windows.Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Stage.Windows.Align.Center)).SetText("Shop|Sold");
@@ -50,8 +52,8 @@ public sealed class ProductComponent : WindowComponent
         left.SetText("Shop|CountLeft", product.countLeft);
         (button.active, sold.active) = (!product.isSold, product.isSold);
         button.SetInfo(product.price, product.oldPrice);
-        button.asksAbout = product.asks ? product.content : null;
-        button.SetText(product.price.Length == 0 ? "Common|Free" : default);
+        button.SetText(product.isFree ? "Common|Free" : default);
+        button.SetColor(product.isFree ? Theme.good : null);
         button.SetCallback(() => product.Buy(button));
     }
 
@@ -60,7 +62,10 @@ public sealed class ProductComponent : WindowComponent
         ShowFace(product.face);
         (picture.picture, picture.active) = (product.picture, !product.picture.isEmpty && face == null);
         mark.active = product.isNew && !product.isSold;
-        content.active = face == null && !picture.active;
+        var isPlain = face == null && !picture.active;
+        (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
+        collected.active = collected.SetInfo(ware.active ? product.content[0] : null);
+        if (ware.active) ware.SetInfo(product.content[0], product.isSold);
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }

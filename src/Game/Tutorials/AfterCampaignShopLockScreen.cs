@@ -2,8 +2,8 @@ using Stage.Windows;
 
 namespace VL2.Tutorials;
 
-/// <summary>The campaign's shop has closed.</summary>
+/// <summary>The market has come, and lies behind this notice.</summary>
 public sealed class AfterCampaignShopLockScreen : TutorialsContainer
 {
-    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText");
+    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopOpen", "Tutorial|ShopOpenText");
 }

@@ -2,7 +2,7 @@ using Stage.Windows;
 
 namespace VL2.Tutorials;
 
-/// <summary>The campaign's shop is about to close.</summary>
+/// <summary>The market hasn't come to the player's village yet. Its button leads to what brings it.</summary>
 public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
 {
     private Action? callback;
@@ -17,5 +17,5 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
         base.DoClose();
     }
 
-    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopCloses", "Tutorial|ShopClosesText");
+    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText");
 }

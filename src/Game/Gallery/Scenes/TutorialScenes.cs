@@ -4,7 +4,10 @@ using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Matches;
+using VL2.ServerApi;
+using VL2.Shop.Scenes;
 using VL2.Tutorials;
+using VL2.UI;
 
 namespace VL2.Gallery.Scenes;
 
@@ -38,9 +41,14 @@ internal static class TutorialScenes
         return land;
     }
 
-    [GalleryScene("screens/tutorial/shop-closes")]
+    [GalleryScene("screens/tutorial/shop-closed")]
     public static void BeforeShopLock() => WindowSystem.Show<BeforeCampaignShopLockScreen>();
 
-    [GalleryScene("screens/tutorial/shop-closed")]
-    public static void AfterShopLock() => WindowSystem.Show<AfterCampaignShopLockScreen>();
+    [GalleryScene("screens/tutorial/shop-open")]
+    public static Node AfterShopLock(Pictures pictures)
+    {
+        var land = StallScenes.Open(pictures);
+        HomeScreen.current!.Open(FeatureId.Shop);
+        return land;
+    }
 }

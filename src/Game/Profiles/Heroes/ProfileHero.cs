@@ -62,6 +62,9 @@ public sealed class ProfileHero
     /// <summary>What the next level takes. An unknown hero joins for the souls of the first level.</summary>
     public int soulsMax => item.GetSoulsByLevel(level);
 
+    /// <summary>How many souls the hero can still use. Nobody sells more.</summary>
+    public int soulsWanted => int.Max(0, Enumerable.Range(level, int.Max(0, maxLevel - level)).Sum(item.GetSoulsByLevel) - souls);
+
     public bool CanPlay() => level > 0;
 
     public void SetInfo(UserProfile owner, HeroClientTO data)

@@ -20,13 +20,18 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     public SlotSkillInfo? skill => header?.GetLevelInfo(level);
 
     /// <summary>What the next level takes. Null at the last one.</summary>
-    public CraftDataSkillsTO.ItemTO? nextLevel => ServerTables.instance.skillsCraft.data.items?
-        .FirstOrDefault(item => item.rarity == (int?)header?.rarity)?.up?.ElementAtOrDefault(level - 1);
+    public CraftDataSkillsTO.ItemTO? nextLevel => levelsLeft.FirstOrDefault();
+
+    /// <summary>How many copies it can still use. Nobody sells more.</summary>
+    public int copiesWanted => int.Max(0, levelsLeft.Sum(step => step.cards) - cards);
 
     public bool isMaxLevel => nextLevel == null;
 
     /// <summary>Whether there are enough copies. The gold can still be missing.</summary>
     public bool hasCardsForUpgrade => nextLevel is { } next && cards >= next.cards;
+
+    private IEnumerable<CraftDataSkillsTO.ItemTO> levelsLeft => (ServerTables.instance.skillsCraft.data.items?
+        .FirstOrDefault(item => item.rarity == (int?)header?.rarity)?.up ?? []).Skip(level - 1);
 
     private string newKey => $"Cards.New.{clientId}";
 

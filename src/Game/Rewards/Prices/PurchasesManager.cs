@@ -13,7 +13,14 @@ public static class PurchasesManager
     {
         request = answer => NetworkManager.BuyShopFair(product, answer),
         drops = data => data.chests,
-    }.Start(onEnd);
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) Bought?.Invoke();
+        onEnd?.Invoke(hasWorked);
+    });
+
+    /// <summary>The player has something new, and has seen it.</summary>
+    public static event Action? Bought;
 
     /// <summary>Tells what is missing for a price, and where it can be had.</summary>
     /// <param name="onClose">Hears whether the player can pay now, and wants to go on.</param>

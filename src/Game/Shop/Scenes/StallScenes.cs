@@ -18,15 +18,27 @@ internal static class StallScenes
     private const int Noon = 16 * 3600;
 
     [GalleryScene("screens/shop")]
-    public static Node Open(Pictures pictures)
+    public static Node Open(Pictures pictures) => Open(pictures, ShopPlace.Today);
+
+    [GalleryScene("screens/shop/cards")]
+    public static Node OpenCards(Pictures pictures) => Open(pictures, ShopPlace.Cards);
+
+    [GalleryScene("screens/shop/gems")]
+    public static Node OpenGems(Pictures pictures) => Open(pictures, ShopPlace.Gems);
+
+    /// <summary>The player has taken all of the day.</summary>
+    [GalleryScene("screens/shop/sold")]
+    public static Node OpenSold(Pictures pictures) => Open(pictures, ShopPlace.Today, isSold: true);
+
+    private static Node Open(Pictures pictures, ShopPlace place, bool isSold = false)
     {
-        Fill(GrownPlayer.SignIn());
+        Fill(GrownPlayer.SignIn(), isSold);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        HomeScreen.current!.OpenShop();
+        HomeScreen.current!.OpenShop(place);
         return new Land();
     }
 
-    public static void Fill(LocalProfile player)
+    public static void Fill(LocalProfile player, bool isSold = false)
     {
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season);
         player.SetShop(new()
@@ -48,9 +60,9 @@ internal static class StallScenes
                 endSeconds = Noon,
                 items =
                 [
-                    MakeSlot(300, default, CraftManager.MakeCargo(Type.Gold, 0, 30)),
-                    MakeSlot(301, new(gold: 250, gems: 0), CraftManager.MakeCargo(Type.Chest, 12, 1)),
-                    MakeSlot(302, new(gold: 200, gems: 0), CraftManager.MakeCargo(Type.Soul, 2, 5)),
+                    MakeSlot(300, isSold, default, CraftManager.MakeCargo(Type.Gold, 0, 30)),
+                    MakeSlot(301, isSold, new(gold: 250, gems: 0), CraftManager.MakeCargo(Type.Chest, 12, 1)),
+                    MakeSlot(302, isSold, new(gold: 200, gems: 0), CraftManager.MakeCargo(Type.Soul, 2, 5)),
                 ],
             },
         });
@@ -66,6 +78,6 @@ internal static class StallScenes
     private static ShopOfferTO MakeGems(int id, int gold, int gems)
         => new() { id = id, items = [new() { fairId = id, priceGold = gold, cargoes = [CraftManager.MakeCargo(Type.Gems, 0, gems)] }] };
 
-    private static FairDataTO.DailySaleTO.DailySaleItemTO MakeSlot(int id, CostResources price, CargoTO content)
-        => new() { slotId = id, cost = new() { currency = price.ToFirstCurrency() }, data = [content] };
+    private static FairDataTO.DailySaleTO.DailySaleItemTO MakeSlot(int id, bool isSold, CostResources price, CargoTO content)
+        => new() { slotId = id, isPurchased = isSold, cost = new() { currency = price.ToFirstCurrency() }, data = [content] };
 }

@@ -7,6 +7,7 @@ namespace VL2.Shop;
 /// <summary>A title over products side by side.</summary>
 internal sealed class SectionComponent : WindowComponent
 {
+    private readonly Group header = new() { layout = new LineLayout(false, Theme.gap) };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
     private readonly ListComponent products = new() { template = () => new ProductComponent(), layout = new LineLayout(false, Theme.gap) };
@@ -14,10 +15,16 @@ internal sealed class SectionComponent : WindowComponent
     public SectionComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        Add(header);
         header.Add(title);
         header.Add(time.Align(Align.Stretch, Align.Center));
-        Add(new PanelComponent(PanelKind.Wood)).Add(products);
+        Add(products.Grow());
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        header.active = !StallComponent.isLow;
     }
 
     public void SetInfo(ShopSection section, Product[] goods)

@@ -1,3 +1,6 @@
+using KX;
+using KX.Engine;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -7,19 +10,24 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Shop;
 
-/// <summary>The shop: a stall on the player's own market, with all that is sold side by side.</summary>
+/// <summary>The shop: a stall in the player's own village, with all that is sold side by side.</summary>
 public sealed class StallComponent : WindowComponent
 {
-    private readonly ListComponent tabs = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
-    private readonly ListComponent sections = new() { template = () => new SectionComponent(), layout = new LineLayout(false, Theme.panelPadding) };
-    private readonly ScrollComponent strip;
+    private const float Highest = 560;
+
+    /// <summary>In lower windows the tabs hang over the awning, and nothing names the sections a second time.</summary>
+    private const float LowScreen = 560, Overlap = -24;
+
+    private readonly ListComponent tabs = new() { template = () => new TabComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly StripComponent strip = new();
+    private readonly StandComponent stand;
     private ShopSection[] shown = [];
+    private double endOfDay;
 
     public StallComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
-        Add(tabs);
-        Add((strip = new ScrollComponent(sections, horizontal: true, vertical: false)).Grow());
+        Add(new ScrollComponent(tabs, horizontal: true, vertical: false));
+        Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
         this.Follow(Refresh, ShopChanged, OffersChanged, FeaturesChanged, PremiumChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
     }
 
@@ -27,21 +35,50 @@ public sealed class StallComponent : WindowComponent
     public void Lead(ShopPlace place)
     {
         var index = Array.FindIndex(shown, section => section.place == place);
-        if (index < 0) return;
-        window?.UpdateLayout();
-        strip.Reveal(new(sections.GetItem<SectionComponent>(index).position.x, 0, strip.size.x, 0));
+        if (index >= 0) strip.Lead(index);
+    }
+
+    internal static bool isLow => WindowSystem.screen.height < LowScreen;
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        layout = new LineLayout(true, isLow ? Overlap : Theme.gap);
+        return base.Measure(available);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).SetSelected(i == strip.current);
+    }
+
+    /// <summary>The tabs last: they can lie over the awning.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        for (var i = Children.Count - 1; i >= 0; i--) Children[i].DrawTree(painter);
     }
 
     private void Refresh()
     {
         var all = ShopSection.all.Select(section => (section, products: section.GetProducts().ToArray())).Where(found => found.products.Length > 0).ToArray();
         shown = Array.ConvertAll(all, found => found.section);
-        sections.Fill<SectionComponent>(all.Length, (part, index) => part.SetInfo(all[index].section, all[index].products));
-        tabs.Fill<ButtonComponent>(all.Length, (tab, index) =>
+        strip.SetInfo(all);
+        tabs.Fill<TabComponent>(all.Length, (tab, index) =>
         {
-            tab.SetIcon(shown[index].icon);
-            tab.SetText(shown[index].title);
-            tab.SetCallback(() => Lead(shown[index].place));
+            tab.SetInfo(all[index].section, all[index].products.Count(product => product.isFree));
+            tab.SetCallback(() => strip.Lead(index));
         });
+        Talk(all.Any(found => found.products.Any(product => product.isFree)));
+    }
+
+    /// <summary>The keeper tells when the day has turned before the player's eyes.</summary>
+    private void Talk(bool hasFree)
+    {
+        var shop = SocialUtils.player.shop;
+        var end = Frame.RealTime + shop.GetSeconds(shop.data.validSec);
+        var isNewDay = endOfDay > 0 && end > endOfDay + 3600;
+        if (isNewDay) stand.keeper.Say("Shop|SayNewDay");
+        else if (endOfDay == 0) stand.keeper.Say(hasFree ? "Shop|SayFree" : "Shop|SayHello");
+        endOfDay = end;
     }
 }

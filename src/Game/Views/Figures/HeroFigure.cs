@@ -37,7 +37,7 @@ internal sealed class HeroFigure : WindowComponent
     public Look look { get; set; }
 
     /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
-    public Vector2? interest { get; init; }
+    public Vector2? interest { get; set; }
 
     public void Greet() => life.Greet();
     public void Rejoice() => life.Rejoice();

@@ -5,19 +5,16 @@ namespace Server.People;
 /// <summary>Chooses what the shop has for a person today, and sells it.</summary>
 internal static class Shopkeeper
 {
-    /// <summary>Puts out copies and souls for those cards and heroes that still need something.</summary>
+    /// <summary>
+    /// Puts out copies and souls for those cards and heroes that still need something. Half of them are for the hero who fights now, with what
+    /// they take along.
+    /// </summary>
     public static void Stock(this Turn turn)
     {
         var (person, shop) = (turn.person, turn.economy.shop.cards);
-        person.today.cards = Choose(shop.copies, person.cards.Where(card => card.CountNeeded(turn.economy) > 0).Select(card => card.clientId));
-        person.today.heroes = Choose(shop.souls, person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0).Select(hero => hero.clientId));
-
-        int[] Choose(int count, IEnumerable<int> from)
-        {
-            var ids = from.ToArray();
-            turn.chance.Shuffle(ids);
-            return [.. ids.Take(count).Order()];
-        }
+        var deck = person.heroes.Find(hero => hero.clientId == person.chosenHero)?.GetCards(turn.server.records) ?? [];
+        person.today.cards = turn.Choose(shop.copies, person.cards.Where(card => card.CountNeeded(turn.economy) > 0).Select(card => card.clientId), deck, person.today.cards);
+        person.today.heroes = turn.Choose(shop.souls, person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0).Select(hero => hero.clientId), [person.chosenHero], person.today.heroes);
     }
 
     /// <param name="count">How many copies or souls somebody wants. All else is sold one by one.</param>
@@ -32,5 +29,14 @@ internal static class Shopkeeper
         var loot = new Loot(turn);
         product.Deliver(loot);
         return loot.ToRecord();
+    }
+
+    /// <param name="before">Whoever asks for others doesn't want these again, as long as there are any.</param>
+    private static int[] Choose(this Turn turn, int count, IEnumerable<int> wanted, int[] favourites, int[] before)
+    {
+        var ids = wanted.ToArray();
+        turn.chance.Shuffle(ids);
+        var others = ids.Except(before).ToArray();
+        return [.. others.Intersect(favourites).Take((count + 1) / 2).Union(others).Union(ids).Take(count).Order()];
     }
 }

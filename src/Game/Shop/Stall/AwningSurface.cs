@@ -1,0 +1,66 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Shop;
+
+/// <summary>Striped cloth over a stall, with a scalloped edge.</summary>
+internal sealed record AwningSurface : IDrawing
+{
+    private const float StripeWidth = 46, Slope = 16;
+
+    private static readonly Color red = Color.Parse("#d8503a"), cream = Color.Parse("#fff1d4");
+
+    public float margin => 20;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        var count = (int)MathF.Round(size.x / StripeWidth) | 1; // both ends are red
+        using var cloth = Cut(size, 0, count, count);
+        DrawShadow(canvas, cloth);
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        for (var i = 0; i < count; i++)
+        {
+            using var stripe = Cut(size, i, i + 1, count);
+            (paint.IsStroke, paint.Color) = (false, (i % 2 == 0 ? red : cream).ToSkia());
+            canvas.DrawPath(stripe, paint);
+        }
+        DrawLight(canvas, cloth, size);
+        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+        canvas.DrawPath(cloth, paint);
+    }
+
+    /// <summary>The shape of some stripes beside each other.</summary>
+    private static SKPath Cut(Vector2 size, int first, int end, int count)
+    {
+        using var path = new SKPathBuilder();
+        var (top, hem, bottom) = (size.x - 2 * Slope, size.y * 0.62f, size.y);
+        path.MoveTo(Slope + top * first / count, 0);
+        path.LineTo(Slope + top * end / count, 0);
+        path.LineTo(size.x * end / count, hem);
+        for (var i = end - 1; i >= first; i--)
+            path.CubicTo(size.x * (i + 0.95f) / count, bottom + 3, size.x * (i + 0.05f) / count, bottom + 3, size.x * i / count, hem);
+        path.Close();
+        return path.Detach();
+    }
+
+    private static void DrawShadow(SKCanvas canvas, SKPath cloth)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+        using var shadow = new SKPaint { IsAntialias = true, Color = Theme.outline.WithAlpha(0.5f).ToSkia(), MaskFilter = blur };
+        canvas.Save();
+        canvas.Translate(3, 10);
+        canvas.DrawPath(cloth, shadow);
+        canvas.Restore();
+    }
+
+    /// <summary>The cloth is brighter above, and darker where it hangs down.</summary>
+    private static void DrawLight(SKCanvas canvas, SKPath cloth, Vector2 size)
+    {
+        SKColor[] colors = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(), Theme.outline.WithAlpha(0.06f).ToSkia()];
+        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, size.y), colors, [0, 0.4f, 0.61f, 0.66f], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(cloth, paint);
+    }
+}

@@ -1,0 +1,42 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+
+namespace VL2.Shop;
+
+/// <summary>The stall itself: its keeper, and the counter on which the goods move along under an awning.</summary>
+internal sealed class StandComponent : WindowComponent
+{
+    private const float AwningHeight = 52, CounterHeight = 94, Post = 22, Sunk = 10, Rim = 4;
+
+    private static readonly Color shade = Color.Parse("#8a5733");
+
+    private readonly WindowObject goods;
+    private readonly AwningSurface awning = new();
+    private readonly WoodSurface post = new(Theme.wood, Post / 3);
+
+    public StandComponent(WindowObject goods)
+    {
+        this.goods = goods;
+        Add(new PanelComponent(PanelKind.Wood) { color = shade }.Margin((Post / 2, Post, Post / 2, Post)));
+        Add(keeper.Width(KeeperComponent.Width).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Stretch).Margin((Post, AwningHeight, 0, CounterHeight - Sunk)));
+        Add(new PanelComponent(PanelKind.Wood).Height(CounterHeight).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        Add(goods.Margin((2 * Post + KeeperComponent.Width, AwningHeight, Post, Rim)));
+    }
+
+    public KeeperComponent keeper { get; } = new();
+
+    /// <summary>In a low window the keeper makes himself small.</summary>
+    public override Vector2 Measure(Vector2 available) => new(available.x, goods.Measure(available).y + AwningHeight + Rim);
+
+    /// <summary>Behind the posts the goods come and go.</summary>
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        foreach (var x in (float[])[0, Post + KeeperComponent.Width, size.x - Post]) painter.Draw(post, new(x, Post, Post, size.y - Post), Color.white);
+        painter.Draw(awning, new(-Theme.smallGap, 0, size.x + 2 * Theme.smallGap, AwningHeight), Color.white);
+    }
+}

@@ -1,0 +1,54 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Shop;
+
+/// <summary>All sections side by side. It knows at which of them the player is.</summary>
+internal sealed class StripComponent : ScrollComponent
+{
+    private const float RoomForBar = 14;
+
+    private readonly ListComponent sections;
+
+    /// <summary>Where the player was led. It may be too near to the end to come to the beginning of the view.</summary>
+    private int? goal;
+
+    public StripComponent() : this(new() { template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding), padding = (Theme.gap, 0, Theme.gap, RoomForBar) }) { }
+
+    private StripComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
+
+    /// <summary>The section that the player was led to, or else the first one that can be seen.</summary>
+    public int current => goal ?? int.Max(0, Enumerable.Range(0, sections.Count).TakeWhile(index => GetStart(index) <= offset.x + size.x / 4).Count() - 1);
+
+    public void SetInfo((ShopSection section, Product[] products)[] shown)
+        => sections.Fill<SectionComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].section, shown[index].products));
+
+    public void Lead(int index)
+    {
+        window?.UpdateLayout();
+        Reveal(new(GetStart(index) - Theme.gap, 0, size.x, 0));
+        goal = index;
+    }
+
+    public override bool OnScrolled(PointerEvent at, Vector2 turns)
+    {
+        goal = null;
+        return base.OnScrolled(at, turns);
+    }
+
+    public override void OnDragged(PointerEvent move)
+    {
+        goal = null;
+        base.OnDragged(move);
+    }
+
+    public override void OnPartSelected(WindowObject part)
+    {
+        goal = null;
+        base.OnPartSelected(part);
+    }
+
+    private float GetStart(int index) => sections.GetItem<SectionComponent>(index).position.x * sections.scale.x;
+}

@@ -1,0 +1,27 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Shop;
+
+/// <summary>Leads to a section, and counts what is free there.</summary>
+internal sealed class TabComponent : ButtonComponent
+{
+    private const float Width = 112, Height = 66;
+
+    public TabComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 2, 4, 10));
+        label.Margin((1, 0)).role = TextRole.Badge;
+        this.Size(Width, Height);
+    }
+
+    public void SetInfo(ShopSection section, int free)
+    {
+        SetIcon(section.icon);
+        SetText(section.title);
+        SetCount(free);
+    }
+
+    public void SetSelected(bool isSelected) => kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
+}

@@ -1,0 +1,104 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Menu;
+using VL2.ServerApi;
+using VL2.Shop;
+using VL2.Tutorials;
+using VL2.UI;
+
+namespace Game.Tests.Shop;
+
+/// <summary>Somebody goes to the market of the real server.</summary>
+public sealed class StallTests : NewcomerTest
+{
+    public StallTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+    }
+
+    private static StallComponent stall => WindowSystem.Find<MainScreen>()!.Get<StallComponent>()!;
+
+    private static ButtonComponent tab => stall.FindAllDown<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
+
+    /// <summary>What was taken stays where it is, and so does whoever looks at it.</summary>
+    [Fact]
+    public void WhatIsFreeIsCountedUntilItIsTakenAndComesBackOnTheNextDay()
+    {
+        Open();
+        var counter = new ShopTabCounter();
+        var first = stall.FindDown<ProductComponent>()!;
+        Assert.Equal(1, counter.Count);
+        driver.Click("Free");
+        driver.Run(3);
+        Assert.Equal(0, counter.Count);
+        Assert.Same(first, stall.FindDown<ProductComponent>());
+        Assert.Contains("\"Bought\"", driver.Dump());
+        Assert.Contains("A fine choice!", driver.Dump());
+
+        server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 2);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(6); // the day turns before their eyes
+        Assert.Equal(1, counter.Count);
+        Assert.Contains("A new day", driver.Dump());
+    }
+
+    [Fact]
+    public void TabsLeadAlongTheStallAndFollowIt()
+    {
+        Open();
+        Assert.Equal("Today", tab.label.text);
+        driver.Click("Gems");
+        driver.Settle();
+        Assert.Equal("Gems", tab.label.text);
+        driver.Run(1);
+        Assert.True(stall.placeOnStage.Contains(driver.Find("4,000").placeOnStage.center));
+        driver.Scroll("4,000", 40);
+        driver.Run(1);
+        Assert.Equal("Today", tab.label.text);
+    }
+
+    /// <summary>Nobody pays for copies that nothing needs.</summary>
+    [Fact]
+    public void ACardThatNeedsNothingIsNotSold()
+    {
+        Open(person =>
+        {
+            person.today.cards = [1];
+            person.heroes.Add(new() { clientId = 2 });
+            person.cards[0].copies = 10_000;
+        });
+        var section = ShopSection.all.Single(section => section.place == ShopPlace.Cards);
+        Assert.True(section.GetProducts().First().isSold);
+        server.Change(player.serverUserId, person => person.cards[0].copies = 0);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.False(section.GetProducts().First().isSold);
+    }
+
+    [Fact]
+    public void WhoeverComesTooEarlyLearnsWhatBringsTheMarket()
+    {
+        HomeScreen.current!.OpenShop();
+        driver.Settle();
+        Assert.IsType<BeforeCampaignShopLockScreen>(WindowSystem.Current);
+        driver.Click("OK");
+        driver.Settle();
+        Assert.Equal(HomeScreen.Play, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
+    }
+
+    private void Open(Action<Person>? change = null)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 };
+            change?.Invoke(person);
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        HomeScreen.current!.OpenShop();
+        driver.Settle();
+    }
+}
