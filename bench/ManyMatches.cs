@@ -70,23 +70,25 @@ internal sealed class ManyMatches : IDisposable
         Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
     }
 
-    /// <summary>Whether those who play notice that many others sit in rooms meanwhile, and change something there all the time.</summary>
+    /// <summary>Whether those who play notice that many others sit in rooms meanwhile, talk, and change something there all the time.</summary>
     public async Task MeasureBesideRooms(int matches, int visitors)
     {
         var all = new LightClient[2 * matches];
         await Parallel.ForAsync(0, all.Length, async (i, _) => all[i] = await Enter(matcher: 0));
         var addresses = new MatchAddress[visitors];
-        await Parallel.ForAsync(0, visitors, async (i, _) => addresses[i] = await FindWay((await Caller.SignIn(calls)).token!));
+        await Parallel.ForAsync(0, visitors / RoomVisitors.InEach, async (i, _) => (await SignInFriends(RoomVisitors.InEach)).CopyTo(addresses, i * RoomVisitors.InEach));
         await Gather(all, isRush: false);
         await Task.Delay(quiet);
         await MeasureDelay($"99 % of all words in {matches:n0} matches need less than");
         using var rooms = new RoomVisitors(addresses);
         await Task.Delay(quiet);
         await Task.Delay(quiet);
-        var before = rooms.newsCount;
+        var (news, lines, states) = (rooms.newsCount, rooms.linesCount, rooms.statesCount);
         await MeasureDelay($"  the same beside {visitors:n0} people in rooms");
         Figure.Print("  so many of these are in one", -rooms.count, -visitors, "");
-        Figure.Print("  changes of which somebody hears there", -(rooms.newsCount - before) / time.TotalSeconds, -visitors, "/s");
+        Figure.Print("  changes of which somebody hears there", -(rooms.newsCount - news) / time.TotalSeconds, -visitors, "/s");
+        Figure.Print("  lines that somebody hears", -(rooms.linesCount - lines) / time.TotalSeconds, -3 * visitors, "/s");
+        Figure.Print("  friends of whom somebody hears that they go or come", -(rooms.statesCount - states) / time.TotalSeconds, -visitors / 2, "/s");
     }
 
     public void Dispose()
@@ -116,6 +118,16 @@ internal sealed class ManyMatches : IDisposable
         var person = await Caller.SignIn(calls);
         var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
         return new(person.userId, await FindWay(person.token!), wish, orders);
+    }
+
+    /// <summary>Each knows all others.</summary>
+    private async Task<MatchAddress[]> SignInFriends(int count)
+    {
+        var people = await Task.WhenAll(Enumerable.Range(0, count).Select(_ => Caller.SignIn(calls)));
+        foreach (var person in people)
+            foreach (var other in people.Where(other => other != person))
+                await Caller.Call(calls, Calls.Friends.Add, new IdTO { id = other.userId }, person.token);
+        return await Task.WhenAll(people.Select(person => FindWay(person.token!)));
     }
 
     private async Task<MatchAddress> FindWay(string token)

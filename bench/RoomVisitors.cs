@@ -1,19 +1,29 @@
+using System.Globalization;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.ServerApi;
 
 namespace Bench;
 
-/// <summary>People who sit together in rooms by fours, and can't agree on what to play: each of them presses something every other second.</summary>
+/// <summary>
+/// Friends who sit together in rooms by fours, and can't agree on what to play: each of them presses something every other second. Meanwhile they
+/// write to each other and sometimes to everybody, and go away and come back.
+/// </summary>
 internal sealed class RoomVisitors : IDisposable
 {
-    private const int InEach = 4, FourSeats = 8, Pause = 2000, FrameTime = 20;
+    public const int InEach = 4;
+
+    private const int FourSeats = 8, Pause = 2000, FrameTime = 20;
+
+    /// <summary>One of so many lines is for everybody. Of a thousand people that is three a second, and the server lets no more than four through.</summary>
+    private const int LinesForFriends = 80;
 
     private readonly Person[] all;
     private volatile bool isOver;
 
     public RoomVisitors(MatchAddress[] addresses)
     {
-        all = [.. addresses.Select((address, i) => new Person(address, i * Pause / addresses.Length))];
+        all = [.. addresses.Select((address, i) => new Person(address, i, i * Pause / addresses.Length))];
         for (var i = 0; i < all.Length; i++) all[i].host = all[i / InEach * InEach];
         new Thread(Live) { IsBackground = true }.Start();
     }
@@ -23,6 +33,12 @@ internal sealed class RoomVisitors : IDisposable
 
     /// <summary>How often one of them has seen something new since they came.</summary>
     public int newsCount => all.Sum(person => person.newsCount);
+
+    /// <summary>How often one of them has heard a line.</summary>
+    public int linesCount => all.Sum(person => person.linesCount);
+
+    /// <summary>How often one of them has heard that a friend does something else now.</summary>
+    public int statesCount => all.Sum(person => person.statesCount);
 
     public void Dispose() => isOver = true;
 
@@ -40,12 +56,15 @@ internal sealed class RoomVisitors : IDisposable
     {
         public readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
         private readonly RoomDoor door;
+        private readonly int number;
         private long nextPress;
         private int presses;
 
-        public Person(MatchAddress address, long delay)
+        public Person(MatchAddress address, int number, long delay)
         {
-            door = new(line);
+            (door, this.number) = (new(line), number);
+            line.Hear(MessageName.OnMsg, () => linesCount++);
+            line.Hear(MessageName.OnStateList, () => statesCount++);
             nextPress = TcpConnector.GetCurrentMilliseconds() + Pause + delay;
             line.Connect(address);
         }
@@ -56,12 +75,22 @@ internal sealed class RoomVisitors : IDisposable
 
         public int newsCount { get; private set; }
 
+        public int linesCount { get; private set; }
+
+        public int statesCount { get; private set; }
+
         public void Update()
         {
             line.Update(battleTick: null);
             if (TcpConnector.GetCurrentMilliseconds() < nextPress) return;
             nextPress += Pause;
-            if (room != null) Press(presses++);
+            if (room != null)
+            {
+                Press(presses);
+                if (presses % 2 == 0) Talk(presses / 2);
+                else line.Send(MessageName.SetState, new ChatSetState { state = (byte)(presses % 4 == 1 ? OnlineState.OnlineAndAway : OnlineState.Online) });
+                presses++;
+            }
             else if (host == this) door.Create(new() { mapId = FourSeats }, Enter, _ => { });
             else if (host!.room is { } open) door.Join(new() { group = open.id }, Enter, _ => { });
         }
@@ -70,6 +99,7 @@ internal sealed class RoomVisitors : IDisposable
         {
             room = entered;
             room.onUpdate += () => newsCount++;
+            line.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50 });
         }
 
         private void Press(int press)
@@ -77,6 +107,13 @@ internal sealed class RoomVisitors : IDisposable
             if (host != this) room!.SetReady(press % 2 == 0);
             else if (press % 2 == 0) room!.UpdateSpecialParameters(new() { manualMorale = press % 4 == 0 });
             else room!.SwitchSlots(press % InEach, (press + 1) % InEach);
+        }
+
+        private void Talk(int count)
+        {
+            var isForAll = (number + count) % LinesForFriends == 0;
+            var where = isForAll ? ChatRoomName.Common : ChatRoomName.OfRoom(long.Parse(room!.id, CultureInfo.InvariantCulture));
+            line.Send(MessageName.OnMsg, new ChatMsg { room = where, mark = count + 1, msg = $"Two Fords again? That would be the {count}th time" });
         }
     }
 }

@@ -13,6 +13,11 @@ internal sealed class Conversations : IHearing
     /// <summary>Of a message, the rest is for its name and its frame.</summary>
     private const int MostBytes = MessageCodec.LongestMessage - 1000;
 
+    /// <summary>So many hear a line at the same moment. It would take a thousand of them long enough to hold up the orders of matches.</summary>
+    private const int MostAtOnce = 50;
+
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
+
     private readonly GameServer server;
     private readonly CommonTalk common;
     private readonly ActionQueue queue = new();
@@ -69,8 +74,18 @@ internal sealed class Conversations : IHearing
         var isNew = !ChatCommand.IsKept(line.msg!) || conversation.Add(line);
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
-        foreach (var listener in isNew ? conversation.listeners.Append(line.senderId).Distinct() : [line.senderId])
-            if (!IsMuted(line.senderId, listener)) server.matches.Tell(listener, message);
+        _ = Tell(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
+    }
+
+    /// <summary>Two lines can reach somebody the wrong way round. Their numbers tell the games.</summary>
+    private async Task Tell(IEnumerable<long> listeners, long sender, Message message)
+    {
+        foreach (var some in listeners.Chunk(MostAtOnce))
+        {
+            foreach (var listener in some)
+                if (!IsMuted(sender, listener)) server.matches.Tell(listener, message);
+            if (some.Length == MostAtOnce) await Task.Delay(pause);
+        }
     }
 
     private void TellHistory(Speaker speaker, GetHistory wish)
