@@ -18,6 +18,12 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     /// <summary>They come back only if somebody invites them.</summary>
     public readonly HashSet<long> thrownOut = [];
 
+    /// <summary>Milliseconds in which somebody sits down who has said that they come.</summary>
+    private const long TimeToCome = 10_000;
+
+    /// <summary>For whom a place is kept, and until when.</summary>
+    private readonly Dictionary<long, long> expected = [];
+
     /// <summary>Who chooses what is played.</summary>
     public long host { get; private set; }
 
@@ -42,6 +48,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     /// <returns>False if there is no place for them at all.</returns>
     public bool Enter(Roommate newcomer, bool watches)
     {
+        expected.Remove(newcomer.person);
         if ((watches || !seats.Sit(newcomer.user)) && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
         people = [.. people, newcomer];
         if (host == 0) host = newcomer.person;
@@ -61,14 +68,27 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     public void Lose(Roommate mate, long now)
     {
         mate.Lose(now);
-        seats.SetAway(mate.person, isAway: true);
+        seats.Lose(mate.person);
         Tell();
     }
 
-    public void Return(Roommate mate, IClient client)
+    /// <summary>If their game was closed meanwhile, it knows nothing of those who played beside them. So these have to come by themselves.</summary>
+    public void Return(Roommate mate, IClient client, long now)
     {
         mate.Return(client);
-        seats.SetAway(mate.person, isAway: false);
+        seats.Return(mate.person);
+        foreach (var guest in seats.FindAway(mate.person)) Expect(guest, now);
+    }
+
+    public void Expect(long id, long now) => expected[id] = now + TimeToCome;
+
+    /// <summary>Frees the places of those who were expected and haven't come.</summary>
+    public void FreeLate(long now)
+    {
+        var hasChanged = false;
+        foreach (var (id, _) in expected.Where(late => now >= late.Value).ToArray())
+            if (expected.Remove(id)) hasChanged |= seats.Release(id);
+        if (hasChanged) Tell();
     }
 
     /// <summary>Everybody hears how it stands now.</summary>

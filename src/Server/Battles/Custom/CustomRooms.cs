@@ -76,7 +76,8 @@ internal sealed class CustomRooms : IHearing
     /// <summary>What has become of an invitation to a seat: it is kept as long as they may still come.</summary>
     public void OnAnswer(CustomRoom room, long person, InvitationState state) => queue.Do(() =>
     {
-        if (room.seats.OnAnswer(person, state)) room.Tell();
+        if (state == InvitationState.Accepted && room.seats.IsInvited(person)) room.Expect(person, server.now);
+        else if (state != InvitationState.Accepted && room.seats.OnAnswer(person, state)) room.Tell();
     });
 
     /// <summary>Somebody looks for a match elsewhere.</summary>
@@ -147,6 +148,7 @@ internal sealed class CustomRooms : IHearing
     {
         foreach (var (person, room) in reception.people)
             if (room.matchId == 0 && server.now - room.Find(person)?.lostSince > TimeToReturn) reception.Remove(person);
+        foreach (var room in reception.all) room.FreeLate(server.now);
         if (reception.people.Count > 0) return;
         timer?.Dispose();
         timer = null;

@@ -53,7 +53,7 @@ internal sealed class RoomReception(MatchServer server)
             if (wish.exact != RulesMark.Current) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
             var room = find();
             var known = room.Find(speaker.person);
-            if (known != null) room.Return(known, speaker.client);
+            if (known != null) room.Return(known, speaker.client, server.now);
             else Enter(speaker, wish, room);
             speaker.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = speaker.person })));
             room.Tell();

@@ -70,11 +70,11 @@ internal sealed class RoomSeats(PlayerData[] places)
         return count > 0;
     }
 
-    /// <summary>Somebody who was invited comes soon, later, or not at all.</summary>
+    /// <summary>Somebody who was invited comes later, or not at all.</summary>
     public bool OnAnswer(long id, InvitationState state)
     {
         var place = Array.FindIndex(all, seat => seat.custom!.invitedUserId == id);
-        if (place < 0 || state == InvitationState.Accepted) return false;
+        if (place < 0) return false;
         if (state is not (InvitationState.Asked or InvitationState.Fighting)) return Clear(place);
         all[place].custom!.isFighting = state == InvitationState.Fighting;
         return true;
@@ -125,11 +125,25 @@ internal sealed class RoomSeats(PlayerData[] places)
         foreach (var watcher in watchers) watcher.isReady = false;
     }
 
-    /// <summary>The line of somebody's game is lost or back: nobody at that machine can be ready without it.</summary>
-    public void SetAway(long person, bool isAway)
+    /// <summary>The line of somebody's game is lost: nobody at that machine can be ready without it.</summary>
+    public void Lose(long person)
     {
-        foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person)) (seat.custom!.isAway, seat.custom.isReady) = (isAway, false);
+        foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person)) (seat.custom!.isAway, seat.custom.isReady) = (true, false);
     }
+
+    /// <returns>False if they weren't away.</returns>
+    public bool Return(long id)
+    {
+        if (Find(id) is not { custom: { isAway: true } seat }) return false;
+        seat.isAway = false;
+        return true;
+    }
+
+    /// <summary>Those at somebody's machine of whom that hasn't told since it came back.</summary>
+    public long[] FindAway(long person) => [.. people.Where(seat => seat.custom!.isAway && GuestId.GetPerson(seat.user.id) == person).Select(seat => seat.user.id)];
+
+    /// <summary>Somebody doesn't come to the place that was kept for them.</summary>
+    public bool Release(long id) => Clear(Array.FindIndex(all, seat => seat.custom!.invitedUserId == id || seat.custom.isAway && seat.user.id == id));
 
     private bool IsOpenTo(int place, long id)
         => all.ElementAtOrDefault(place) is { user.id: <= 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id) && !places[place].botOnly;

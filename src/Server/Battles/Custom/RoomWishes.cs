@@ -27,9 +27,10 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return true;
     }
 
-    /// <summary>Somebody else plays at the same machine.</summary>
+    /// <summary>Somebody else plays at the same machine, or still does after its line was lost.</summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
-        => room.seats.Find(speaker.id) == null && CreateGuest(room, speaker, hero) is { } guest && room.seats.Sit(guest);
+        => room.seats.Find(speaker.id) != null ? room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero)
+            : CreateGuest(room, speaker, hero) is { } guest && room.seats.Sit(guest);
 
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;

@@ -183,6 +183,36 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
+    public void ThePlaceOfWhoeverSaysYesAndDoesNotComeIsFreeAgain()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
+        ann.Create().SendInvite(bob.id, slotIndex: 1);
+        Assert.True(server.invitations.Accept(bob.id, ann.state.roomId));
+        time.Pass(seconds: 8);
+        Assert.Equal(bob.id, ann.state.connectedPlayers[1].custom!.invitedUserId);
+        time.Pass(seconds: 4);
+        Assert.Equal(0, ann.state.connectedPlayers[1].custom!.invitedUserId);
+    }
+
+    /// <summary>Only a game that was closed meanwhile doesn't know them any more.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void GuestsComeBackWithTheGameAtWhichTheyPlay(bool isNew, int guests)
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
+        ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2, 3);
+        bob.Join(ann.room!.id);
+        ann.line.Disconnect();
+        if (isNew) new RoomGuest(server, ann).Join("");
+        else ann.Connect();
+        ann.Listen();
+        time.Pass(seconds: 12);
+        Assert.Equal(guests, bob.state.connectedPlayers.Count(seat => seat.user.messageChannelIdx > 0));
+        Assert.DoesNotContain(bob.state.connectedPlayers, seat => seat.custom!.isAway);
+    }
+
+    [Fact]
     public void PeopleKeepTheirSeatsOnSmallerMapsAndComputersGiveWay()
     {
         var (ann, bob) = Meet();

@@ -17,11 +17,18 @@ internal class RoomGuest
     protected readonly MatchAddress address;
 
     /// <param name="getTime">Of their machine, in milliseconds.</param>
-    public RoomGuest(GameServer game, MatchServer server, string name, Func<long> getTime)
+    public RoomGuest(GameServer game, MatchServer server, string name, Func<long> getTime) : this(server, new Player(game), getTime)
     {
-        player = new(game);
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = name });
+    }
+
+    /// <summary>The same person, with a game that was just started.</summary>
+    public RoomGuest(MatchServer server, RoomGuest earlier) : this(server, earlier.player, () => 0) { }
+
+    private RoomGuest(MatchServer server, Player player, Func<long> getTime)
+    {
+        this.player = player;
         (id, address) = (player.id, new("", 0, server.OpenTicket(player.id)));
         line = new(new LinePair(server.Accept, getTime), getTime);
         door = new(line);
