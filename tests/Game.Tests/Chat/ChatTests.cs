@@ -131,6 +131,18 @@ public sealed class ChatTests : NewcomerTest
         Wait(() => !recording.isOpen);
     }
 
+    [Fact]
+    public void WhoeverCallsSomebodyElseEndsTheFirstCall()
+    {
+        ChatManager.instance.Call(room);
+        Pretend(friendId, ChatCommand.VoiceAccept);
+        Wait(() => voice.isTalking);
+        var other = ChatRoomName.OfPair(player.serverUserId, friendId + 1);
+        voice.Start(other);
+        Assert.Equal((other, false, false), (voice.room, voice.isTalking, recording.isOpen));
+        Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceStop)));
+    }
+
     /// <summary>Otherwise anybody could listen to what is said in a room. This server lets all of it pass.</summary>
     [Fact]
     public void NobodyElseOpensTheMicrophone()

@@ -56,10 +56,11 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     /// <summary>Whether the friend in this conversation asks.</summary>
     public bool IsRequested(string room) => requests.Contains(room);
 
-    /// <summary>Asks a friend, or says yes to them.</summary>
+    /// <summary>Asks a friend, or says yes to them. That ends what the player talks with somebody else.</summary>
     public void Start(string room)
     {
-        if (this.room != null) return;
+        if (this.room == room && !requests.Contains(room)) return; // both can ask at the same time
+        if (this.room != null && this.room != room) Stop(this.room);
         if (requests.Contains(room)) say(accepted = room, ChatCommand.VoiceAccept);
         else say(this.room = room, ChatCommand.VoiceStart);
     }
