@@ -28,6 +28,9 @@ public static class MessageName
     /// <summary>From the server to those who play: how many watch them.</summary>
     public const string onSpectators = "onSpectators";
 
+    /// <summary>From the server: somebody with whom the player has just played wants another match with the same people.</summary>
+    public const string onWantsAgain = "Match.onWantsAgain";
+
     /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
     public const string UpdateProfile = "UpdateProfile";
 

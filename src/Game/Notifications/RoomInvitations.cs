@@ -1,12 +1,17 @@
+using Stage.Windows;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>Invites others into the player's room, and tells the player who invites them, and what has become of their own invitations.</summary>
+/// <summary>
+/// Invites others into the player's room, and tells the player who invites them or wants to play with them again, and what has become of their own
+/// invitations.
+/// </summary>
 public sealed class RoomInvitations : BaseManager<RoomInvitations>
 {
     /// <summary>Into the room where the player is. If they are in none, one is opened.</summary>
@@ -23,6 +28,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Hear<NotifyGameRequestTO>(MessageName.OnNotifySpectatorInvite, request => Add(request, watches: true));
         server.Hear<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => Remove(end.reqId));
         server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, Tell);
+        server.Hear<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
     }
 
     /// <summary>To the first free seat, or to watch if there is none.</summary>
@@ -40,6 +46,13 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
+
+    /// <summary>Only to who still looks at the end of the last match: in the room it is seen, and elsewhere too late.</summary>
+    private static void TellOfRematch(Matching.UserInfo person)
+    {
+        if (WindowSystem.IsOpen<MatchScreen>())
+            NotificationsManager.AddNew(new NotificationText(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex), "Notifications|WantsAgain"));
+    }
 
     /// <summary>Who comes is seen in the room.</summary>
     private static void Tell(NotifyGameAnswerTO answer)

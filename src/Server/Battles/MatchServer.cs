@@ -91,6 +91,15 @@ public sealed class MatchServer : IDisposable
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
+    /// <summary>Somebody wants another match with those from the last one.</summary>
+    internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others)
+    {
+        var user = new Matching.UserInfo { id = person.id, name = person.name, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex };
+        var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
+        foreach (var other in others)
+            if (other != person.id && game.faces.Find(other)?.muted.Contains(person.id) != true) Tell(other, news);
+    }
+
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsHere(long person) => sessions.TryGetValue(person, out var session) && session.isHere;
 

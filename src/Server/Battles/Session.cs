@@ -150,6 +150,7 @@ internal sealed class Session(MatchServer server, long person)
     {
         var rematch = again ? last?.FindRematch(seeker.wish) ?? 0 : 0;
         if (rematch == 0) pair = seeker.group;
+        else server.TellOfRematch(seeker.user, last!.people);
         return seeker with { lastMap = last?.mapId ?? 0, rematch = rematch, group = pair };
     }
 

@@ -65,7 +65,7 @@ internal sealed class CustomRooms : IHearing
         }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
         table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
-        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => !HasJustBegun(room) && room.seats.SetReady(speaker.id, JSON.Deserialize<bool>(text)), CostOfReady));
+        table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)), CostOfReady));
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) => Do(speaker, room =>
         {
             if (speaker.person == room.host) room.thrownOut.Remove(wish.userId);
@@ -115,6 +115,14 @@ internal sealed class CustomRooms : IHearing
         room.Tell();
         if (RoomMatches.CanBegin(room)) matches.Begin(room);
     });
+
+    /// <summary>After a match, those who still look at its end hear who wants another.</summary>
+    private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
+    {
+        if (HasJustBegun(room) || !room.seats.SetReady(speaker.id, isReady)) return false;
+        if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(speaker.person)!.user, room.people.Select(mate => mate.person));
+        return true;
+    }
 
     private bool Do(CustomRoom room, long person, CustomUpdate wish)
     {

@@ -9,6 +9,8 @@ internal sealed class LastMatch(Matching.Result match)
 
     public readonly int mapId = match.mapId;
 
+    public readonly long[] people = [.. match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id)];
+
     /// <summary>People can only meet again for the same kind of match: else friends could choose each other where it counts.</summary>
     /// <returns>The number by which those who were there find each other; 0 if nobody else was.</returns>
     public long FindRematch(Wish wish) => played.isShared && played.matcher == wish.matcher ? played.number : 0;

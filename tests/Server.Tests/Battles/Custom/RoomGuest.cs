@@ -32,6 +32,7 @@ internal class RoomGuest
         (id, address) = (player.id, new("", 0, server.OpenTicket(player.id)));
         line = new(new LinePair(server.Accept, getTime), getTime);
         door = new(line);
+        line.Hear(MessageName.onWantsAgain, () => isAskedAgain = true);
         Connect();
     }
 
@@ -39,6 +40,9 @@ internal class RoomGuest
 
     /// <summary>So often they have seen something new in rooms.</summary>
     public int changes { get; private set; }
+
+    /// <summary>Somebody with whom they have played wants to do so again.</summary>
+    public bool isAskedAgain { get; private set; }
 
     /// <summary>Why they aren't in a room.</summary>
     public Error? reason { get; private set; }

@@ -27,6 +27,7 @@ public sealed class RoomMatchTests : IDisposable
         {
             var start = Stopwatch.GetTimestamp();
             ann.room.SetReady(true);
+            if (match == 2) Pass(() => bob.isAskedAgain); // while he may still look at the end of the first one
             bob.room!.SetReady(true);
             Pass(() => ann.isPlaying && bob.isPlaying);
             Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, match == 1 ? 10 : 2);

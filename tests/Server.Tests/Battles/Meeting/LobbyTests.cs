@@ -101,6 +101,7 @@ public sealed class LobbyTests : IDisposable
         Enter(); // could still want to play, too
         Search(cid, new());
         foreach (var guest in new[] { ann, bob }) Search(guest, new() { again = true });
+        Assert.Equal(ann.person, bob.Hear<Matching.UserInfo>(MessageName.onWantsAgain).id);
         time.Pass(seconds);
         var match = JSON.Deserialize<Matching.Result>(ann.Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
         var people = match.connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
