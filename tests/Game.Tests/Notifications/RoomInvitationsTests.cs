@@ -7,6 +7,7 @@ using VL2.Menu;
 using VL2.Notifications;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Notifications;
 
@@ -15,10 +16,11 @@ public sealed class RoomInvitationsTests : NewcomerTest
 {
     private readonly MultiplayerManager friend;
     private readonly long friendId;
+    private readonly List<LocalClient> lines = [];
 
     public RoomInvitationsTests()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(Accept, TcpConnector.GetCurrentMilliseconds);
         RoomInvitations.instance.Destroy();
         RoomInvitations.Register(auto: false);
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
@@ -73,6 +75,24 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(0, CustomGameManager.GetRoom()!.slots[1].custom!.invitedUserId);
     }
 
+    /// <summary>In the room it is seen, and elsewhere it is too late.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoStillLooksAtTheEndOfAMatchHearsWhoWantsAnother(bool isThere)
+    {
+        if (isThere) WindowSystem.Show<EndedMatch>(_ => { });
+        lines[0].Send(new(MessageName.onWantsAgain, JSON.Serialize(new Matching.UserInfo { id = friendId, name = "Ann" })));
+        Run(1);
+        Assert.Equal(isThere, driver.Dump().Contains("wants to play again"));
+    }
+
+    private void Accept(LocalClient client)
+    {
+        lines.Add(client);
+        server.Accept(client);
+    }
+
     private void ComeFriend()
     {
         friend.Connect(new("", 0, server.OpenTicket(friendId)));
@@ -88,5 +108,12 @@ public sealed class RoomInvitationsTests : NewcomerTest
             NotificationsManager.instance.UpdateTick(0.05f);
             driver.Run(0.05f);
         }
+    }
+
+    private sealed class EndedMatch : MatchScreen
+    {
+        public override bool isGoingOn => false;
+
+        protected override void BuildLayout(Ui ui) { }
     }
 }

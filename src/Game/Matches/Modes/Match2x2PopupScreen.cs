@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -12,7 +13,7 @@ namespace VL2.Matches;
 public sealed partial class Match2x2PopupScreen : Container
 {
     private Pictures pictures = null!;
-    private IDisposable? answers;
+    private IDisposable[] listeners = [];
 
     /// <summary>The friend who was asked and hasn't answered yet.</summary>
     private UserProfile? invited;
@@ -28,12 +29,12 @@ public sealed partial class Match2x2PopupScreen : Container
         base.OnInit();
         playWithFriend.SetCallback(() => friends.SetShown(true));
         playWithRandom.SetCallback(() => Begin(MatchWish.PrepareMatching(BattleType.Unranked2x2)));
-        answers = server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, OnAnswer);
+        listeners = [server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, OnAnswer), server.Hear(MessageName.onDisconnect, GiveUp)];
     }
 
     protected override void OnDestroyed()
     {
-        answers?.Dispose();
+        foreach (var listener in listeners) listener.Dispose();
         if (invited != null) server.Send(MessageName.InvitePartner, new PartnerInviteTO());
         base.OnDestroyed();
     }
@@ -44,6 +45,16 @@ public sealed partial class Match2x2PopupScreen : Container
         server.Send(MessageName.InvitePartner, new PartnerInviteTO { userId = friend.serverUserId });
         answer.SetText("Teams|Asked", PremiumUsernameComponent.GetCaption(friend.userName));
         answer.SetShown(true);
+        if (!server.isWelcome) GiveUp();
+    }
+
+    /// <summary>Without a line no answer will come.</summary>
+    private void GiveUp()
+    {
+        if (invited == null) return;
+        invited = null;
+        answer.SetShown(false);
+        NotificationsManager.TellFailure(new() { code = ErrorCode.TRANSPORT_ERROR });
     }
 
     /// <summary>Why somebody doesn't come is told wherever the player is. Here they can ask the next one.</summary>

@@ -20,6 +20,8 @@ namespace Game.Tests.Matches.Waiting;
 /// <summary>From "Play" to the others, or back.</summary>
 public sealed class WaitingScreenTests : NewcomerTest
 {
+    private const long Ludmila = 1234567;
+
     private readonly List<LocalClient> lines = [];
     private readonly List<string> heard = [];
 
@@ -168,26 +170,24 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WithAFriendWhoSaysYesThePlayerLooksForOpponentsAtOnce()
     {
-        const long Friend = 1234567;
         Matching.Parameters? wish = null;
-        LineManager.instance.server.Connect(new("here", 0, "ticket"));
+        AskLudmila();
         lines[0].onMessage = message => wish = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : wish;
-        LineManager.instance.UpdateTick(0);
-        var friends = new FriendListTO { list = [new() { userId = Friend, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
-        server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
-        FriendsManager.Refresh();
-        driver.Run(1);
-        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Settle();
-        driver.Click("A friend");
-        driver.Settle();
-        driver.Click("Ludmila");
-        driver.Settle();
-        Assert.Contains("Ludmila has been asked", driver.Dump());
-        lines[0].Send(new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO { userId = Friend, state = InvitationState.Accepted })));
+        lines[0].Send(new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO { userId = Ludmila, state = InvitationState.Accepted })));
         LineManager.instance.UpdateTick(0);
         driver.Run(2);
-        Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Friend, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));
+        Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Ludmila, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));
+    }
+
+    [Fact]
+    public void NobodyWaitsForAnAnswerThatCanNotCome()
+    {
+        AskLudmila();
+        lines[0].Close();
+        LineManager.instance.UpdateTick(0);
+        driver.Run(1);
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
+        Assert.DoesNotContain("Ludmila has been asked", driver.Dump());
     }
 
     /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
@@ -203,6 +203,24 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Settle();
         Assert.IsType<ConfirmationPopupScreen>(WindowSystem.Current);
         Assert.Contains($"button \"{way}\"", driver.Dump());
+    }
+
+    private void AskLudmila()
+    {
+        LineManager.instance.server.Connect(new("here", 0, "ticket"));
+        lines[0].Send(new(MessageName.Connected));
+        LineManager.instance.UpdateTick(0);
+        var friends = new FriendListTO { list = [new() { userId = Ludmila, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
+        server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
+        FriendsManager.Refresh();
+        driver.Run(1);
+        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        driver.Click("A friend");
+        driver.Settle();
+        driver.Click("Ludmila");
+        driver.Settle();
+        Assert.Contains("Ludmila has been asked", driver.Dump());
     }
 
     private void Meet()
