@@ -2,6 +2,7 @@ using VL2.Accounts;
 using VL2.Campaign;
 using VL2.Chat;
 using VL2.Database.Managers;
+using VL2.Events;
 using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.HeroLeagues;
@@ -91,6 +92,9 @@ internal static class ManagerList
 
         // The campaign; and friends, leagues, skins.
         CampaignManager.Register,
+
+        // What there is for some days.
+        EventsManager.Register,
 
         // Words in texts that lead to articles.
         LibraryLinks.Register,

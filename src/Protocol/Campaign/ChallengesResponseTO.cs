@@ -9,8 +9,12 @@ public sealed class ChallengesResponseTO : ModelTO
     {
         public int id;
 
-        /// <summary>Its texts are Event|Name and Event|NameIdea, and its picture event/name.</summary>
+        /// <summary>Its texts are Event|Name and Event|NameIdea.</summary>
         public string? name;
+        public string? picture;
+
+        /// <summary>Of its window, such as "#a44a26".</summary>
+        public string? color;
         public int seasonId;
         public string? challengeSkin;
         public int pointsOnAd;
@@ -22,12 +26,23 @@ public sealed class ChallengesResponseTO : ModelTO
         public StepTO? postStepReward;
         public PostStepCargoTakenDataTO postStepCargoTaken;
         public bool havePass;
+
+        /// <summary>None if it has no pass, or nobody can buy it now.</summary>
+        public ProductTO? pass;
         public int passBuyTokens;
         public int passBuyTokensNow;
         public int bonusPointsOnWinPass;
         public int soulsToGems;
         public GraphTO? graph;
         public HeroChallengesTO? heroChallenges;
+
+        /// <summary>Something that an event sells.</summary>
+        public sealed class ProductTO : ModelTO
+        {
+            /// <summary>By this it is bought.</summary>
+            public long id;
+            public CostTO[]? price;
+        }
 
         public sealed class StepTO : ModelTO
         {

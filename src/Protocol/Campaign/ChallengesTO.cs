@@ -26,6 +26,11 @@ public sealed class ChallengesTO : ModelTO
         public int pointsLevel;
         public int pointsLevelMax;
         public bool haveReward;
+
+        /// <summary>Steps of its road whose rewards are taken. They count from 0.</summary>
+        public int[]? freeTaken;
+        public int[]? passTaken;
+        public bool hasPass;
         public int lockedPoints;
         public int lockedSecs;
         public int battleCount;

@@ -9,8 +9,14 @@ public sealed class Event : Row
     /// <summary>By this people's documents and games know it, so it stays the same for ever. The season's pass has the 3.</summary>
     public required int number;
 
-    /// <summary>Its texts are Event|Name and Event|NameIdea, and its picture event/name.</summary>
+    /// <summary>Its texts are Event|Name and Event|NameIdea.</summary>
     public required string name;
+
+    /// <summary>Any of the game, without its ending.</summary>
+    public string picture = "icon/ticket";
+
+    /// <summary>In this its window is painted.</summary>
+    public string color = "#8a5630";
 
     /// <summary>In which weeks of a year it begins. A year has 52 weeks, and the first one began on 5 January 2026.</summary>
     public required int[] weeks;

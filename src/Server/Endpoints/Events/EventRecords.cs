@@ -14,12 +14,18 @@ internal static class EventRecords
         {
             id = rules.number,
             name = rules.name,
+            picture = rules.picture,
+            color = rules.color,
             seasonId = days.firstDay,
             pointsForVictory = rules.matches?.win ?? 0,
+            pass = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(Show).FirstOrDefault(),
         };
         if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
         return record;
     }
+
+    private static ChallengeItemTO.ProductTO Show(Product product)
+        => new() { id = product.id, price = [.. product.price.Select(part => new CostTO { currency = part.Show().currency })] };
 
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {

@@ -38,5 +38,6 @@ internal static class RoadRecords
         record.pointsLevel = progress.passPoints - before;
         record.pointsLevelMax = road.GetPoints(reached) - before;
         record.haveReward = road.HasReward();
+        (record.hasPass, record.freeTaken, record.passTaken) = (progress.hasPass, [.. progress.freeTaken], [.. progress.passTaken]);
     }
 }

@@ -1,0 +1,37 @@
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Events;
+
+/// <summary>An event: what is special about it, how long it lasts, and all that there is to do and to get. It closes when the event is gone.</summary>
+public sealed partial class CustomEventScreen : Container
+{
+    private int number;
+
+    /// <summary>Shows nothing if there is no such event now.</summary>
+    public static void Open(int number)
+    {
+        if (EventsManager.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number));
+    }
+
+    public void OnParametersPass(int number) => this.number = number;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        this.Follow(Refresh, CallbackEventType.EventsChanged);
+    }
+
+    private void Refresh()
+    {
+        if (EventsManager.Find(number) is not { } current)
+        {
+            Hide();
+            return;
+        }
+        page.title.SetText(current.title);
+        banner.SetInfo(current);
+        pages.SetInfo(current);
+    }
+}

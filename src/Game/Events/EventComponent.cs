@@ -1,0 +1,10 @@
+using Stage.Windows;
+
+namespace VL2.Events;
+
+/// <summary>What a page of the window of events shows.</summary>
+public abstract class EventComponent : WindowComponent
+{
+    /// <summary>The window calls it with the event as it is now whenever that has changed, so nothing has to be looked up or kept here.</summary>
+    public abstract void SetInfo(CurrentEvent current);
+}

@@ -1,0 +1,75 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Events.Scenes;
+
+/// <summary>The window of an event for people who are at different places of its road.</summary>
+internal static class EventScenes
+{
+    private const int Number = 101;
+
+    private static readonly (Type type, int id, int value)[] rewards =
+        [(Type.Gold, 0, 40), (Type.Card, 0, 5), (Type.Gold, 0, 60), (Type.Gems, 0, 2), (Type.Chest, 12, 1), (Type.Gold, 0, 80), (Type.Soul, 0, 5), (Type.Gems, 0, 3), (Type.Gold, 0, 100), (Type.Chest, 13, 1)];
+
+    private static readonly (Type type, int id, int value)[] passRewards =
+        [(Type.Gold, 0, 60), (Type.Card, 0, 10), (Type.Soul, 0, 5), (Type.Chest, 12, 1), (Type.Card, 0, 15), (Type.Gems, 0, 5), (Type.Gold, 0, 150), (Type.Soul, 0, 10), (Type.Runes, 0, 20), (Type.Chest, 13, 1)];
+
+    private static readonly int[] points = [20, 40, 70, 100, 140, 180, 230, 280, 340, 400];
+
+    [GalleryScene("screens/event")]
+    public static Node ShowNext(Pictures pictures) => Show(pictures, reached: 128, taken: 4);
+
+    [GalleryScene("screens/event/rewards")]
+    public static Node ShowRewards(Pictures pictures) => Show(pictures, reached: 150, taken: 3, hasPass: true);
+
+    [GalleryScene("screens/event/soon")]
+    public static Node ShowSoon(Pictures pictures) => Show(pictures, reached: 0, taken: 0, phase: ChallengePhase.Soon);
+
+    [GalleryScene("screens/event/end")]
+    public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
+
+    /// <param name="taken">How many steps of the road the player has taken.</param>
+    public static void Describe(LocalProfile player, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
+    {
+        int[] steps = [.. Enumerable.Range(0, taken)];
+        player.challenges.SetInfo(new()
+        {
+            items =
+            [
+                new()
+                {
+                    id = Number, phase = (int)phase, seasonId = 15, sec = 3 * 86400 + 30000, points = reached, freeTaken = steps, passTaken = hasPass ? steps : [], hasPass = hasPass,
+                },
+            ],
+        });
+        EventsManager.instance.SetData(
+        [
+            new ChallengeItemTO
+            {
+                id = Number, name = "Harvest", picture = "nature/pumpkins", color = "#a8642a", seasonId = 15, pointsForVictory = 10,
+                pass = hasPass || phase == ChallengePhase.Soon ? null : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
+                steps = [.. points.Select((goal, index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
+            },
+        ]);
+    }
+
+    private static Node Show(Pictures pictures, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
+    {
+        AccountScenes.SignIn();
+        Describe(SocialUtils.player, reached, taken, hasPass, phase);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(Number);
+        return new Land();
+    }
+
+    private static CargoTO Make((Type type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);
+}
