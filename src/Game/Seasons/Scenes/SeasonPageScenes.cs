@@ -7,6 +7,7 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop.Boons;
 using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -46,6 +47,15 @@ internal static class SeasonPageScenes
     {
         var land = ShowFirst(pictures);
         WindowSystem.Show<SeasonPassScreen>();
+        return land;
+    }
+
+    /// <summary>What the pass has brought.</summary>
+    [GalleryScene("screens/season/pass-running")]
+    public static Node ShowRunningPass(Pictures pictures)
+    {
+        var land = ShowRewards(pictures);
+        BoonScreen.Open(new PassBoon());
         return land;
     }
 

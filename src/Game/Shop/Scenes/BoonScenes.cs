@@ -61,7 +61,7 @@ internal static class BoonScenes
     public static Node ShowSection(Pictures pictures)
     {
         var land = StallScenes.Open(pictures);
-        Describe(secs: 5000, hadPremium: true, dug: -1, taken: 0);
+        Describe(secs: 5000, hadPremium: true, dug: 4, taken: 4);
         return land;
     }
 
