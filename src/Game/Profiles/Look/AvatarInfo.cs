@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.Database;
 
 namespace VL2.Profiles;
@@ -11,7 +12,14 @@ public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
 }
 
 /// <summary>A border around such a picture.</summary>
-public sealed class AvatarBorderInfo : DatabaseServerItemInfo<AvatarBorderInfo>;
+public sealed class AvatarBorderInfo : DatabaseServerItemInfo<AvatarBorderInfo>
+{
+    /// <summary>What to do for one that the shop doesn't sell.</summary>
+    public LocalizationKey wayToWin;
+
+    /// <summary>How long its parts take for a round, if they move.</summary>
+    public float roundSeconds;
+}
 
 /// <summary>A sign on it.</summary>
 public sealed class CustomIconInfo : DatabaseServerItemInfo<CustomIconInfo>;

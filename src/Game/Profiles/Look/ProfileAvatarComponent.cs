@@ -1,6 +1,8 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 
 namespace VL2.Profiles;
@@ -11,12 +13,19 @@ public sealed class ProfileAvatarComponent : WindowComponent
     // Parts of its width.
     private const float Face = 0.84f, Sign = 0.36f;
 
+    /// <summary>In which a border that moves is painted in a round.</summary>
+    private const int Moments = 16;
+
     private static readonly AvatarInfo computer = new() { iconResource = "icon/clockwork", color = Theme.quiet };
 
     private AvatarInfo? avatar;
-    private PictureId border, customIcon;
+    private AvatarBorderInfo? border;
+    private PictureId customIcon;
 
-    public override string? description => $"image {avatar?.iconResource}";
+    /// <summary>How much of the border's round is over, from 0 to 1.</summary>
+    private float round;
+
+    public override string? description => $"image {avatar?.iconResource} {border?.iconResource}";
 
     public void SetInfo(UserProfile profile)
     {
@@ -25,13 +34,28 @@ public sealed class ProfileAvatarComponent : WindowComponent
     }
 
     public void SetInfo(int avatarId, int borderId, int customIconId = 0)
-        => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId)?.iconResource ?? default, AvatarsManager.GetCustomIcon(customIconId));
+        => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId), AvatarsManager.GetCustomIcon(customIconId));
 
     /// <summary>Computer players have no picture of their own: one sees that they are wound up.</summary>
     public void SetInfo(FighterLook look)
     {
-        if (look.isComputer) (avatar, border, customIcon) = (computer, default, default);
+        if (look.isComputer) (avatar, border, customIcon) = (computer, null, default);
         else SetInfo(look.avatar, look.border, look.sign);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (border is { roundSeconds: > 0 } && !LastDevice.isIdle) round = (round + Frame.UnscaledDeltaTime / border.roundSeconds) % 1;
+    }
+
+    /// <summary>For a border that moves only its own place is painted.</summary>
+    public override void DrawTree(Painter painter)
+    {
+        var moves = active && border is { roundSeconds: > 0 };
+        if (moves) painter.BeginPatch(new(position.x, position.y, size.x, size.y));
+        base.DrawTree(painter);
+        if (moves) painter.EndPatch();
     }
 
     protected override void Draw(Painter painter)
@@ -42,14 +66,16 @@ public sealed class ProfileAvatarComponent : WindowComponent
         if (avatar != null)
         {
             painter.Fill(face, avatar.color, face.width / 2);
+            painter.PushClip(face, face.width / 2);
             Draw(painter, avatar.iconResource, face);
+            painter.PopClip();
         }
-        Draw(painter, border, place);
+        if (border != null) Draw(painter, border.iconResource, place, (int)(round * Moments) / (float)Moments);
         Draw(painter, customIcon, new(place.xMax - width * Sign, place.yMax - width * Sign, width * Sign, width * Sign));
     }
 
-    private static void Draw(Painter painter, PictureId picture, Rect place)
+    private static void Draw(Painter painter, PictureId picture, Rect place, float moment = 0)
     {
-        if (!picture.isEmpty) painter.Draw(painter.pictures.Get(picture), place, Color.white, Color.white, Look.Normal);
+        if (!picture.isEmpty) painter.Draw(painter.pictures.Get(picture, new(moment: moment)), place, Color.white, Color.white, Look.Normal);
     }
 }
