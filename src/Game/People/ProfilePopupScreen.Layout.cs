@@ -32,6 +32,9 @@ public sealed partial class ProfilePopupScreen
     /// <summary>Leads to the player's own name and look.</summary>
     private ButtonComponent look = null!;
 
+    /// <summary>Leads to what can lie around the player's portrait.</summary>
+    private ButtonComponent borders = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         gone = ui.Panel(ui.Text("Profile|GoneText")).Align(Align.Center);
@@ -41,6 +44,7 @@ public sealed partial class ProfilePopupScreen
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())
             .Corner(battles = ui.Button("Profile|Battles", "icon/replay", Tag.Tag1)).Corner(knowledge = ui.Button("Profile|Knowledge", "icon/book"))
             .Corner(link = ui.Button(default, "icon/copy"))
+            .Corner(borders = ui.Button(default, "icon/frame"))
             .Corner(look = ui.Button("Profile|Change", "icon/brush"));
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class ProfilePopupScreen : Container
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, PremiumUsernameComponent.GetCaption(profile.userName)));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         link.SetCallback(() => WindowSystem.Explain(link, GameLink.Copy(LinkedPage.Profile, profile!.serverUserId)));
+        borders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;
         SetEmpty();
@@ -74,7 +75,7 @@ public sealed partial class ProfilePopupScreen : Container
         rating.SetInfo(profile);
         heroes.SetInfo(profile);
         ShowSeasons();
-        (battles.active, knowledge.active, link.active, look.active) = (HomeScreen.current != null, true, true, isOwn);
+        (battles.active, knowledge.active, link.active, borders.active, look.active) = (HomeScreen.current != null, true, true, isOwn, isOwn);
         loading.SetFilled();
     }
 
@@ -91,7 +92,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void SetEmpty()
     {
         village.SetOwner(level: 0, Theme.accent);
-        battles.active = knowledge.active = link.active = look.active = false;
+        battles.active = knowledge.active = link.active = borders.active = look.active = false;
     }
 
     private void ShowSeasons()

@@ -16,7 +16,7 @@ public enum CallbackEventType
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // What there is to buy, and what is going on.
-    ShopChanged, MinesChanged, OffersChanged, ChallengesChanged, EventsChanged, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged,
+    ShopChanged, MerchantsChanged, MinesChanged, OffersChanged, ChallengesChanged, EventsChanged, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged,
     CustomRulesChanged, RegimesChanged,
 
     // Shown seconds.

@@ -84,6 +84,7 @@ public abstract class LocalUser : UserProfile
 
     // What is there to buy.
     public ProfileShop shop { get; } = new();
+    public ProfileMerchants merchants { get; } = new();
     public ProfileOffers offers { get; } = new();
 
     // What is going on.
@@ -129,6 +130,7 @@ public abstract class LocalUser : UserProfile
         if (changes.fair is { } fair) SetShop(fair, version);
         if (changes.purchases is { } purchases) SetUserShop(purchases, version);
         if (changes.mines is { } mines) SetMines(mines, version);
+        if (changes.merchants is { } merchants) SetMerchants(merchants, version);
         if (changes.customRules is { } customRules) SetCustomRules(customRules, version);
         if (changes.liveActivities is { } liveActivities) SetLiveActivities(liveActivities, version);
         if (changes.quests is { } quests) SetQuests(quests, version);
@@ -166,6 +168,8 @@ public abstract class LocalUser : UserProfile
         mine.SetInfo(data);
         RaiseCallback(ShopChanged);
     });
+
+    public void SetMerchants(MerchantsShopResponseDataTO data, int version = 0) => Set(MerchantsChanged, version, () => merchants.SetInfo(data));
 
     public void SetCustomRules(CustomRulesResponseTO data, int version = 0) => Set(CustomRulesChanged, version, () => customRules.SetInfo(data));
 

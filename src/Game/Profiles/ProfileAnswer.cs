@@ -22,7 +22,7 @@ internal static class ProfileAnswer
         (Mask.RenamePrice, null, (profile, answer) => profile.renameCost = answer.renamePrice),
         (Mask.ActiveDays, null, (profile, answer) => profile.activeDays = answer.activeDays),
         (Mask.League, null, (profile, answer) => profile.SetLeague(answer)),
-        (Mask.Avatars, null, (profile, answer) =>
+        (Mask.Avatars, AvatarBorderChanged, (profile, answer) =>
         {
             profile.SetAvatar(answer);
             profile.availableAvatars = answer.availableAvatars ?? [];

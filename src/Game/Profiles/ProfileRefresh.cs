@@ -32,6 +32,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         if (sections.Has(Mask.UpdateShop)) Ask<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
         if (sections.Has(Mask.UpdateShop)) Ask<UserShopTO>(NetworkManager.GetMyPurchases, profile.SetUserShop);
         if (sections.Has(Mask.UpdateShop)) Ask<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
+        if (sections.Has(Mask.UpdateShop)) Ask<MerchantsShopResponseDataTO>(NetworkManager.GetMerchantsShopData, profile.SetMerchants);
         if (sections.Has(Mask.CustomRules)) Ask<CustomRulesResponseTO>(NetworkManager.GetCustomRules, profile.SetCustomRules);
         if (sections.Has(Mask.LiveActivities)) Ask<LiveActivityTOS>(NetworkManager.GetLiveActivityData, profile.SetLiveActivities);
         if (sections.Has(Mask.Quests)) Ask<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);

@@ -18,6 +18,7 @@ internal sealed class WareComponent : ButtonComponent
 
     private readonly ImageComponent picture = new(), mark = new();
     private readonly CardComponent card = new();
+    private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent amount = new() { role = TextRole.Title, textAlign = TextAlign.Right, maxLines = 1 };
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private CargoTO? cargo;
@@ -28,6 +29,7 @@ internal sealed class WareComponent : ButtonComponent
         var place = Add(new Group().MinHeight(Least).MaxHeight(Largest).Grow());
         place.Add(picture);
         place.Add(card);
+        place.Add(portrait);
         var number = place.Add(new Group { layout = new LineLayout(false, 0) }.Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         number.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.Center));
         number.Add(amount);
@@ -56,7 +58,9 @@ internal sealed class WareComponent : ButtonComponent
         var resource = GameResourcesManager.Get(cargo!);
         var shown = cargo!.card is { skillId: > 0 and var id } && SkillsManager.GetSkill(id) is { } skill ? DeckCard.Of(skill) : null;
         if (shown != null) card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(shown.clientId)));
-        (card.active, picture.active, caption.active) = (shown != null, shown == null, shown == null);
+        (card.active, portrait.active, caption.active) = (shown != null, cargo.IsLook(), shown == null);
+        picture.active = !card.active && !portrait.active;
+        if (portrait.active) portrait.TryOn(cargo);
         picture.picture = resource.GetIcon(IconSize.Large);
         mark.picture = shown == null ? resource.GetMark() : default;
         mark.active = !mark.picture.isEmpty;

@@ -10,6 +10,7 @@ public sealed class ChangesTO : ModelTO
     public FairDataTO? fair;
     public UserShopTO? purchases;
     public MinesTO? mines;
+    public MerchantsShopResponseDataTO? merchants;
     public QuestsResponseTO? quests;
     public MetaQuestsTO? tasks;
     public CustomRulesResponseTO? customRules;

@@ -23,6 +23,7 @@ public sealed class EconomyData
     public required HeroLeagues heroLeagues;
     public required Campaign campaign;
     public required Shop shop;
+    public required Merchant merchant;
     public required Offers offers;
     public required FreeUses freeUses;
     public required Event[] events;

@@ -13,6 +13,7 @@ public sealed class Shop
     /// <summary>Of exactly as much gold as somebody lacks.</summary>
     public required float gemsPerGold;
     public required Store store;
+    public required Frames[] borders;
     public required Premium premium;
     public required Mine mine;
     public required Boosters boosters;
@@ -47,10 +48,16 @@ public sealed class Shop
         public required Price hero;
         public required Price skin;
         public required Price rankPass;
-        public required Price border;
 
         /// <summary>The first time is free.</summary>
         public required Price rename;
+    }
+
+    /// <summary>Borders for portraits that cost the same.</summary>
+    public sealed class Frames
+    {
+        public required Price price;
+        public required int[] ids;
     }
 
     public sealed class Premium

@@ -73,6 +73,7 @@ internal static class EndpointTable
         { Calls.Shop.Buy, ShopCalls.Buy },
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },
+        { Calls.Shop.GetMerchant, MerchantCalls.Get },
 
         { Calls.Quests.Get, QuestCalls.Get },
         { Calls.Quests.Take, QuestCalls.Take },

@@ -131,6 +131,7 @@ public sealed class Person
     public int chestWins;
 
     public Today today = new();
+    public MerchantVisit merchant = new();
     public int activeDays;
     public QuestLog quests = new();
     public DailyChests dailyChests = new();

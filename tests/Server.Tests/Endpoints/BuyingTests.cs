@@ -19,6 +19,7 @@ public sealed class BuyingTests
         { Calls.Shop.Buy, new BuyFairTO { id = 100 }, Currency.Gems, 10 },
         { Calls.Shop.Buy, new BuyFairTO { id = 213 }, Currency.Gems, 25 },
         { Calls.Shop.Buy, new BuyFairTO { id = 301 }, Currency.Gold, 250 },
+        { Calls.Shop.Buy, new BuyFairTO { id = 704 }, Currency.Gems, 20 },
         { Calls.Shop.Buy, new BuyFairTO { id = 1001, count = 3 }, Currency.Gold, 150 },
         { Calls.Shop.Buy, new BuyFairTO { id = 2001, count = 2 }, Currency.Gold, 120 },
     };

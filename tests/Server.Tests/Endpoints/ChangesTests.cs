@@ -144,7 +144,7 @@ public sealed partial class ChangesTests
         var parts = Enum.GetValues<ProfileRequestMask>().Where(section => section > ProfileRequestMask.None && (section & News) == 0)
             .ToDictionary(section => $"{section}", section => string.Join(',', LookAt(section).Except(always)));
         parts.Add($"{ProfileRequestMask.None}", string.Join(',', always));
-        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Shop.GetPurchases, Calls.Quests.Get }) parts.Add(call.path, Look(call));
+        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Shop.GetPurchases, Calls.Shop.GetMerchant, Calls.Quests.Get }) parts.Add(call.path, Look(call));
         parts.Add(Calls.Quests.GetTasks.path, Look(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full }));
         return parts;
     }
@@ -161,6 +161,7 @@ public sealed partial class ChangesTests
         _ when Enum.TryParse<ProfileRequestMask>(part, out var section) => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
         _ when part == Calls.Shop.GetToday.path => changes.fair != null,
         _ when part == Calls.Shop.GetPurchases.path => changes.purchases != null,
+        _ when part == Calls.Shop.GetMerchant.path => changes.merchants != null,
         _ when part == Calls.Quests.Get.path => changes.quests != null,
         _ => changes.tasks != null,
     };

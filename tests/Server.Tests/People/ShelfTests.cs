@@ -14,6 +14,8 @@ public sealed class ShelfTests
         foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
         foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
         var life = new Life(economy: economy);
+        life.Win(life.economy.merchant.matches);
+        life.PassDays(2); // the merchant comes on Wednesdays
         life.Change(person =>
         {
             person.heroes = [.. life.economy.heroes.all.Select(hero => new OwnedHero { clientId = hero.clientId })];

@@ -18,7 +18,8 @@ public sealed partial class CustomizationScreen
         userInfo = new();
         userInfo.words.Insert(1, ui.Button("Name|Change", default, Tag.Tag1).Align(Align.Start));
         ui.Popup(Width, ui.Row(userInfo.Grow(), new BackButtonComponent().Align(Align.End, Align.Start)),
-            ui.Columns(ColumnWidth, Choice(ui, "Avatar|Pictures", avatars = new()), Choice(ui, "Avatar|Borders", avatarBorders = new())),
+            ui.Columns(ColumnWidth, Choice(ui, "Avatar|Pictures", avatars = new()),
+                ui.Column(Choice(ui, "Avatar|Borders", avatarBorders = new()), ui.Button("Borders|More", "icon/frame", Tag.Tag2).Align(Align.Start))),
             Choice(ui, "Avatar|Signs", customIcons = new()));
         ui.Module(new BackgroundCloseable());
     }

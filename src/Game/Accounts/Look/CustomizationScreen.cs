@@ -21,6 +21,7 @@ public sealed partial class CustomizationScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<UsernameScreen>());
+        Get<ButtonComponent>(Tag.Tag2)!.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 

@@ -7,6 +7,7 @@ using VL2.Campaign;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
+using VL2.Shop;
 
 namespace VL2.Menu;
 
@@ -41,7 +42,7 @@ public sealed class PlayComponents : WindowComponent
         friends.SetCallback(() => RoomsScreen.Open(pictures));
         Add(side);
         side.Add(nextHero);
-        side.Add(new Group().Grow());
+        side.Add(new MerchantCartComponent().Grow());
         side.Add(campaign = new CampaignDoorComponent(pictures));
         side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps.Grow(), friends));
     }

@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -15,6 +16,7 @@ public sealed class RewardItemComponent : ButtonComponent
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
     private readonly ImageComponent picture = new(), mark = new(), sign = new();
+    private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent amount = new() { role = TextRole.Button, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
     private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
 
@@ -29,6 +31,7 @@ public sealed class RewardItemComponent : ButtonComponent
         var place = Add(new Group().Size(size, size).Align(Stage.Windows.Align.Center));
         place.Add(slot);
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
+        slot.Add(portrait);
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         slot.Add(amount.Height(size * 0.42f).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)); // what is in the slot can be pale, its sign never is
@@ -48,7 +51,7 @@ public sealed class RewardItemComponent : ButtonComponent
         SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
         slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => null };
-        picture.alpha = mark.alpha = amount.alpha = state switch { RewardState.Taken => TakenAlpha, RewardState.Locked => LockedAlpha, _ => 1 };
+        picture.alpha = portrait.alpha = mark.alpha = amount.alpha = state switch { RewardState.Taken => TakenAlpha, RewardState.Locked => LockedAlpha, _ => 1 };
         if (state != shown) Greet(state);
         shown = state;
     }
@@ -76,6 +79,8 @@ public sealed class RewardItemComponent : ButtonComponent
     {
         var resource = GameResourcesManager.Get(cargo!);
         picture.picture = resource.GetIcon(IconSize.Large);
+        (picture.active, portrait.active) = (!cargo!.IsLook(), cargo!.IsLook());
+        if (portrait.active) portrait.TryOn(cargo!);
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         amount.SetValue(resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((Type)cargo!.type) && !resource.isOne;

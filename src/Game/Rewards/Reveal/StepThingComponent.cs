@@ -5,6 +5,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -14,7 +15,7 @@ internal class StepThingComponent : RevealStep
     /// <summary>Seconds that the light rises.</summary>
     protected const float Arrival = 0.5f;
 
-    private const float LargestFigure = 330, SignSize = 96, IconMargin = 48, WordsWidth = 560;
+    private const float LargestFigure = 330, SignSize = 96, IconMargin = 48, LookMargin = 24, WordsWidth = 560;
 
     private static readonly Spray sparks = new("effect/shine")
     {
@@ -26,7 +27,7 @@ internal class StepThingComponent : RevealStep
     private readonly Emitter emitter = new(sparks);
     private readonly float unveiling;
 
-    public StepThingComponent(DropEntry entry) : this(entry, Paint(entry.resource))
+    public StepThingComponent(DropEntry entry) : this(entry, entry.cargo.IsLook() ? Dress(entry) : Paint(entry.resource))
     {
         var resource = entry.resource;
         AddWords(TextRole.Title).SetValue(resource.GetTitle());
@@ -81,6 +82,14 @@ internal class StepThingComponent : RevealStep
     {
         base.ArrangeParts();
         emitter.position = focus;
+    }
+
+    /// <summary>As others will see the player.</summary>
+    private static ProfileAvatarComponent Dress(DropEntry entry)
+    {
+        var portrait = new ProfileAvatarComponent();
+        portrait.TryOn(entry.cargo);
+        return portrait.Margin(LookMargin);
     }
 
     /// <summary>Icons are made for less room than portraits. Where the picture shows only whose it is, a sign lies on it.</summary>

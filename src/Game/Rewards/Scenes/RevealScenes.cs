@@ -54,6 +54,13 @@ internal static class RevealScenes
     [GalleryScene("reveal/emotion")]
     public static void Emotion() => Open([], Make(Type.Emotion, 11, 1));
 
+    /// <summary>As others will see the player with it.</summary>
+    [GalleryScene("reveal/border")]
+    public static void Border() => Open([], Make(Type.Border, 15, 1));
+
+    [GalleryScene("reveal/sum-of-looks")]
+    public static void SumOfLooks() => Open([], Make(Type.Border, 15, 1), Make(Type.Avatar, 2, 1), Make(Type.Hero, 3, 1)).OpenAll();
+
     /// <summary>All that has no step of its own.</summary>
     [GalleryScene("reveal/thing")]
     public static void Thing() => Open([], Make(Type.HeroInventoryItem, 0, 3));

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Accounts.Scenes;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
@@ -66,6 +67,8 @@ internal static class StallScenes
                 ],
             },
         });
+        BorderScenes.FillShop();
+        player.SetMerchants(MerchantScenes.Load(count: 1));
         player.SetUserShop(new() { offers = [MakeGems(103, 4000, 50), MakeGems(104, 15000, 200)] });
     }
 

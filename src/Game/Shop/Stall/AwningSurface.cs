@@ -10,20 +10,21 @@ internal sealed record AwningSurface : IDrawing
 {
     private const float StripeWidth = 46, Slope = 16;
 
-    private static readonly Color red = Color.Parse("#d8503a"), cream = Color.Parse("#fff1d4");
+    /// <summary>Those of its stripes, in turn. It begins and ends with the first.</summary>
+    public (Color first, Color second) colors { get; init; } = (Color.Parse("#d8503a"), Color.Parse("#fff1d4"));
 
     public float margin => 20;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        var count = (int)MathF.Round(size.x / StripeWidth) | 1; // both ends are red
+        var count = (int)MathF.Round(size.x / StripeWidth) | 1;
         using var cloth = Cut(size, 0, count, count);
         DrawShadow(canvas, cloth);
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         for (var i = 0; i < count; i++)
         {
             using var stripe = Cut(size, i, i + 1, count);
-            (paint.IsStroke, paint.Color) = (false, (i % 2 == 0 ? red : cream).ToSkia());
+            (paint.IsStroke, paint.Color) = (false, (i % 2 == 0 ? colors.first : colors.second).ToSkia());
             canvas.DrawPath(stripe, paint);
         }
         DrawLight(canvas, cloth, size);
@@ -58,8 +59,8 @@ internal sealed record AwningSurface : IDrawing
     /// <summary>The cloth is brighter above, and darker where it hangs down.</summary>
     private static void DrawLight(SKCanvas canvas, SKPath cloth, Vector2 size)
     {
-        SKColor[] colors = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(), Theme.outline.WithAlpha(0.06f).ToSkia()];
-        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, size.y), colors, [0, 0.4f, 0.61f, 0.66f], SKShaderTileMode.Clamp);
+        SKColor[] light = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(), Theme.outline.WithAlpha(0.06f).ToSkia()];
+        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, size.y), light, [0, 0.4f, 0.61f, 0.66f], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(cloth, paint);
     }

@@ -4,6 +4,7 @@ namespace VL2.UI;
 public enum ShopPlace
 {
     Today,
+    Merchant,
     Offers,
     Cards,
     Chests,

@@ -13,6 +13,7 @@ internal static class Changes
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
         ([nameof(Person.heroes)], (turn, changes) => changes.purchases = ShopTable.GetOwnProducts(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
+        ([nameof(Person.merchant), nameof(Person.today), nameof(Person.cards), nameof(Person.borders)], (turn, changes) => changes.merchants = MerchantCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],

@@ -8,7 +8,20 @@ namespace Server.Endpoints;
 /// </summary>
 public static class ShopTable
 {
-    public static ShopTO GetProducts() => Blank.Of<ShopTO>();
+    public static ShopTO GetProducts(GameServer server)
+    {
+        var shop = Blank.Of<ShopTO>();
+        shop.avatarBorders = [.. from kind in server.economy.shop.borders
+                                 from border in kind.ids
+                                 select new ProductAvatarBorderTO
+                                 {
+                                     id = $"{BorderShelf.GetId(border)}",
+                                     borderId = border,
+                                     price = $"{kind.price.CountOf<Gems>()}",
+                                     enabled = true,
+                                 }];
+        return shop;
+    }
 
     public static UserShopTO GetOwnProducts(Turn turn)
     {

@@ -15,6 +15,9 @@ internal sealed record Product(long id, int clientId, Price price, Action<Loot> 
     /// <summary>What the shop shows.</summary>
     public Reward? reward;
 
+    /// <summary>Elsewhere, if it is cheaper here.</summary>
+    public Price? oldPrice;
+
     /// <summary>Whoever has it, or can't use it, doesn't pay for it.</summary>
     public bool isSold;
 

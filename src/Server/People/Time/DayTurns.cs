@@ -32,6 +32,7 @@ internal static class DayTurns
         turn.EndEvents();
         turn.Honour();
         turn.Stock();
+        MerchantVisit.Prepare(turn);
         new QuestGiver(turn).Renew(day >= nextWeek);
     }
 

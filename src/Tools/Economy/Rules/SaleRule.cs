@@ -12,7 +12,8 @@ internal sealed class SaleRule : EconomyRule
         var packs = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0); // the others say what a gem costs
         foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var offer in economy.offers.all) Test(offer, offer.price, offer.rewards.Max(exchange.InGems));
-        foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems }], exchange.InGems(chest));
+        var cheapest = 100 - economy.merchant.percentOff; // he has them at times, too
+        foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems * cheapest / 100 }], exchange.InGems(chest));
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));

@@ -1,0 +1,68 @@
+using Stage.Windows.Components;
+using VL2.Database.Managers;
+using VL2.Profiles;
+using VL2.UI;
+using static VL2.Profiles.CallbackEventType;
+
+namespace VL2.Accounts;
+
+/// <summary>All borders for portraits. The player tries them on before they buy one, and sees how to win the others.</summary>
+public sealed partial class AvatarsShopScreen : Container
+{
+    private AvatarBorderInfo selected = AvatarsManager.GetBorder(SocialUtils.player.avatarBorderIndex)!;
+
+    private static LocalProfile profile => SocialUtils.player;
+
+    /// <param name="selected">Tried on at once.</param>
+    public void OnParametersPass(AvatarBorderInfo selected) => this.selected = selected;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        wearButton.SetCallback(() => BorderGoods.Wear(selected));
+        buyButton.SetCallback(() => BorderGoods.Buy(selected, buyButton));
+        this.Follow(Refresh, AvatarChanged, AvatarBorderChanged, ShopChanged);
+    }
+
+    private void Refresh()
+    {
+        var all = DatabaseManager.GetFiltered<AvatarBorderInfo>().OrderBy(border => border.clientId).ToLookup(FindShelf);
+        Fill(own, all[own]);
+        Fill(sold, all[sold]);
+        Fill(won, all[won]);
+        ShowSelected();
+    }
+
+    private Group FindShelf(AvatarBorderInfo border)
+        => profile.availableAvatarBorders.Contains(border.clientId) ? own : BorderGoods.Find(border) != null ? sold : won;
+
+    private void Fill(Group shelf, IEnumerable<AvatarBorderInfo> borders)
+    {
+        AvatarBorderInfo[] shown = [.. borders];
+        shelf.active = shown.Length > 0;
+        shelf.FindDown<ListComponent>()!.Fill<BorderItemComponent>(shown.Length, (item, index) =>
+        {
+            var border = shown[index];
+            item.SetInfo(border, shelf == sold ? BorderGoods.GetPrice(border) : [], border.clientId == profile.avatarBorderIndex, border == selected);
+            item.SetCallback(() => Select(border));
+        });
+    }
+
+    private void Select(AvatarBorderInfo border)
+    {
+        selected = border;
+        Refresh();
+        portrait.motion.Hop();
+    }
+
+    private void ShowSelected()
+    {
+        var (shelf, isWorn) = (FindShelf(selected), selected.clientId == profile.avatarBorderIndex);
+        portrait.SetInfo(profile.avatarIndex, selected.clientId, profile.sharedData.customIcon);
+        caption.SetText(selected.title);
+        way.SetText(isWorn ? "Borders|Worn" : shelf == won ? selected.wayToWin : default);
+        wearButton.SetVisible(shelf == own && !isWorn);
+        buyButton.SetVisible(shelf == sold);
+        buyButton.SetInfo(BorderGoods.GetPrice(selected));
+    }
+}

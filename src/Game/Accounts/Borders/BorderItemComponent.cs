@@ -1,0 +1,49 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Accounts;
+
+/// <summary>The player's own portrait in one of the borders, with its price if there is one.</summary>
+internal sealed class BorderItemComponent : ButtonComponent
+{
+    public const float Size = 92;
+
+    private const float LightWidth = 5, SignSize = 30;
+
+    private readonly Group place;
+    private readonly ProfileAvatarComponent portrait = new();
+    private readonly ImageComponent check = new() { picture = "icon/check" };
+    private readonly CostComponent price = new();
+    private bool isSelected;
+
+    public BorderItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 4), 0);
+        place = Add(new Group().Size(Size, Size).Align(Stage.Windows.Align.Center));
+        place.Add(portrait);
+        place.Add(check.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        Add(price.Align(Stage.Windows.Align.Center));
+    }
+
+    public override string description => $"button \"{portrait.description}\"";
+
+    /// <param name="isWorn">Others see the player with it.</param>
+    public void SetInfo(AvatarBorderInfo border, CostTO[] price, bool isWorn, bool isSelected)
+    {
+        portrait.SetInfo(SocialUtils.player.avatarIndex, border.clientId);
+        this.price.SetInfo(price);
+        (check.active, this.isSelected) = (isWorn, isSelected);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (isSelected) painter.Fill(new Rect(place.position.x, place.position.y, Size, Size).Inset(-LightWidth), Theme.accent, Size / 2 + LightWidth);
+        base.Draw(painter);
+    }
+}

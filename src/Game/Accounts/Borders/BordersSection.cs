@@ -1,0 +1,16 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.Shop;
+using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Accounts;
+
+/// <summary>Borders for portraits that the player doesn't have yet.</summary>
+internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders|Title", "icon/frame")
+{
+    public override IEnumerable<Product> GetProducts()
+        => from border in BorderGoods.GetAll()
+           where !SocialUtils.player.availableAvatarBorders.Contains(border.clientId)
+           select new Product([CraftManager.MakeCargo(Type.Border, border.clientId, 1)], BorderGoods.GetPrice(border), button => BorderGoods.Buy(border, button));
+}

@@ -1,0 +1,41 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+using VL2.Views;
+
+namespace VL2.Shop;
+
+/// <summary>The merchant's cart in the player's village, while he is there. A press leads to him.</summary>
+public sealed class MerchantCartComponent : WindowComponent
+{
+    /// <summary>In less room nothing could be recognised. Then only the shop leads to him.</summary>
+    private const float Highest = 132, Lowest = 64;
+
+    private const float Proportion = 260f / 170;
+
+    private readonly ButtonComponent button = new() { kind = ButtonKind.Bare, padding = 0 };
+
+    public MerchantCartComponent()
+    {
+        Add(button).Add(new HeroFigure { picture = "villager/merchant-cart" });
+        button.Add(new LanternsComponent());
+        button.layout = Stage.Windows.Layout.StackLayout.instance;
+        button.SetCallback(() => WindowSystem.Show<MerchantScreen>());
+        this.Follow(Refresh, CallbackEventType.MerchantsChanged);
+    }
+
+    private static bool isHere => SocialUtils.player.merchants.Find(ProfileMerchants.Carter) != null;
+
+    /// <summary>It takes what others leave.</summary>
+    public override Vector2 Measure(Vector2 available) => Vector2.zero;
+
+    protected override void ArrangeParts()
+    {
+        var height = MathF.Min(MathF.Min(size.y, size.x / Proportion), Highest);
+        button.active = isHere && height >= Lowest;
+        if (button.active) button.Arrange(new((size.x - height * Proportion) / 2, size.y - height, height * Proportion, height));
+    }
+
+    private void Refresh() => InvalidateLayout();
+}

@@ -1,0 +1,49 @@
+using KX.Content;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Shop;
+
+/// <summary>Who has come to the village with his cart, and the three things on it.</summary>
+public sealed partial class MerchantScreen : Container
+{
+    private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];
+
+    private bool hasSold;
+
+    private static LocalProfile profile => SocialUtils.player;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        village.SetOwner(profile.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
+        this.Follow(Refresh, CallbackEventType.MerchantsChanged);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        merchant.Greet();
+    }
+
+    private void Refresh()
+    {
+        if (profile.merchants.Find(ProfileMerchants.Carter) is not { } goods)
+        {
+            Hide(); // he has left meanwhile
+            return;
+        }
+        Product[] things = [.. MerchantSection.GetProducts(OnBought)];
+        time.SetTime(() => profile.merchants.GetSeconds(goods), "Merchant|Leaves");
+        words.SetText(Array.TrueForAll(things, thing => thing.isSold) ? "Merchant|Empty" : hasSold ? "Merchant|Thanks" : greetings[profile.activeDays % greetings.Length]);
+        cart.Fill<ProductComponent>(things.Length, (cell, index) => cell.SetInfo(things[index]));
+    }
+
+    private void OnBought()
+    {
+        if (IsDestroyed) return;
+        hasSold = true;
+        merchant.Rejoice();
+        Refresh();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Server.People;
+
+/// <summary>What the merchant has brought for somebody. It stays the same until he leaves.</summary>
+public sealed class MerchantVisit
+{
+    private const int Things = 3;
+
+    /// <summary>0 as long as he has nothing for them.</summary>
+    public int number;
+
+    /// <summary>Neither is there for who has all that he knows.</summary>
+    public int border, card;
+
+    /// <summary>Products of the shop that cost less with him.</summary>
+    public long[] bargains = [];
+
+    /// <summary>By the numbers that they have on his cart.</summary>
+    public HashSet<long> bought = [];
+
+    /// <summary>Whoever looks on the second day finds what was there on the first.</summary>
+    internal static void Prepare(Turn turn)
+    {
+        var (person, rules) = (turn.person, turn.economy.merchant);
+        var number = person.CountMatches() < rules.matches ? 0 : rules.FindVisit(person.today.number);
+        if (number == person.merchant.number) return;
+        person.merchant = new MerchantVisit { number = number };
+        if (number > 0) person.merchant.Choose(turn);
+    }
+
+    private void Choose(Turn turn)
+    {
+        var (person, rules) = (turn.person, turn.economy.merchant);
+        border = Array.Find(rules.borders, border => !turn.HasBorder(border));
+        int[] missing = [.. turn.economy.cards.GetFromChests(person.GetLeague(turn.economy.ratings)).Select(card => card.clientId).Except(person.cards.Select(card => card.clientId))];
+        if (missing.Length > 0) card = missing[turn.chance.Next(missing.Length)];
+        var first = number % rules.bargains.Length;
+        bargains = [.. rules.bargains[first..].Concat(rules.bargains[..first])
+            .Where(id => Shelf.Find(id)?.GetProduct(turn, id, 1) is { isSold: false })
+            .Take(Things - int.Sign(border) - int.Sign(card))];
+    }
+}

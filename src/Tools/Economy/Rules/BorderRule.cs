@@ -1,0 +1,24 @@
+using Server.People;
+using VL2.Database.Managers;
+using VL2.Profiles;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Players see all borders for portraits. So each can be had, and those that aren't sold say how.</summary>
+internal sealed class BorderRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var (shop, merchant, start) = (economy.shop, economy.merchant, economy.start);
+        var sold = shop.borders.SelectMany(kind => kind.ids).ToArray();
+        int[] had = [.. start.borders, .. sold, .. merchant.borders, .. GetAll<Border>().Select(border => border.id)];
+        Expect(sold.Distinct().Count() == sold.Length, shop, "A border has two prices", nameof(shop.borders));
+        foreach (var border in DatabaseManager.GetFiltered<AvatarBorderInfo>())
+        {
+            Expect(had.Contains(border.clientId), start, $"Nobody can get {border.name}: name it where it is sold or earned", nameof(start.borders));
+            Expect(start.borders.Concat(sold).Contains(border.clientId) != !border.wayToWin.IsNone(), start, $"{border.name} has to say how it is won, if it isn't sold");
+        }
+        foreach (var id in had) Expect(AvatarsManager.GetBorder(id) != null, start, $"There is no border {id}", nameof(start.borders));
+    }
+}
