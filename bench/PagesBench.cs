@@ -33,6 +33,7 @@ internal static class PagesBench
             foreach (var page in MenuPage.all.Reverse()) Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex));
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
+            MeasureWindow<AvatarsShopScreen>(null);
             MeasureWindow<ThingsScreen>(null);
             MeasureWindow<FriendsScreen>(null);
             MeasureWindow<NewsScreen>(null);
