@@ -34,7 +34,26 @@ public sealed class ChallengesResponseTO : ModelTO
         public int bonusPointsOnWinPass;
         public int soulsToGems;
         public GraphTO? graph;
+
+        /// <summary>None if it has no battle of its own.</summary>
+        public BattleTO? battle;
         public HeroChallengesTO? heroChallenges;
+
+        /// <summary>Matches that there are only while the event runs.</summary>
+        public sealed class BattleTO : ModelTO
+        {
+            /// <summary>The kind of matches that they are like.</summary>
+            public int like;
+
+            /// <summary>What is different there, by the numbers of these rules.</summary>
+            public int[]? rules;
+
+            /// <summary>What one costs.</summary>
+            public int tokens;
+
+            /// <summary>What a victory brings for the event.</summary>
+            public int pointsForVictory;
+        }
 
         /// <summary>Something that an event sells.</summary>
         public sealed class ProductTO : ModelTO

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Server.Battles.Rules;
+using Server.People;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles;
@@ -14,6 +15,7 @@ internal sealed class Room
     private readonly MatchReferee referee;
     private readonly Settlement settlement;
     private readonly MatchRules rules;
+    private bool isPaid;
 
     /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
     public Room(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
@@ -81,8 +83,18 @@ internal sealed class Room
     private void Do(Action action) => queue.Do(() =>
     {
         action();
+        if (rules.hasBegun && !isPaid) Pay();
         if (rules.isOver) Close();
     });
+
+    /// <summary>Battles of events can cost something, but only if they take place.</summary>
+    private void Pay()
+    {
+        isPaid = true;
+        if (match.conditions == 0) return;
+        foreach (var member in members)
+            if (member.isPerson) server.game.PayBattle(member.person, match.conditions);
+    }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>
     private void Judge(long tick, NetworkPackage[] commands, Action<Standing> answer) => Await(referee.PlayUntil(tick, commands), answer);

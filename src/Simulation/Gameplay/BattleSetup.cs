@@ -60,6 +60,9 @@ public sealed record BattleSetup
     /// <summary>Finds special rules by client id.</summary>
     public Func<int, CustomRulesInfo?> findRules { get; init; } = _ => null;
 
+    /// <summary>What is different for everybody in this match alone.</summary>
+    public IEnumerable<CustomRulesInfo> FindSpecialRules() => (startParameters.specialRules ?? []).Select(findRules).OfType<CustomRulesInfo>();
+
     /// <summary>Finds a skill of a hero's own tree by client id.</summary>
     public Func<int, HeroPassiveInfo?> findHeroPassive { get; init; } = _ => null;
     public Func<PassiveSkill, PassiveSkillInfo?> findPassiveSkill { get; init; } = _ => null;

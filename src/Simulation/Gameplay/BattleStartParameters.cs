@@ -11,6 +11,9 @@ public struct BattleStartParameters
     public bool ignoreHeroPassiveTree;
     public bool ignoreCardsUpgrade;
     public bool manualMorale;
+
+    /// <summary>What else is different for everybody, by the numbers of these rules.</summary>
+    public int[]? specialRules;
     public MapLight mapLight;
     public MapSeason mapSeason;
     public MapWeather mapWeather;

@@ -44,11 +44,13 @@ internal sealed class Life
 
     /// <summary>A duel with a computer player.</summary>
     /// <param name="reason">Why it was lost.</param>
-    public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose)
+    /// <param name="conditions">The event whose battle it was.</param>
+    public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose, int conditions = 0)
         => Settle(new()
         {
             matchId = ++matches,
             matcher = (int)type,
+            conditions = conditions,
             startBattleTime = now - seconds * 1000,
             endBattleTime = now,
             players =

@@ -7,13 +7,13 @@ namespace VL2.Gameplay.Story;
 public sealed record BattleGoal(WinModeInfo rules, LocalizationKey[] special)
 {
     public static BattleGoal Of(Battle battle)
-        => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader), [.. FindChosen(battle), .. FindBrought(battle), .. FindOfMap(battle)]);
+        => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader), [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
 
-    /// <summary>Those of the map: some have others each time.</summary>
-    public static IEnumerable<LocalizationKey> FindOfMap(Battle battle)
+    /// <summary>Those of the match, and of the map: some have others each time.</summary>
+    public static IEnumerable<LocalizationKey> FindForAll(Battle battle)
     {
         var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all } ? all[battle.values.mapCustomRulesIndex] : null;
-        return Explain([battle.map.defaultCustomRules, drawn]);
+        return Explain([.. battle.setup.FindSpecialRules(), battle.map.defaultCustomRules, drawn]);
     }
 
     private static IEnumerable<LocalizationKey> FindChosen(Battle battle)

@@ -33,6 +33,14 @@ public static class MatchWish
         return wish;
     }
 
+    /// <summary>For the battle of an event.</summary>
+    public static Matching.Parameters PrepareChallenge(int number)
+    {
+        var wish = PrepareMatching(BattleType.Challenge);
+        wish.conditions = number;
+        return wish;
+    }
+
     /// <summary>For a match in one team with a friend, who looks for the same.</summary>
     public static Matching.Parameters PrepareWith(long friend)
     {

@@ -65,12 +65,9 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     /// <summary>As far as the rules want it.</summary>
     private static void MakeEqual(Result match)
     {
-        var lowestLevel = match.connectedPlayers.Min(player => player.user.hero.level);
-        foreach (var player in match.connectedPlayers)
-        {
-            if (match.specialParameters is { heroEqualsLevel: true }) player.user = player.user with { hero = player.user.hero with { level = lowestLevel } };
-            if (match is { useCustomTournamentConfig: true, customTournamentConfig: { } rules }) player.user = FollowRules(player.user, rules);
-        }
+        if (match.specialParameters is { heroEqualsLevel: true }) EvenSeats.SetLowestLevel(match);
+        if (match is not { useCustomTournamentConfig: true, customTournamentConfig: { } rules }) return;
+        foreach (var player in match.connectedPlayers) player.user = FollowRules(player.user, rules);
     }
 
     private static UserInfo FollowRules(UserInfo user, CustomTournamentConfig rules) => user with

@@ -46,6 +46,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     {
         wanted.mapSeason = Enum.IsDefined(wanted.mapSeason) ? wanted.mapSeason : MapSeason.Summer;
         wanted.mapLight = Enum.IsDefined(wanted.mapLight) ? wanted.mapLight : MapLight.Day;
+        wanted.specialRules = null; // events have them
         wanted.mapWeather = Allow(wanted.mapWeather, wanted.mapSeason);
         parameters = wanted;
     }

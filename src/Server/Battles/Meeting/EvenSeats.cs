@@ -15,6 +15,13 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
     /// <summary>Whoever is alone plays with all they have.</summary>
     public UserInfo[] all => people.Length == 1 ? people : Array.ConvertAll(people, Even);
 
+    /// <summary>All heroes have the level of the weakest.</summary>
+    public static void SetLowestLevel(Result match)
+    {
+        var lowest = match.connectedPlayers.Min(player => player.user.hero.level);
+        foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero with { level = lowest } };
+    }
+
     private UserInfo Even(UserInfo user) => user with
     {
         hero = Even(user.hero),

@@ -9,6 +9,7 @@ namespace Server.Battles.Meeting;
 internal sealed class MatchComposer(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
+    private readonly EventMatches eventMatches = new(records, economy);
 
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
@@ -16,6 +17,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>Nobody meets others on a map of a campaign: they get another one.</summary>
     public Wish Read(Matching.Parameters parameters)
     {
+        if (parameters.matcher == (int)BattleType.Challenge) return eventMatches.Read(parameters.conditions);
         var rules = BattleTypeRules.Of((BattleType)parameters.matcher);
         var isOfCampaign = records.FindMap(parameters.mapId)?.ignoreInCustom == true;
         return new(parameters.matcher, rules.winMode, rules.playersCount, isOfCampaign ? 0 : parameters.mapId);
@@ -29,7 +31,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
         var users = new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
         var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1) : computers.ChooseFor(users, places.Length - people.Length);
-        return new()
+        var match = new Matching.Result
         {
             mapId = map.mapId,
             matcher = people[0].wish.matcher,
@@ -45,6 +47,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
                 info = new() { color = place.player!.color, team = place.team },
             })],
         };
+        if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish.conditions, map);
+        return match;
     }
 
     /// <summary>The number of a match, from which its chance follows.</summary>

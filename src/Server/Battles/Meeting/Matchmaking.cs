@@ -144,8 +144,11 @@ internal readonly record struct Wish(int matcher, ModType winMode, int players, 
 {
     private const int PeopleInTeams = 4;
 
+    /// <summary>The number of the event whose battle it is; 0 for all others.</summary>
+    public int conditions { get; init; }
+
+    public bool isInTeams { get; init; } = BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;
+
     /// <summary>So many meet if they are there.</summary>
     public int mostPeople => isInTeams ? PeopleInTeams : int.Max(2, players);
-
-    public bool isInTeams => BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;
 }

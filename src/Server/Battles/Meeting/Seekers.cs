@@ -15,6 +15,7 @@ internal static class Seekers
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
+        if (wish.matcher == (int)BattleType.Challenge && !CanPlayBattle(server.game, person, wish.conditions)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
         var user = Describe(server.game, person, hero);
         return new(wish, user with { hero = user.hero.Leave(parameters.emptySlots ?? []) }, server.now)
@@ -25,6 +26,12 @@ internal static class Seekers
             group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group : "",
             alsoPlays = (BattleType)wish.matcher == BattleType.Rating && wish.mapId == 0 ? FindOpenKinds(server.game.economy, person) : [],
         };
+    }
+
+    private static bool CanPlayBattle(GameServer server, Person copy, int number)
+    {
+        copy.clock.Follow(server.clock.Now()); // the day may have turned since their last call
+        return server.Begin(copy).CanPlayBattle(number);
     }
 
     private static int[] FindOpenKinds(EconomyData economy, Person person)

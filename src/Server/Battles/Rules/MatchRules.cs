@@ -64,6 +64,9 @@ internal sealed class MatchRules
     /// <summary>Whoever only watches. No other rule knows of them.</summary>
     public Audience audience { get; }
 
+    /// <summary>Everybody has loaded the match.</summary>
+    public bool hasBegun => clock.isSet;
+
     /// <summary>It can't begin, or every person has got what it has brought.</summary>
     public bool isOver => loading.hasFailed || ending.isOver;
 

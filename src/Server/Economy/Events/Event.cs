@@ -32,10 +32,5 @@ public sealed class Event : Row
     /// <summary>Opens the second side of its road.</summary>
     public Price? pass;
     public Wheel? wheel;
-
-    public sealed class MatchPoints
-    {
-        public required int win;
-        public required int defeat;
-    }
+    public EventBattle? battle;
 }

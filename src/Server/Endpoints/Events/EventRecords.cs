@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
@@ -19,10 +20,19 @@ internal static class EventRecords
             seasonId = days.firstDay,
             pointsForVictory = rules.matches?.win ?? 0,
             pass = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(Show).FirstOrDefault(),
+            battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
         };
         if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
         return record;
     }
+
+    private static ChallengeItemTO.BattleTO Of(Turn turn, Event rules, EventBattle battle) => new()
+    {
+        like = (int)battle.like,
+        rules = battle.FindRules(turn.server.records),
+        tokens = battle.tokens,
+        pointsForVictory = (rules.matches?.win ?? 0) + (battle.points?.win ?? 0),
+    };
 
     private static ChallengeItemTO.ProductTO Show(Product product)
         => new() { id = product.id, price = [.. product.price.Select(part => new CostTO { currency = part.Show().currency })] };

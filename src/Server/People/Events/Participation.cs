@@ -1,4 +1,6 @@
+using Server.Economy;
 using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -24,11 +26,32 @@ internal static class Participation
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
     /// <summary>A match brings points for all events that count matches.</summary>
-    public static void AddMatch(this Turn turn, bool won, Loot loot)
+    public static void AddMatch(this Turn turn, HistoryItem match, bool won, Loot loot)
     {
-        foreach (var days in turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) == ChallengePhase.Active))
-            if (days.rules.matches is { } points)
-                loot.Add(new EventPoints { id = days.rules.number, count = won ? points.win : points.defeat });
+        var day = Calendar.GetDay(match.startBattleTime); // an event can end meanwhile
+        foreach (var days in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Active))
+        {
+            var points = Count(days.rules.matches) + (days.rules.number == match.conditions ? Count(days.rules.battle?.points) : 0);
+            if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
+        }
+
+        int Count(MatchPoints? points) => (won ? points?.win : points?.defeat) ?? 0;
+    }
+
+    /// <summary>Whether its battle goes on, and they have enough tokens for one.</summary>
+    public static bool CanPlayBattle(this Turn turn, int number)
+        => turn.FindEvent(number) is { rules.battle: { needs: null } battle } days && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
+            && turn.person.eventTokens.GetValueOrDefault(number) >= battle.tokens;
+
+    /// <summary>A battle of an event has begun.</summary>
+    public static Task PayBattle(this GameServer server, long id, int number)
+    {
+        var tokens = Array.Find(server.economy.events, rules => rules.number == number)?.battle?.tokens ?? 0;
+        return tokens == 0 ? Task.CompletedTask : server.people.Change(id, null, person =>
+        {
+            person.eventTokens[number] = int.Max(0, person.eventTokens.GetValueOrDefault(number) - tokens);
+            return Task.FromResult("");
+        });
     }
 
     /// <summary>What somebody hasn't taken from events that are over is credited.</summary>

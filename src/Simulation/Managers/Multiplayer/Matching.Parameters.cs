@@ -14,6 +14,9 @@ public static partial class Matching
         public int mapId;
         public int matcher;
 
+        /// <summary>The number of the event whose battle it is; 0 for all others.</summary>
+        public int conditions;
+
         /// <summary>A match of a server, with other people.</summary>
         public bool real;
 

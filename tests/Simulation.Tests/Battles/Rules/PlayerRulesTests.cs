@@ -27,6 +27,15 @@ public class PlayerRulesTests
     public void PlayersAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
+    /// <summary>Also where nobody brings anything along.</summary>
+    [Fact]
+    public void TheRulesOfAMatchCountForEverybody()
+    {
+        var battle = new TestMatch { rules = [new PlayerEnergyOnStart { value = 30 }], startParameters = new() { heroEqualsLevel = true, specialRules = [5] } }
+            .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
+        Assert.All(battle.players.players.Where(player => !player.info.isNeutral), player => Assert.Equal(30, player.energy.skillEnergy));
+    }
+
     /// <summary>What becomes of a morale of 80 that rises to 120.</summary>
     public static TheoryData<CustomRule[], MoraleChangeSource, float> moraleRules => new()
     {

@@ -20,6 +20,7 @@ internal static class RuleSources
             .. isHeroLeftOut ? [] : Flatten(battle, player.heroInfo?.customRulesInfo ?? []),
             .. Flatten(battle, OfRank(battle, player.heroInfo, user.hero.rank)),
             .. Flatten(battle, OfMap(battle, user)),
+            .. Flatten(battle, battle.setup.FindSpecialRules()),
             .. isHeroLeftOut ? [] : OfTree(battle, user.hero),
             .. Flatten(battle, player.aiComplexityInfo?.passiveSkills ?? []),
             .. Flatten(battle, [battle.suddenDeathModule?.rules]),

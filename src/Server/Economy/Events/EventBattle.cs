@@ -1,0 +1,27 @@
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+
+namespace Server.Economy;
+
+/// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
+public sealed class EventBattle : Row
+{
+    /// <summary>The kind of matches whose maps, seats and ways to win they have.</summary>
+    public BattleType like = BattleType.FFA1x1;
+
+    /// <summary>What is different, by the names of files in content/data/rules/upside-down.</summary>
+    public required string[] rules;
+
+    /// <summary>What a battle costs, in tokens of the event.</summary>
+    public int tokens;
+
+    /// <summary>What one brings for the event, beside what every match does.</summary>
+    public MatchPoints? points;
+
+    /// <summary>Nobody is ahead by what they have gathered: all heroes have the same level, and the best cards.</summary>
+    public bool isEqual;
+
+    /// <summary>The numbers by which matches know what is different.</summary>
+    internal int[] FindRules(MatchRecords records)
+        => [.. rules.Select(name => records.Get<CustomRulesInfo>(rule => rule.name == $"rules/upside-down/{name}").First().clientId)];
+}

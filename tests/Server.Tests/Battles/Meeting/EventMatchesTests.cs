@@ -1,0 +1,83 @@
+using Server.Battles.Meeting;
+using Server.Economy;
+using Server.People;
+using Server.Tests.Battles.Played;
+using Server.Tests.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles.Meeting;
+
+/// <summary>An event of a week that begins on the Tuesday after the first day of these lives. Its battle costs tokens.</summary>
+public sealed class EventMatchesTests
+{
+    private const int Number = 900, Price = 3;
+
+    private readonly Life life;
+
+    public EventMatchesTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        var battle = new EventBattle { like = BattleType.FFA1x1x1x1, rules = ["dizzy-builders"], tokens = Price, isEqual = true, points = new() { win = 5, defeat = 2 } };
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9], weekday = 2, days = 7, matches = new() { win = 10, defeat = 4 }, battle = battle,
+                road = new() { steps = [new() { points = 50 }] },
+            },
+            new Event { number = Number + 1, name = "Other", weeks = [9], weekday = 2, days = 7 },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    [Fact]
+    public void ItsRulesComeIntoTheMatchAndNobodyIsAhead()
+    {
+        life.PassDays(1);
+        SetTokens(Price);
+        var seeker = Describe()!;
+        var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([seeker with { heroRating = 1000 }]);
+        Assert.Equal((Number, 4), (match.conditions, match.players));
+        Assert.Single(match.connectedPlayers.Select(player => player.user.hero.level).Distinct());
+        var setup = SeededMatch.records.Create(match, match.CreateParameters());
+        Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(setup.FindSpecialRules()).name);
+    }
+
+    [Fact]
+    public void NobodyPlaysItWithoutTokensOrOutsideOfItsTime()
+    {
+        SetTokens(Price);
+        Assert.Null(Describe());
+        life.PassDays(1);
+        Assert.NotNull(Describe());
+        Assert.Null(Describe(Number + 1));
+        Assert.Null(Describe(0));
+        SetTokens(Price - 1);
+        Assert.Null(Describe());
+        SetTokens(Price);
+        life.PassDays(7);
+        Assert.Null(Describe());
+    }
+
+    [Fact]
+    public async Task ItCostsTokensAndBringsMorePoints()
+    {
+        life.PassDays(1);
+        SetTokens(Price + 1);
+        await life.player.server.PayBattle(life.player.id, Number);
+        life.Play();
+        life.Play(conditions: Number);
+        Assert.Equal((1, 25), (progress.tokens, progress.points));
+    }
+
+    private ChallengesTO.ChallengeTO progress => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!;
+
+    private void SetTokens(int count) => life.Change(person => person.eventTokens[Number] = count);
+
+    private Seeker? Describe(int number = Number) => life.player.server.matches.Describe(life.player.id,
+        new() { matcher = (int)BattleType.Challenge, conditions = number, exact = RulesMark.Current });
+}
