@@ -143,7 +143,9 @@ public sealed class GameServer : IDisposable
     /// <param name="text">The call's record in its envelope.</param>
     /// <param name="press">A changing call that comes again with the same press happens only once, and gets the same answer.</param>
     /// <param name="known">Up to which version the game knows the person. Answers to changing calls bring what has changed since.</param>
-    public async Task<string> Handle(string path, string? token, string text, string? press = null, Visitor? visitor = null, int known = 0)
+    /// <param name="price">What the person has read on the button that they have pressed, as JSON. They never pay more.</param>
+    public async Task<string> Handle(string path, string? token, string text, string? press = null, Visitor? visitor = null, int known = 0,
+        string? price = null)
     {
         try
         {
@@ -166,7 +168,7 @@ public sealed class GameServer : IDisposable
 
             // the token can have ended while the call has waited for others of this person
             Task<string> Answer(Person person)
-                => person.keys.Contains(key) ? endpoint.Answer(request, new(this, visitor, Begin(person))) : throw NotAuthorized();
+                => person.keys.Contains(key) ? endpoint.Answer(request, new(this, visitor, Begin(person, JSON.Deserialize<CostTO[]>(price)))) : throw NotAuthorized();
         }
         catch (Exception error)
         {
@@ -188,9 +190,9 @@ public sealed class GameServer : IDisposable
     internal HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
     /// <summary>First lets the days pass that the person has missed.</summary>
-    internal Turn Begin(Person person)
+    internal Turn Begin(Person person, CostTO[]? price = null)
     {
-        var turn = new Turn(this, person);
+        var turn = new Turn(this, person) { price = price };
         turn.CatchUp();
         return turn;
     }

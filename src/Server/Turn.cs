@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.People;
+using VL2.ServerApi;
 
 namespace Server;
 
@@ -15,6 +16,9 @@ public sealed class Turn(GameServer server, Person person)
 
     /// <summary>For what lies outside of this person.</summary>
     public readonly GameServer server = server;
+
+    /// <summary>What the person has read on the button that they have pressed. Null if it named no price.</summary>
+    public CostTO[]? price { get; init; }
 
     /// <summary>All prices, chances and rewards.</summary>
     public EconomyData economy => server.economy;

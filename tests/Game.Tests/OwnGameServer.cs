@@ -113,7 +113,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         await silence;
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
-        var answer = interrupt(path) ?? await server.Value.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address), int.Parse(Header("Known") ?? "0"));
+        var answer = interrupt(path) ?? await server.Value.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address), int.Parse(Header("Known") ?? "0"), Header("Price"));
         if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);
         return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
 

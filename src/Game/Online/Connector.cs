@@ -15,6 +15,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
     private readonly HttpCache cache = new();
+    private readonly Presses presses = new();
 
     /// <summary>Null until the person has signed in.</summary>
     public string? token { get; set; }
@@ -26,15 +27,23 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// an error. Never waits and never throws.
     /// </summary>
     /// <param name="hostHttp">Without one, the host that the last sign-in has named.</param>
+    /// <param name="pressed">For which button it is.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
-        RequestType requestType = RequestType.Common)
+        RequestType requestType = RequestType.Common, ButtonPress? pressed = null)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, token);
+        if (!call.onlyReads) question = question with { press = presses.Name(question, pressed), price = pressed?.price == null ? null : JSON.Serialize(pressed.price) };
         var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
-        if (last != null) Coroutines.Run(Hear(question, Task.FromResult(last), isNew: false, callback), this);
-        else if (requestType == RequestType.OnlyFromCache) callback?.Invoke(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-        else Coroutines.Run(Hear(question, Ask(question), isNew: true, callback), this);
+        if (last != null) Coroutines.Run(Hear<T>(question, Task.FromResult(last), isNew: false, End), this);
+        else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
+        else Coroutines.Run(Hear<T>(question, Ask(question), isNew: true, End), this);
+
+        void End(ResponseData<T> answer)
+        {
+            if (pressed != null) presses.End(question, answer.error);
+            callback?.Invoke(answer);
+        }
     }
 
     /// <summary>Something has happened that kept answers to this call don't know.</summary>

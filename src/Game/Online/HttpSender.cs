@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace VL2.Online;
@@ -52,14 +51,12 @@ public static class HttpSender
 
     private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience, int version)
     {
-        // A server that has heard a press before gives the same answer again, so that repeats are safe.
-        var press = question.call.onlyReads ? null : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
         using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), clock);
         for (var repeats = 0; ; repeats++)
         {
             try
             {
-                using var request = Write(question, press, version, known?.tag);
+                using var request = Write(question, version, known?.tag);
                 using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
             }
@@ -78,15 +75,16 @@ public static class HttpSender
         }
     }
 
-    private static HttpRequestMessage Write(Question question, string? press, int version, string? tag)
+    private static HttpRequestMessage Write(Question question, int version, string? tag)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, $"{question.host}/{question.call.path}")
         {
             Content = new StringContent(question.text, Encoding.UTF8, "application/json"),
         };
         AddHeader(request.Headers, "token", question.token);
-        AddHeader(request.Headers, "Press", press);
-        AddHeader(request.Headers, "Known", press == null || version == 0 ? null : version.ToString(CultureInfo.InvariantCulture));
+        AddHeader(request.Headers, "Press", question.press);
+        AddHeader(request.Headers, "Price", question.price);
+        AddHeader(request.Headers, "Known", question.press == null || version == 0 ? null : version.ToString(CultureInfo.InvariantCulture));
         AddHeader(request.Headers, "E-Tag", tag);
         AddHeader(request.Headers, "Accept", "application/json, text/javascript, text/json, */*");
         return request;

@@ -25,6 +25,9 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     // None before the player has signed in; later the last language that the server has heard of.
     private int? toldLanguage;
 
+    /// <summary>The button for which a call is made just now.</summary>
+    private ButtonPress? pressed;
+
     private readonly SilentSignIn signIn;
 
     public NetworkManager() => signIn = new(connector = new(OnAnswer));
@@ -38,6 +41,14 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     {
         Log.Error($"RaiseError: code {error.code}, error {error.text}");
         if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
+    }
+
+    /// <summary>Whatever is called meanwhile gets or buys something for the player.</summary>
+    public static void CallFor(ButtonPress press, Action call)
+    {
+        instance.pressed = press;
+        call();
+        instance.pressed = null;
     }
 
     /// <summary>From now on the server hears in which language the player reads.</summary>
@@ -75,15 +86,15 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>For calls that answer one of several records, whoever asks knows which.</summary>
     private static void Send<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
     {
-        var (manager, token) = (instance, instance.connector.token);
-        manager.connector.Call<T>(call, to, Hear, requestType: requestType);
+        var (manager, token, pressed) = (instance, instance.connector.token, instance.pressed);
+        manager.connector.Call<T>(call, to, Hear, requestType: requestType, pressed: pressed);
 
         void Hear(ResponseData<T> answer)
         {
             if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) End(answer);
             else manager.signIn.Run(token, isKnown =>
             {
-                if (isKnown) manager.connector.Call<T>(call, to, End);
+                if (isKnown) manager.connector.Call<T>(call, to, End, pressed: pressed);
                 else End(answer);
             });
         }

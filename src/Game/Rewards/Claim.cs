@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no
-/// button has to be locked. Nothing is asked twice: whoever was refused, or never heard an answer, may press again.
+/// button has to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has got.
 /// </summary>
 /// <param name="source">Where things fly from.</param>
 public record Claim<T>(WindowComponent? source)
@@ -25,6 +25,9 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>Tells why the server has refused, in place of a message box.</summary>
     public Action<Error>? explain { get; init; }
 
+    /// <summary>What the player has read on the button. None if it names no price.</summary>
+    protected virtual CostTO[]? price => null;
+
     protected static LocalProfile profile => SocialUtils.player;
 
     /// <param name="onEnd">Hears once, on every path, whether it has worked: when the player has seen everything.</param>
@@ -37,11 +40,11 @@ public record Claim<T>(WindowComponent? source)
         }
         if (!isQuiet) WindowSystem.ShowLoader();
         Counters.Hold();
-        request(answer => Coroutines.RunNextFrame(() => // first everybody hears what has changed in the profile
+        NetworkManager.CallFor(new(price), () => request(answer => Coroutines.RunNextFrame(() => // first everybody hears what has changed in the profile
         {
             if (isQuiet) Show(answer, End);
             else WindowSystem.HideLoader(() => Show(answer, End));
-        }));
+        })));
 
         void End(bool hasWorked)
         {
@@ -64,8 +67,7 @@ public record Claim<T>(WindowComponent? source)
 
     private void Explain(Error error)
     {
-        // The answer is lost, but the server may have done it all the same.
-        if (error.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) profile.Refresh(ProfileRequestMask.Full);
+        profile.Refresh(ProfileRequestMask.Full); // the player has seen what isn't true any more, or the answer is lost and the server has done it all the same
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
         (explain ?? NotificationsManager.TellFailure)(error);
     }

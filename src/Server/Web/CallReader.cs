@@ -34,7 +34,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         var visitor = options.address is { } address
             ? new Visitor(Origin.Find(context, options), address.ToString().TrimEnd('/'), options.port)
             : new Visitor(Origin.Find(context, options), $"http://{request.Host}", request.Host.Port ?? options.port);
-        var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor, known);
+        var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor, known, request.Headers["Price"]);
         context.Response.ContentType = "application/json; charset=utf-8";
         context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);

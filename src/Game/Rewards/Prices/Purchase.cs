@@ -1,4 +1,5 @@
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
@@ -9,10 +10,13 @@ namespace VL2.Rewards;
 /// <param name="button">Its price is what counts, so nobody pays anything else than what they have read.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 {
+    /// <summary>Whatever the button says when the player has thought about it.</summary>
+    protected override CostTO[] price { get; } = button.cost;
+
     public override void Start(Action<bool>? onEnd = null)
     {
-        if (!profile.CanSpend(button.cost)) PurchasesManager.ShowPopup(button.cost, End);
-        else if (button.asksAbout is { } content) PurchaseQuestionComponent.Ask(content, button.cost, End);
+        if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End);
+        else if (button.asksAbout is { } content) PurchaseQuestionComponent.Ask(content, price, End);
         else base.Start(onEnd);
 
         void End(bool isWanted)

@@ -15,6 +15,9 @@ public static class Payment
         var sums = prices.SelectMany(price => price).GroupBy(part => part.currency, part => (long)part.count)
             .Select(parts => (currency: parts.Key, amount: parts.Sum())).ToList();
         foreach (var (currency, amount) in sums)
+            if (turn.price is { } read && read.OfType<CostTO>().Where(part => part.currency.clientId == (int)currency).Sum(part => (long)part.currency.count) < amount)
+                throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}", "PriceChanged");
+        foreach (var (currency, amount) in sums)
             if (balance.GetValueOrDefault(currency) < amount)
                 throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {amount} {currency}");
         foreach (var (currency, amount) in sums) balance[currency] -= (int)amount;

@@ -1,0 +1,20 @@
+using System.Security.Cryptography;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>Names what the player does, so that servers do nothing a second time when they hear of it again.</summary>
+internal sealed class Presses
+{
+    /// <summary>What a button has asked for last, if the answer was lost: nobody knows whether the server has done it.</summary>
+    private Question? lost;
+
+    /// <summary>Whoever presses the same button again after a lost answer gets what the first press has brought, and doesn't pay twice.</summary>
+    public string Name(Question question, ButtonPress? pressed)
+        => pressed != null && lost is { } earlier && (earlier.call, earlier.text) == (question.call, question.text)
+            ? earlier.press!
+            : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
+
+    /// <summary>A button has its answer, or will never hear one.</summary>
+    public void End(Question question, Error? error) => lost = error?.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR ? question : null;
+}
