@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -13,23 +14,63 @@ namespace Game.Tests.Shop;
 /// <summary>Somebody buys from the real server, and something comes between the look and the press.</summary>
 public sealed class BuyingTests : NewcomerTest
 {
-    private const long Trunk = 213, Copy = 1001;
+    private const long Satchel = 212, Copy = 1001;
 
     private readonly List<bool> ends = [];
+
+    /// <summary>They know all pages already.</summary>
+    public BuyingTests() => Guidance.isWanted = false;
+
+    public override void Dispose()
+    {
+        Guidance.isWanted = true;
+        base.Dispose();
+    }
 
     [Fact]
     public void AfterALostAnswerTheNextPressBringsWhatIsPaidAlready()
     {
         Change(person => person.balance[Currency.Gems] = 60);
-        Offer(Trunk, CraftManager.MakeCargo(Type.Chest, 13, 1), new(gold: 0, gems: 25));
+        Offer(Satchel, CraftManager.MakeCargo(Type.Chest, 12, 1), new(gold: 0, gems: 10));
         server.losesAnswers = true;
         Press();
         server.losesAnswers = false;
         Assert.Equal([false], ends);
         driver.Click("OK");
         driver.Settle();
-        Assert.Equal(35, PressAndOpen());
-        Assert.Equal(10, PressAndOpen());
+        Assert.Equal(50, PressAndOpen());
+        Assert.Equal(40, PressAndOpen());
+    }
+
+    [Fact]
+    public void WhoHasOpenedAChestCanHaveOneMoreLikeIt()
+    {
+        Change(person => person.balance[Currency.Gems] = 60);
+        Offer(Satchel, CraftManager.MakeCargo(Type.Chest, 12, 1), new(gold: 0, gems: 10));
+        Press();
+        for (var presses = 0; presses < 20 && !driver.Dump().Contains("One more"); presses++) PressOn();
+        driver.Click("One more");
+        driver.Run(2);
+        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
+        Assert.Equal(40, player.resources.gems);
+    }
+
+    /// <summary>Each costs 25 coins more than the one before.</summary>
+    [Fact]
+    public void CopiesAreSoldWhereThePlayerLooksAtTheCard()
+    {
+        Change(person => (person.balance[Currency.Gold], person.today.cards) = (2000, [1]));
+        WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, 1));
+        driver.Settle();
+        Assert.Contains("\"Forced March\" level 1 on sale", driver.Dump());
+        driver.Click("Copies: 1");
+        driver.Run(2);
+        Assert.Equal(1975, player.resources.gold);
+        driver.Click("Copies: 10");
+        driver.Settle();
+        driver.Click("Buy it");
+        driver.Run(2);
+        Assert.Equal((1975 - 1625, 11), (player.resources.gold, player.skills.GetSkillById(1)!.cards));
     }
 
     public static TheoryData<string, Action<Person>> surprises => new()
@@ -52,7 +93,8 @@ public sealed class BuyingTests : NewcomerTest
         Press();
         Assert.Contains(reason, driver.Dump());
         server.Change(player.serverUserId, person => gold = person.balance[Currency.Gold]);
-        Assert.Equal((gold, gold >= 24), (player.resources.gold, gold is 24 or 100));
+        Assert.True(gold is 24 or 100);
+        Assert.Equal(gold, player.resources.gold);
         Assert.Equal([false], ends);
     }
 
@@ -71,7 +113,11 @@ public sealed class BuyingTests : NewcomerTest
 
     private void Change(Action<Person> change)
     {
-        server.Change(player.serverUserId, change);
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 7 }; // the stall is open to them
+            change(person);
+        });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
     }
@@ -93,12 +139,16 @@ public sealed class BuyingTests : NewcomerTest
     {
         Press();
         driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
-        while (WindowSystem.IsOpen<OpenChestScreen>())
-        {
-            driver.ClickAt(new(200, 200));
-            driver.Run(1);
-        }
+        for (var presses = 0; presses < 20 && WindowSystem.IsOpen<OpenChestScreen>(); presses++) PressOn();
+        Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         return player.resources.gems;
+    }
+
+    private void PressOn()
+    {
+        driver.Run(1);
+        driver.Key(Stage.Input.Key.Enter);
+        driver.Run(1);
     }
 
     private sealed class Stall : LayoutWindow

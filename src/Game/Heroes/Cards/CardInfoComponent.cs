@@ -17,6 +17,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
+    private readonly BuyCopiesComponent copies = new();
     private readonly CardSourceComponent source = new();
     private DeckCard? card;
     private SlotSkillInfo? skill;
@@ -28,6 +29,7 @@ internal sealed class CardInfoComponent : PanelComponent
         Add(text);
         Add(table);
         Add(actionButtons);
+        Add(copies);
         Add(source);
     }
 
@@ -68,6 +70,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         table.active = own is { isMaxLevel: false };
         actionButtons.active = own != null;
+        copies.SetInfo(own);
         if (own == null) return;
         actionButtons.SetInfo(own);
         var rows = SkillUpgrade.Find(own.header!, own.level);

@@ -24,7 +24,8 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
     {
         if (card.rarity == null) return default;
         var state = CardState.Of(profile.skills.GetSkillById(card.clientId));
-        return state.isMissing && card.IsOwnOf(hero) ? new(level: 1) : state;
+        if (state.isMissing) return card.IsOwnOf(hero) ? new(level: 1) : state;
+        return state with { isOnSale = BuyCopiesComponent.FindOffer(card.clientId) != null, isWanted = profile.quests.GetQuestForSkill(card.clientId) != null };
     }
 
     public override void See(DeckCard card)

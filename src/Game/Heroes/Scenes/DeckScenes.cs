@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
 
@@ -37,6 +38,15 @@ internal static class DeckScenes
 
     [GalleryScene("screens/deck/talents")]
     public static Node OpenTalents(Pictures pictures) => Open(pictures, Deck.TalentSlot, hero: 4);
+
+    /// <summary>The stall has copies of this card today.</summary>
+    [GalleryScene("screens/deck/on-sale")]
+    public static Node OpenOnSale(Pictures pictures)
+    {
+        var land = Open(pictures, slot: 0);
+        StallScenes.Fill(SocialUtils.player);
+        return land;
+    }
 
     /// <summary>For matches on this machine.</summary>
     [GalleryScene("screens/deck/free")]

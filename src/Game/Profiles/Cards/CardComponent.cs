@@ -114,9 +114,22 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
         cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
         painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
-        var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
-        if (sign != null) painter.Draw(painter.pictures.Get(sign), at with { x = place.xMax - side }, Color.white, Color.white);
+        DrawSigns(painter, at with { x = place.xMax - side });
         stars.Draw(painter, place, place.height * Level);
+    }
+
+    /// <summary>What matters most stands in the corner, and what else there is to know smaller below.</summary>
+    private void DrawSigns(Painter painter, Rect corner)
+    {
+        var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
+        if (sign != null) painter.Draw(painter.pictures.Get(sign), corner, Color.white, Color.white);
+        var small = new Rect(corner.x + corner.width * 0.2f, corner.yMax, corner.width * 0.8f, corner.width * 0.8f);
+        foreach (var (isShown, picture) in new[] { (stars.state.isWanted, "icon/scroll"), (stars.state.isOnSale, "icon/stall") })
+        {
+            if (!isShown) continue;
+            painter.Draw(painter.pictures.Get(picture), small, Color.white, Color.white);
+            small = small with { y = small.yMax };
+        }
     }
 
     private static Rect GetSheet(Rect whole)

@@ -5,7 +5,10 @@ namespace VL2.Profiles;
 /// <param name="isMissing">The hero can't take it along yet.</param>
 /// <param name="canGrow">There are enough copies for the next level.</param>
 /// <param name="isNew">The player hasn't looked at it yet.</param>
-public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false, bool isNew = false)
+/// <param name="isOnSale">The stall has copies of it today.</param>
+/// <param name="isWanted">A quest asks for it.</param>
+public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false, bool isNew = false, bool isOnSale = false,
+    bool isWanted = false)
 {
     public const int MostLevels = 5;
 

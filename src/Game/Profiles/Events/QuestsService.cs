@@ -44,6 +44,9 @@ public sealed class QuestsService
 
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
+    /// <summary>What the player has still to do with a card, if there is something.</summary>
+    public QuestTO? GetQuestForSkill(int card) => Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);
+
     /// <summary>How many rewards of quests wait.</summary>
     public int GetNotTakenQuestsCount() => quests.Count(quest => quest.IsReady());
 

@@ -20,6 +20,17 @@ internal static class ChestContent
             Of(Type.Runes, chest.runes), Of(Type.SpareParts, chest.spareParts),
         ];
 
+        /// <summary>Those that can be new, the ones first that the player doesn't have.</summary>
+        public (DeckCard card, CardState state)[] GetCards(LocalUser player) =>
+        [
+            .. from id in (chest.cards?.newCards?.pool ?? []).SelectMany(entry => entry.skills ?? []).Distinct()
+               let card = DeckCard.Of(SkillsManager.GetSkill(id))
+               where card != null
+               let own = player.skills.GetSkillById(id)
+               orderby own != null
+               select (card, own == null ? new CardState(isNew: true) : new CardState(own.level)),
+        ];
+
         /// <summary>In percent. Who has all cards of the league finds no new one.</summary>
         public int GetNewCardChance(LocalUser player)
             => chest.cards?.newCards is { } cards && (cards.pool ?? []).SelectMany(entry => entry.skills ?? []).Any(card => player.skills.GetSkillById(card) == null)

@@ -11,9 +11,13 @@ namespace VL2.Rewards;
 /// <summary>What a chest can hold in the player's league. The server rolls it from the same lines.</summary>
 public sealed class ChestContentsComponent : WindowComponent
 {
-    private const float LineWidth = 120;
+    private const float LineWidth = 120, CardHeight = 68;
 
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
+    private readonly ListComponent cards = new()
+    {
+        template = () => new CardComponent().Size(CardHeight * CardComponent.Aspect, CardHeight), layout = new FlowLayout(Theme.smallGap),
+    };
     private readonly Line newCard = new(), moreGold = new();
 
     public ChestContentsComponent()
@@ -22,6 +26,7 @@ public sealed class ChestContentsComponent : WindowComponent
         Add(lines);
         Add(moreGold);
         Add(newCard);
+        Add(cards);
     }
 
     /// <summary>Nothing is seen of a chest of which the server hasn't told.</summary>
@@ -36,6 +41,9 @@ public sealed class ChestContentsComponent : WindowComponent
         var chance = content.GetNewCardChance(player);
         newCard.active = chance > 0;
         newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));
+        var all = content.GetCards(player);
+        cards.active = newCard.active;
+        cards.Fill<CardComponent>(all.Length, (view, index) => view.SetInfo(all[index].card, all[index].state));
     }
 
     private sealed class Line : WindowComponent

@@ -9,9 +9,10 @@ public static class PurchasesManager
 {
     /// <param name="product">Its number.</param>
     /// <param name="onEnd">Hears whether the player has it now.</param>
-    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null) => new Purchase<FairBuyResponseTO>(button)
+    /// <param name="count">How many, where the price is for several.</param>
+    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0) => new Purchase<FairBuyResponseTO>(button)
     {
-        request = answer => NetworkManager.BuyShopFair(product, answer),
+        request = answer => NetworkManager.BuyShopFair(product, answer, count),
         drops = data => data.chests,
     }.Start(hasWorked =>
     {

@@ -1,6 +1,9 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -20,6 +23,8 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
     private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
     private readonly ButtonComponent visit = new() { showOnStart = false };
+    private readonly CostButtonComponent oneMore = new() { showOnStart = false };
+    private readonly FairDataTO.ItemTO? offer;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
     private int current = -1;
@@ -39,6 +44,10 @@ internal sealed class ContentComponent : WindowComponent
         newcomer = Array.FindLast(entries, entry => entry.kind == Type.Hero)?.id ?? 0;
         Add(visit.Align(Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
+        offer = FindOffer(chests);
+        Add(oneMore.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|OneMore");
+        if (offer != null) oneMore.SetInfo(new CostResources(gold: 0, offer.price).ToCostArray());
+        oneMore.SetCallback(BuyOneMore);
         Run(0);
     }
 
@@ -52,6 +61,11 @@ internal sealed class ContentComponent : WindowComponent
     private bool isAtEnd => current == steps.Length - 1;
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
+
+    /// <summary>Whoever has opened one chest, or several of a kind, can buy another one like it.</summary>
+    private static FairDataTO.ItemTO? FindOffer(ChestInfo[] chests)
+        => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
+            ? Array.Find(SocialUtils.player.shop.data.items ?? [], item => item.chestId == kind.clientId) : null;
 
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
@@ -89,6 +103,7 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isOver) Run(current + 1);
         light.Follow(step.focus);
         visit.SetShown(newcomer > 0 && HomeScreen.current != null && isAtEnd && step.isWaiting);
+        oneMore.SetShown(offer != null && isAtEnd && step.isWaiting);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         if (step.isWaiting) WindowSystem.Select(next); // Enter presses it without a search
@@ -99,6 +114,12 @@ internal sealed class ContentComponent : WindowComponent
     {
         Completed?.Invoke();
         HomeScreen.current!.Visit(newcomer);
+    }
+
+    private void BuyOneMore()
+    {
+        Completed?.Invoke();
+        PurchasesManager.Buy(oneMore, offer!.id);
     }
 
     private void MoveOn()

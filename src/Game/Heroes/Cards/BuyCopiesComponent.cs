@@ -1,0 +1,48 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Heroes;
+
+/// <summary>Sells copies of a card where the player looks at it, as long as the stall has some today: one, or many at once.</summary>
+internal sealed class BuyCopiesComponent : WindowComponent
+{
+    private const int Many = 10;
+
+    private readonly CostButtonComponent one = new(), many = new();
+
+    public BuyCopiesComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(one.Grow());
+        Add(many.Grow());
+    }
+
+    /// <summary>None if the stall doesn't have the card today.</summary>
+    public static FairDataTO.CardTO? FindOffer(int card)
+        => FeaturesManager.IsAvailable(FeatureId.Shop) ? Array.Find(SocialUtils.player.shop.data.cards ?? [], offer => offer.skillId == card) : null;
+
+    /// <param name="card">None if the player doesn't have it.</param>
+    public void SetInfo(ProfileSkill? card)
+    {
+        var offer = card == null ? null : FindOffer(card.clientId);
+        var most = int.Min(Many, card?.copiesWanted ?? 0);
+        (active, many.active) = (offer != null && most > 0, most > 1);
+        if (!active) return;
+        Offer(one, offer!, 1);
+        Offer(many, offer!, most);
+    }
+
+    /// <summary>Each copy costs more than the one before, so many of them are dear.</summary>
+    private static void Offer(CostButtonComponent button, FairDataTO.CardTO offer, int count)
+    {
+        button.SetText("Deck|Copies", count);
+        button.SetInfo(new CostResources(SocialUtils.player.shop.GetPrice(offer, count), gems: 0).ToCostArray());
+        button.asksAbout = count > 1 ? [CraftManager.MakeCargo(Type.Card, offer.skillId, count)] : null;
+        button.SetCallback(() => PurchasesManager.Buy(button, offer.id, count: count));
+    }
+}
