@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Menu;
@@ -30,10 +31,10 @@ public sealed class StallTests : NewcomerTest
         Open();
         var counter = new ShopTabCounter();
         var first = stall.FindDown<ProductComponent>()!;
-        Assert.Equal(1, counter.Count);
+        var free = counter.Count;
         driver.Click("Free");
         driver.Run(3);
-        Assert.Equal(0, counter.Count);
+        Assert.Equal(free - 1, counter.Count);
         Assert.Same(first, stall.FindDown<ProductComponent>());
         Assert.Contains("\"Bought\"", driver.Dump());
         Assert.Contains("A fine choice!", driver.Dump());
@@ -41,7 +42,7 @@ public sealed class StallTests : NewcomerTest
         server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 2);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(6); // the day turns before their eyes
-        Assert.Equal(1, counter.Count);
+        Assert.Equal(free, counter.Count);
         Assert.Contains("A new day", driver.Dump());
     }
 
@@ -58,6 +59,11 @@ public sealed class StallTests : NewcomerTest
         driver.Scroll("4,000", 40);
         driver.Run(1);
         Assert.Equal("Today", tab.label.text);
+        WindowSystem.Select(driver.Find("Free"));
+        for (var step = 0; step < 8; step++) driver.Pad(PadButton.Right);
+        driver.Run(1);
+        Assert.NotEqual("Today", tab.label.text);
+        Assert.True(stall.placeOnStage.Contains(WindowSystem.Selected!.placeOnStage.center));
     }
 
     /// <summary>Nobody pays for copies that nothing needs.</summary>

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Features;
 using VL2.ServerApi;
 using VL2.UI;
@@ -7,7 +8,20 @@ namespace VL2.Shop;
 /// <summary>Counts what is free in the shop.</summary>
 public sealed class ShopTabCounter : ITabCounter
 {
-    public int Count => FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isFree)) : 0;
+    /// <summary>Seconds. The menu asks in each frame, and to look at all that is sold takes a moment.</summary>
+    private const double Pause = 0.5;
+
+    private double lastLook = double.NegativeInfinity;
+
+    public int Count
+    {
+        get
+        {
+            if (Frame.RealTime < lastLook + Pause) return field;
+            lastLook = Frame.RealTime;
+            return field = FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isFree)) : 0;
+        }
+    }
 
     /// <summary>It waits until it is taken.</summary>
     public void Reset() { }

@@ -19,6 +19,7 @@ public sealed class StallComponent : WindowComponent
     private const float LowScreen = 560, Overlap = -24;
 
     private readonly ListComponent tabs = new() { template = () => new TabComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ScrollComponent row;
     private readonly StripComponent strip = new();
     private readonly StandComponent stand;
     private ShopSection[] shown = [];
@@ -26,7 +27,7 @@ public sealed class StallComponent : WindowComponent
 
     public StallComponent()
     {
-        Add(new ScrollComponent(tabs, horizontal: true, vertical: false));
+        Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
         this.Follow(Refresh, ShopChanged, MerchantsChanged, OffersChanged, FeaturesChanged, PremiumChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
     }
@@ -49,7 +50,9 @@ public sealed class StallComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).SetSelected(i == strip.current);
+        if (shown.Length == 0 || tabs.GetItem<TabComponent>(strip.current) is not { isSelected: false } tab) return;
+        for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).isSelected = i == strip.current;
+        row.Center(tab);
     }
 
     /// <summary>The tabs last: they can lie over the awning.</summary>
@@ -67,6 +70,7 @@ public sealed class StallComponent : WindowComponent
         {
             tab.SetInfo(all[index].section, all[index].products.Count(product => product.isFree));
             tab.SetCallback(() => strip.Lead(index));
+            tab.isSelected = index == strip.current;
         });
         Talk(all.Any(found => found.products.Any(product => product.isFree)));
     }

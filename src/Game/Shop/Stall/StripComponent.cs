@@ -15,6 +15,11 @@ internal sealed class StripComponent : ScrollComponent
     /// <summary>Where the player was led. It may be too near to the end to come to the beginning of the view.</summary>
     private int? goal;
 
+    private (ShopSection section, Product[] products)[] shown = [];
+
+    /// <summary>One section comes after the other, each in a frame of its own, so that nobody waits for what can't be seen yet.</summary>
+    private int unfolded = 1;
+
     public StripComponent() : this(new() { template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding), padding = (Theme.gap, 0, Theme.gap, RoomForBar) }) { }
 
     private StripComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
@@ -23,10 +28,14 @@ internal sealed class StripComponent : ScrollComponent
     public int current => goal ?? int.Max(0, Enumerable.Range(0, sections.Count).TakeWhile(index => GetStart(index) <= offset.x + size.x / 4).Count() - 1);
 
     public void SetInfo((ShopSection section, Product[] products)[] shown)
-        => sections.Fill<SectionComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].section, shown[index].products));
+    {
+        this.shown = shown;
+        Fill();
+    }
 
     public void Lead(int index)
     {
+        if (index > 0) Unfold(shown.Length);
         window?.UpdateLayout();
         Reveal(new(GetStart(index) - Theme.gap, 0, size.x, 0));
         goal = index;
@@ -49,6 +58,22 @@ internal sealed class StripComponent : ScrollComponent
         goal = null;
         base.OnPartSelected(part);
     }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        Unfold(unfolded + 1);
+    }
+
+    private void Unfold(int count)
+    {
+        if (unfolded >= shown.Length) return;
+        unfolded = count;
+        Fill();
+    }
+
+    private void Fill()
+        => sections.Fill<SectionComponent>(int.Min(unfolded, shown.Length), (part, index) => part.SetInfo(shown[index].section, shown[index].products));
 
     private float GetStart(int index) => sections.GetItem<SectionComponent>(index).position.x * sections.scale.x;
 }

@@ -16,12 +16,16 @@ internal sealed class TabComponent : ButtonComponent
         this.Size(Width, Height);
     }
 
+    public bool isSelected
+    {
+        get => kind == ButtonKind.Card;
+        set => kind = value ? ButtonKind.Card : ButtonKind.Quiet;
+    }
+
     public void SetInfo(ShopSection section, int free)
     {
         SetIcon(section.icon);
         SetText(section.title);
         SetCount(free);
     }
-
-    public void SetSelected(bool isSelected) => kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
 }
