@@ -12,8 +12,8 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public int number => rules.id;
     public LocalizationKey title => $"Event|{rules.name}";
 
-    /// <summary>What is special about it, in a sentence.</summary>
-    public LocalizationKey idea => $"Event|{rules.name}Idea";
+    /// <summary>What is special about it, in a sentence, and when it is over a last word.</summary>
+    public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;

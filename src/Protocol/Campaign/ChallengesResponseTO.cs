@@ -9,7 +9,7 @@ public sealed class ChallengesResponseTO : ModelTO
     {
         public int id;
 
-        /// <summary>Its texts are Event|Name and Event|NameIdea.</summary>
+        /// <summary>Its texts are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
         public string? name;
         public string? picture;
 
@@ -21,6 +21,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>What one victory brings.</summary>
         public int pointsForVictory;
+
+        /// <summary>What else is counted: quests with this goal ask for the same. 0 if only victories lead on.</summary>
+        public int goal;
 
         public StepTO[]? steps;
         public StepTO? postStepReward;

@@ -23,6 +23,9 @@ public sealed class Quests
     public required Price change;
     public required Price changeAll;
 
+    /// <returns>The goal that adds up the same counts; -1 if there is none.</returns>
+    public int FindGoal(PlayerStatistic.Key[] counts) => Array.FindIndex(goals, goal => goal.counts.SequenceEqual(counts));
+
     /// <summary>Something that matches count.</summary>
     public sealed class Goal
     {

@@ -4,6 +4,7 @@ using Server.People;
 using Tools.Players.Habits;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Tools.Players;
@@ -50,6 +51,13 @@ internal sealed class Player
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
+
+    /// <summary>All events in which they can do or take something today.</summary>
+    public IEnumerable<EventDays> GetEvents()
+    {
+        var today = Calendar.GetDay(server.clock.Now());
+        return person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon) : [];
+    }
 
     /// <summary>Those that they don't save for the next pass or hero.</summary>
     public int CountSpareGems()
@@ -119,6 +127,7 @@ internal sealed class Player
         server.Settle(id, new HistoryListTO.HistoryItem
         {
             matchId = ++matches,
+            matcher = (int)ChooseKind(),
             startBattleTime = now - MatchMinutes * 60_000,
             endBattleTime = now,
             players = [new() { userInfo = new() { userId = id }, heroClientId = hero, win = won, values = Count() }],
@@ -162,6 +171,10 @@ internal sealed class Player
         counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // who only waits gets nothing
         return counts;
     }
+
+    /// <summary>One that an event wants, or else what comes.</summary>
+    private BattleType ChooseKind()
+        => GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
     /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>
     private int ChooseHero(int[] owned)

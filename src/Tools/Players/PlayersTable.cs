@@ -16,6 +16,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
     /// <summary>For each player: how far they have come, and for how many days they have come no further, now and at most.</summary>
     private readonly Dictionary<Player, (int steps, int waits, int longest)> waits = [];
     private readonly OpponentsTable opponents = new();
+    private readonly EventsTable events = new(town);
 
     /// <summary>On the evening of a day.</summary>
     public void Note(int day)
@@ -27,6 +28,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             waits[player] = (player.CountSteps(), days, Math.Max(days, longest));
             if (player.kind.name == "Normal") opponents.Note(player);
         }
+        events.Note(day);
         foreach (var players in town.players.GroupBy(player => player.kind))
         {
             if (days.Contains(day)) lines[(players.Key, day)] = string.Join(' ', columns.Select(column => column.Write([.. players])));
@@ -50,6 +52,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
             Console.WriteLine($"{kind.name}: {season}nothing to improve for at most {longest} days in a row; left on an evening at most {left}");
         }
         opponents.Print();
+        events.Print();
     }
 
     private static string DescribeSeason(Player[] players)

@@ -1,6 +1,9 @@
 using Server.Economy;
 using Server.People;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using Key = VL2.Gameplay.PlayerStatistic.Key;
 
 namespace Server.Tests.People;
 
@@ -10,6 +13,7 @@ public sealed class EventTests
     private const int Number = 900;
 
     private readonly Life life;
+    private long number;
 
     public EventTests()
     {
@@ -81,6 +85,29 @@ public sealed class EventTests
         life.PassDays(52 * 7 - 8);
         Assert.Equal((2, 0), (progress!.phase, progress.points));
         Assert.Equal(gems + 10, life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void EachEventCountsWhatItNames()
+    {
+        var matches = life.economy.events[0].matches!;
+        (matches.win, matches.defeat, matches.newWinner, matches.counts, matches.kind) = (0, 0, 5, [Key.PointsCatched, Key.PointsCatchedTower], BattleType.KingOfTheHill);
+        life.PassDays(1);
+        var counts = new float[PlayerStatistic.KeysCount];
+        (counts[(int)Key.PointsCatched], counts[(int)Key.PointsCatchedTower], counts[(int)Key.AttackCount]) = (3, 1, 20);
+
+        Assert.Equal([0, 9, 13, 17, 26], [Fight(BattleType.Rating, 1), Fight(BattleType.KingOfTheHill, 1), Fight(BattleType.KingOfTheHill, 1),
+            Fight(BattleType.KingOfTheHill, 2, won: false), Fight(BattleType.KingOfTheHill, 2)]);
+
+        int Fight(BattleType type, int hero, bool won = true)
+        {
+            life.Settle(new()
+            {
+                matchId = ++number, matcher = (int)type, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+                players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = hero, win = won, values = counts }],
+            });
+            return progress!.points;
+        }
     }
 
     private void Take(int step, bool withPass = false) => life.player.Call(Calls.Events.TakeStep, Claim(step, withPass));

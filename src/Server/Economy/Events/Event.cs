@@ -9,7 +9,7 @@ public sealed class Event : Row
     /// <summary>By this people's documents and games know it, so it stays the same for ever. The season's pass has the 3.</summary>
     public required int number;
 
-    /// <summary>Its texts are Event|Name and Event|NameIdea.</summary>
+    /// <summary>Its texts are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
     public required string name;
 
     /// <summary>Any of the game, without its ending.</summary>

@@ -1,8 +1,20 @@
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+
 namespace Server.Economy;
 
-/// <summary>What a match brings for an event.</summary>
+/// <summary>What a match brings for an event: all that stands here is added up.</summary>
 public sealed class MatchPoints
 {
-    public required int win;
-    public required int defeat;
+    public int win;
+    public int defeat;
+
+    /// <summary>Each hero's first victory in the event brings so much more.</summary>
+    public int newWinner;
+
+    /// <summary>Each of these things that somebody does is a point. A goal of quests has the same counts, and with it the words for them.</summary>
+    public PlayerStatistic.Key[] counts = [];
+
+    /// <summary>Matches of other kinds bring nothing. None if all count.</summary>
+    public BattleType? kind;
 }

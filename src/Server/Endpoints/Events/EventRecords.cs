@@ -19,6 +19,7 @@ internal static class EventRecords
             color = rules.color,
             seasonId = days.firstDay,
             pointsForVictory = rules.matches?.win ?? 0,
+            goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
             pass = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(Show).FirstOrDefault(),
             battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
         };

@@ -10,7 +10,7 @@ internal sealed record EventDays(Event rules, int firstDay)
     /// <summary>It can be seen before it begins, and afterwards its last rewards can be taken.</summary>
     private const int DaysBefore = 1, DaysAfter = 2;
 
-    private const int WeeksOfYear = 52;
+    public const int WeeksOfYear = 52;
 
     private int end => firstDay + rules.days;
 

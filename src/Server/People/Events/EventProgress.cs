@@ -5,4 +5,7 @@ public sealed class EventProgress : RoadProgress
 {
     public int number;
     public int firstDay;
+
+    /// <summary>Heroes who have won a match in it.</summary>
+    public HashSet<int> winners = [];
 }

@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -25,17 +26,23 @@ internal static class Participation
     /// <summary>For those who only look: it changes nothing in their document.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
-    /// <summary>A match brings points for all events that count matches.</summary>
-    public static void AddMatch(this Turn turn, HistoryItem match, bool won, Loot loot)
+    /// <summary>A match brings points for all events that count such matches.</summary>
+    public static void AddMatch(this Turn turn, HistoryItem match, HistoryItem.Player own, Loot loot)
     {
         var day = Calendar.GetDay(match.startBattleTime); // an event can end meanwhile
         foreach (var days in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Active))
         {
-            var points = Count(days.rules.matches) + (days.rules.number == match.conditions ? Count(days.rules.battle?.points) : 0);
-            if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
+            var (rules, isNewWinner) = (days.rules, own.win && turn.person.GetProgress(days).winners.Add(own.heroClientId));
+            var points = Count(rules.matches, match, own, isNewWinner) + (rules.number == match.conditions ? Count(rules.battle?.points, match, own, isNewWinner) : 0);
+            if (points > 0) loot.Add(new EventPoints { id = rules.number, count = points });
         }
+    }
 
-        int Count(MatchPoints? points) => (won ? points?.win : points?.defeat) ?? 0;
+    private static int Count(MatchPoints? points, HistoryItem match, HistoryItem.Player own, bool isNewWinner)
+    {
+        if (points == null || (points.kind ?? (BattleType)match.matcher) != (BattleType)match.matcher) return 0;
+        var deeds = points.counts.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
+        return (own.win ? points.win : points.defeat) + (isNewWinner ? points.newWinner : 0) + (int)deeds;
     }
 
     /// <summary>Whether its battle goes on, and they have enough tokens for one.</summary>

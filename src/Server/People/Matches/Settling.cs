@@ -108,7 +108,7 @@ public static class Settling
         ];
         var loot = new Loot(turn);
         loot.Add(reward, hero);
-        turn.AddMatch(match, own.win, loot);
+        turn.AddMatch(match, own, loot);
         drop.bonus = [loot.ToRecord()];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);

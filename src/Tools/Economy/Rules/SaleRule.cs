@@ -18,6 +18,7 @@ internal sealed class SaleRule : EconomyRule
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems));
+        foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, rules.road!.steps.Sum(step => exchange.InGems(step.pass)));
         foreach (var rank in economy.heroes.road)
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
 

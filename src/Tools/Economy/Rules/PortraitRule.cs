@@ -1,0 +1,18 @@
+using Server.People;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Profiles;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Heroes bring their portraits along, and each other one is a prize.</summary>
+internal sealed class PortraitRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        int[] had = [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId), .. GetAll<Avatar>().Select(avatar => avatar.id)];
+        foreach (var portrait in DatabaseManager.GetFiltered<AvatarInfo>())
+            Expect(had.Contains(portrait.clientId), economy.start, $"Nobody can get {portrait.name}: name it where it is earned");
+    }
+}

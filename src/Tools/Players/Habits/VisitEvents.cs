@@ -1,0 +1,27 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes what the roads of events bring. Whoever likes passes buys one when half of its road is reached, and never instead of the season's.</summary>
+internal sealed class VisitEvents : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening) return;
+        foreach (var days in player.GetEvents().Where(days => days.rules.road != null).ToArray())
+        {
+            BuyPass(player, days);
+            player.Do(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
+        }
+    }
+
+    private static void BuyPass(Player player, EventDays days)
+    {
+        var (progress, half) = (player.person.ReadProgress(days), days.rules.road!.steps[days.rules.road.steps.Length / 2]);
+        if (!player.kind.buysPass || days.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;
+        if (!player.person.season.hasPass || player.GetBalance(Currency.Gems) < price.CountOf<Gems>()) return;
+        var pass = player.Call(Calls.Events.GetChallenges).items!.First(item => item.id == days.rules.number).pass!;
+        player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
+    }
+}
