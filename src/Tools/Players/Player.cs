@@ -166,8 +166,8 @@ internal sealed class Player
     {
         var counts = new float[PlayerStatistic.KeysCount];
         foreach (var goal in economy.quests.goals)
-            foreach (var key in goal.counts)
-                counts[(int)key] = key == PlayerStatistic.Key.MultiplayerWins ? 0 : MathF.Round(2 * goal.perMatch * chance.NextSingle() / goal.counts.Length);
+            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // the most common of those that are added up
+        counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
         counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // who only waits gets nothing
         return counts;
     }

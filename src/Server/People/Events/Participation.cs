@@ -32,18 +32,20 @@ internal static class Participation
         var day = Calendar.GetDay(match.startBattleTime); // an event can end meanwhile
         foreach (var days in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Active))
         {
-            var (rules, isNewWinner) = (days.rules, own.win && turn.person.GetProgress(days).winners.Add(own.heroClientId));
-            var points = Count(rules.matches, match, own, isNewWinner) + (rules.number == match.conditions ? Count(rules.battle?.points, match, own, isNewWinner) : 0);
-            if (points > 0) loot.Add(new EventPoints { id = rules.number, count = points });
+            var points = CountPoints(days.rules.matches) + (days.rules.number == match.conditions ? CountPoints(days.rules.battle?.points) : 0);
+            if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
+
+            int CountPoints(MatchPoints? rules)
+            {
+                if (rules == null || (rules.kind ?? (BattleType)match.matcher) != (BattleType)match.matcher) return 0;
+                var isNewWinner = own.win && rules.newWinner > 0 && turn.person.GetProgress(days).winners.Add(own.heroClientId);
+                return (own.win ? rules.win : rules.defeat) + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules, own);
+            }
         }
     }
 
-    private static int Count(MatchPoints? points, HistoryItem match, HistoryItem.Player own, bool isNewWinner)
-    {
-        if (points == null || (points.kind ?? (BattleType)match.matcher) != (BattleType)match.matcher) return 0;
-        var deeds = points.counts.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
-        return (own.win ? points.win : points.defeat) + (isNewWinner ? points.newWinner : 0) + (int)deeds;
-    }
+    private static int CountDeeds(MatchPoints rules, HistoryItem.Player own)
+        => (int)rules.counts.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
     /// <summary>Whether its battle goes on, and they have enough tokens for one.</summary>
     public static bool CanPlayBattle(this Turn turn, int number)
