@@ -24,6 +24,9 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static GameLink? waiting;
     private static bool isOnWay;
 
+    /// <summary>The player has something to see first.</summary>
+    public static bool isWaiting => waiting != null;
+
     /// <param name="text">Anybody can have written it.</param>
     public static void OnDeepLink(string text)
     {
@@ -62,9 +65,8 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         var choice = PublicAddress.ToChoice(server);
         popup.OnParametersPass(journey, () => MovedServer.Ask(choice, () =>
         {
-            (waiting, isOnWay) = (link, true);
             ChosenServer.address = choice;
-            GameManager.FullRestart();
+            GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // until then the old home is still there, and would take it
         }));
     });
 }

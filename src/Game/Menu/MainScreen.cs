@@ -11,6 +11,7 @@ using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Library;
 using VL2.Links;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Notifications;
@@ -136,6 +137,9 @@ public sealed partial class MainScreen : HomeScreen
     public override void Visit(MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
     public override void Write(long userId) => ChatScreen.Open(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId));
+
+    public override int CountUnread(long userId)
+        => UsersManager.instance.settings.chatMute ? 0 : ChatManager.instance.Get(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId)).unreadCount;
 
     public override void Share(string line) => ShareScreen.Open(line);
 

@@ -15,5 +15,5 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
 
     /// <summary>On the page of friends, or in another copy of the game.</summary>
     private static void ForgetAnswered()
-        => NotificationsManager.Remove(question => question is NotificationFriendRequest && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true });
+        => NotificationsManager.Remove(question => question is NotificationFriendRequest && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
 }

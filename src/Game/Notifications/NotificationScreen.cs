@@ -30,6 +30,9 @@ public sealed class NotificationScreen : Container
 
     protected override bool showsPrompts => false;
 
+    /// <summary>Who has little time to answer needn't look for the question.</summary>
+    private bool waits => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
+
     protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
 
     /// <summary>Whether the player looks at something that leaves room for a notice.</summary>
@@ -104,6 +107,6 @@ public sealed class NotificationScreen : Container
         shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
         if (!isHeld) left -= Frame.UnscaledDeltaTime;
         var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isInEarnest: true };
-        if (left <= 0 || shift.value > 1.5f * size.x || notification.isOver || isInEarnest || !HasRoom(notification.isTrifle)) Hide();
+        if ((left <= 0 && !waits) || shift.value > 1.5f * size.x || notification.isOver || isInEarnest || !HasRoom(notification.isTrifle)) Hide();
     }
 }

@@ -42,6 +42,9 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <summary>Whether the player has a moment for what could wait, and nothing else is told.</summary>
     public static bool hasTimeForTrifles => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
+    /// <summary>Something else shall be shown, too.</summary>
+    internal static bool hasMore => instance.unseen.Count > 0;
+
     public static void AddNew(NotificationBase notification)
     {
         instance.unseen.Add(notification);

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Campaign;
+using VL2.Links;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
@@ -19,8 +20,8 @@ public static class FirstBattle
 {
     private const string LeftKey = "FirstStart.Fought";
 
-    /// <summary>Whoever goes to a friend's server wants to meet them there.</summary>
-    public static bool isDue => ChosenServer.address == null && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0 && FirstStartManager.FindFirstMap() != null;
+    /// <summary>Whoever comes by a friend's link, or to their server, wants to meet them first.</summary>
+    public static bool isDue => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0 && FirstStartManager.FindFirstMap() != null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 

@@ -5,8 +5,10 @@ using Stage.Sounds;
 using Stage.Windows;
 using VL2.Chat;
 using VL2.Managers.Multiplayer;
+using VL2.Menu;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Chat;
 
@@ -73,10 +75,12 @@ public sealed class ChatTests : NewcomerTest
     {
         Say("Hello!");
         Wait(() => ChatManager.instance.unreadCount == 1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Assert.Equal((1, 0), (HomeScreen.current!.CountUnread(friendId), HomeScreen.current.CountUnread(friendId + 1)));
         ChatScreen.OpenNews();
         driver.Settle();
         Assert.Contains("Hello!", driver.Dump());
-        Assert.Equal(0, ChatManager.instance.unreadCount);
+        Assert.Equal((0, 0), (ChatManager.instance.unreadCount, HomeScreen.current.CountUnread(friendId)));
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using System.Collections;
 using Game.Tests.Online;
+using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Links;
@@ -16,6 +18,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     public override void Dispose()
     {
         ChosenServer.own = null;
+        DeepLinkManager.OnDeepLink("");
         DeepLinkManager.instance.Destroy();
         base.Dispose();
     }
@@ -57,6 +60,29 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Tick();
         Assert.Null(ChosenServer.address);
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
+    }
+
+    /// <summary>The old home stays for a moment, and has nothing to show them.</summary>
+    [Fact]
+    public void OnTheWayToAnotherServerTheLinkIsKept()
+    {
+        GoHome();
+        Coroutines.Run(TickForever());
+        DeepLinkManager.OnDeepLink("velmora://invite/7?on=castle:4670");
+        driver.Run(1);
+        driver.Click("Go there");
+        driver.WaitUntil(() => !WindowSystem.IsOpen<MainScreen>());
+        driver.Run(1);
+        Assert.Equal((true, "castle"), (DeepLinkManager.isWaiting, ChosenServer.address?.Host));
+
+        static IEnumerator TickForever()
+        {
+            while (true)
+            {
+                DeepLinkManager.instance.UpdateTick(0);
+                yield return null;
+            }
+        }
     }
 
     private void GoHome()

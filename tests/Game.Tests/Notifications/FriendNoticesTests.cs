@@ -30,5 +30,8 @@ public sealed class FriendNoticesTests : NewcomerTest
             driver.Run(1);
             Assert.Equal(ann, Assert.Single(NotificationsManager.GetList()).sender.userId);
         }
+        FriendsManager.Add(ann); // as on the page of friends
+        driver.Run(1);
+        Assert.Empty(NotificationsManager.GetList());
     }
 }

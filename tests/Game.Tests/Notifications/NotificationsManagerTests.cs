@@ -68,6 +68,20 @@ public sealed class NotificationsManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasLittleTimeToAnswerSeesTheQuestionUntilAnotherComes()
+    {
+        var question = new Question(seconds: 30);
+        NotificationsManager.AddNew(question);
+        Run(15);
+        Assert.NotNull(notice);
+        Assert.False(question.isPutAside);
+        NotificationsManager.AddNew(new Question());
+        Run(2);
+        Assert.NotNull(notice);
+        Assert.True(question.isPutAside);
+    }
+
+    [Fact]
     public void KeysAndGamepadsLeadToTheList()
     {
         NotificationsManager.AddNew(new Question());
@@ -135,8 +149,10 @@ public sealed class NotificationsManagerTests : IDisposable
         }
     }
 
-    private sealed class Question() : NotificationAcceptable(new(5, "Wanda", 1, 1), "Notifications|GameRequest")
+    private sealed class Question : NotificationAcceptable
     {
+        public Question(float seconds = float.PositiveInfinity) : base(new(5, "Wanda", 1, 1), "Notifications|GameRequest") => lifetime = lifetimeMax = seconds;
+
         public bool? answer { get; private set; }
 
         public override bool leadsAway => true;

@@ -6,6 +6,7 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Films;
 using VL2.Gameplay;
+using VL2.Links;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
@@ -96,6 +97,15 @@ public sealed class FirstBattleTests : NewcomerTest
         driver.Run(4);
         Assert.Equal(FirstStartManager.GetFirstMapId(), battle.mapHeader.mapId);
         Assert.True(battle.tutorials.isRunning);
+    }
+
+    [Fact]
+    public void WhoComesByAFriendsLinkMeetsThemFirst()
+    {
+        Assert.True(FirstBattle.isDue);
+        DeepLinkManager.OnDeepLink("velmora://invite/7?on=castle:4670");
+        Assert.False(FirstBattle.isDue);
+        DeepLinkManager.OnDeepLink("");
     }
 
     private void Begin()

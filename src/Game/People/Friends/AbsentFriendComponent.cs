@@ -14,6 +14,7 @@ internal sealed class AbsentFriendComponent : ButtonComponent
     private const float FaceSize = 44, Paleness = 0.7f;
 
     private readonly ProfileAvatarComponent face = new() { alpha = Paleness };
+    private long userId;
 
     public AbsentFriendComponent()
     {
@@ -25,10 +26,18 @@ internal sealed class AbsentFriendComponent : ButtonComponent
 
     public void SetInfo(UserProfile person)
     {
+        userId = person.serverUserId;
         face.SetInfo(person);
         if (person is BotProfile { info.comes: var hour }) SetText("Friends|From", person.userName, hour);
         else SetValue(person.userName);
         SetCallback(() => ProfilePopupScreen.Open(person.serverUserId));
         SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
+    }
+
+    /// <summary>They can have written before they went.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        SetCount(userId > 0 ? FriendAction.CountUnread(userId) : 0);
     }
 }

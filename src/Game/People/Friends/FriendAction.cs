@@ -22,6 +22,9 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>The picture for where there is no room for words.</summary>
     public PictureId icon { get; private init; }
 
+    /// <summary>So many things wait behind it.</summary>
+    public Func<int>? count { get; private init; }
+
     /// <summary>What there is to do at this moment.</summary>
     public static FriendAction[] FindAll(UserProfile person)
     {
@@ -29,7 +32,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
         if (person.isFriend)
         {
-            FriendAction[] write = person is BotProfile ? [] : [new("Chat|Title", Write) { icon = "icon/chat" }];
+            FriendAction[] write = person is BotProfile ? [] : [new("Chat|Title", Write) { icon = "icon/chat", count = () => CountUnread(id) }];
             if (person.openRoom != 0) return [new("Friends|Join", PlayWith, isNext: true), .. write];
             return person.state switch
             {
@@ -52,6 +55,9 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
 
         void Remove() => FriendsManager.Remove(id, onFailed: NotificationsManager.TellFailure);
     }
+
+    /// <summary>What a friend has written, and the player hasn't read.</summary>
+    public static int CountUnread(long userId) => HomeScreen.current?.CountUnread(userId) ?? 0;
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
 

@@ -11,6 +11,7 @@ internal sealed class FriendActionsComponent : ListComponent
     private const float LeastWidth = 100;
 
     private long userId;
+    private FriendAction[] actions = [];
 
     public FriendActionsComponent()
     {
@@ -31,10 +32,17 @@ internal sealed class FriendActionsComponent : ListComponent
         Refresh();
     }
 
+    /// <summary>A friend can write at any moment.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        for (var i = 0; i < actions.Length; i++) GetItem<ButtonComponent>(i).SetCount(actions[i].count?.Invoke() ?? 0);
+    }
+
     private void Refresh()
     {
         var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
-        var actions = FriendAction.FindAll(person);
+        actions = FriendAction.FindAll(person);
         if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));

@@ -59,6 +59,9 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to what the player and a friend say to each other.</summary>
     public abstract void Write(long userId);
 
+    /// <summary>How much a friend has written that the player hasn't read yet.</summary>
+    public abstract int CountUnread(long userId);
+
     /// <summary>Whether there is anybody to whom the player could say something.</summary>
     public abstract bool hasCompany { get; }
 
