@@ -1,5 +1,6 @@
 using System.Text;
 using Server;
+using Server.Economy;
 using Server.People;
 using Server.Store;
 using VL2.Managers.Multiplayer;
@@ -21,6 +22,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     public OwnGameServer()
         => server = new(() => new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()), records: records.Value) { wantsAccounts = wantsAccounts });
+
+    public EconomyData economy => server.Value.economy;
 
     /// <summary>Whether it asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }

@@ -33,10 +33,11 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
+    /// <summary>Without it there is also no room for long names.</summary>
     public bool showsPicture
     {
         get => picture.active;
-        set => picture.active = value;
+        set => (picture.active, map.maxLines) = (value, value ? 2 : 1);
     }
 
     /// <summary>The one that goes on, or else the last.</summary>

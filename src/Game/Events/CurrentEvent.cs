@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
 
@@ -17,6 +18,12 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public PictureId picture => rules.picture;
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;
+
+    /// <summary>Without steps if the event has none.</summary>
+    public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
+
+    /// <summary>How many things the player can take there.</summary>
+    public int countReady => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
 
     /// <summary>Until it begins, ends, or goes for good.</summary>
     public double secondsLeft => SocialUtils.player.challenges.GetSeconds(progress);

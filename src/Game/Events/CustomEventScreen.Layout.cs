@@ -10,9 +10,13 @@ namespace VL2.Events;
 public sealed partial class CustomEventScreen
 {
     private readonly EventBannerComponent banner = new();
-    private readonly EventPagesComponent pages = new();
+    private readonly Group place = new();
+    private EventPagesComponent pages = new();
     private PageComponent page = null!;
 
     protected override void BuildLayout(Ui ui)
-        => page = ui.Page(default, banner, pages.Grow()).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
+    {
+        place.Add(pages);
+        page = ui.Page(default, banner, place.Grow()).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
+    }
 }

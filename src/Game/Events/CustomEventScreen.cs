@@ -4,7 +4,10 @@ using VL2.UI;
 
 namespace VL2.Events;
 
-/// <summary>An event: what is special about it, how long it lasts, and all that there is to do and to get. It closes when the event is gone.</summary>
+/// <summary>
+/// An event: what is special about it, how long it lasts, and all that there is to do and to get. It always shows what the server has said last, and
+/// closes when the event is gone.
+/// </summary>
 public sealed partial class CustomEventScreen : Container
 {
     private int number;
@@ -30,8 +33,19 @@ public sealed partial class CustomEventScreen : Container
             Hide();
             return;
         }
+        ProfileChallenges.SetSeasonWatched(current.progress, SocialUtils.player.binDataRaw);
         page.title.SetText(current.title);
-        banner.SetInfo(current);
+        banner.SetInfo(current, ShowOther);
         pages.SetInfo(current);
+    }
+
+    /// <summary>Its pages begin anew, as if it had been opened from home.</summary>
+    private void ShowOther(int number)
+    {
+        this.number = number;
+        place.RemovePart(pages);
+        pages = place.AddPart(new EventPagesComponent());
+        Refresh();
+        pages.motion.Appear();
     }
 }

@@ -5,25 +5,28 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>What is special about an event, and how long it lasts.</summary>
+/// <summary>What is special about an event, how long it lasts, and the ways to all others that there are.</summary>
 internal sealed class EventBannerComponent : PanelComponent
 {
     private const float PictureSize = 104;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent idea = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
-    private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = new LineLayout(false, Theme.smallGap) };
 
     public EventBannerComponent() : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 4, Theme.gap, 12));
         Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(idea);
         words.Add(time);
+        Add(others.Align(Stage.Windows.Align.Center));
     }
 
-    public void SetInfo(CurrentEvent current)
+    /// <param name="open">Shows another event in place of this one.</param>
+    public void SetInfo(CurrentEvent current, Action<int> open)
     {
         color = current.color;
         picture.picture = current.picture;
@@ -34,5 +37,8 @@ internal sealed class EventBannerComponent : PanelComponent
             ChallengePhase.Active => "Event|EndsIn",
             _ => "Event|Ended",
         });
+        var rest = Array.FindAll(EventsManager.GetUrgent(), other => other.number != current.number);
+        others.active = rest.Length > 0;
+        others.Fill<EventHandleComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
     }
 }

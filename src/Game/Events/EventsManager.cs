@@ -17,6 +17,10 @@ public sealed class EventsManager() : FollowingManager<EventsManager>(CallbackEv
     /// <summary>Those that run come first, then those that have just ended, and those to come.</summary>
     public static CurrentEvent[] GetAll() => instance.Combine();
 
+    /// <summary>Those that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over.</summary>
+    public static CurrentEvent[] GetUrgent()
+        => [.. GetAll().Where(current => current.phase != ChallengePhase.Finished || current.countReady > 0).OrderBy(current => current.phase != ChallengePhase.Finished)];
+
     /// <returns>The event of this number that runs, or else the one that has just ended, or that comes next. None if the player can't see any.</returns>
     public static CurrentEvent? Find(int number) => Array.Find(GetAll(), current => current.number == number);
 

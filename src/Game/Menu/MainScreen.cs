@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Chat;
 using VL2.Database;
+using VL2.Events;
 using VL2.Features;
 using VL2.HeroLeagues;
 using VL2.Heroes;
@@ -109,6 +110,7 @@ public sealed partial class MainScreen : HomeScreen
             if (feature == FeatureId.Shop) WindowSystem.Show<AfterCampaignShopLockScreen>();
         }
         else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
+        else if (feature == FeatureId.Events && EventsManager.GetUrgent() is [var current, ..]) CustomEventScreen.Open(current.number);
         else if (BattleModesManager.IsBehind(feature))
         {
             Open(Play);

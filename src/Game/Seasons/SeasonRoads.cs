@@ -13,14 +13,14 @@ internal static class SeasonRoads
     private static TrophyRoadManager rating => TrophyRoadManager.instance;
     private static SeasonPassManager pass => SeasonPassManager.instance;
 
-    public static bool isKnown => rating.steps.Length > 0 && pass.steps.Length > 0;
+    public static bool isKnown => rating.steps.Length > 0 && pass.road.steps.Length > 0;
 
     /// <param name="callback">Hears whether both roads are known now.</param>
     public static void RequestData(Action<bool> callback)
         => TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData(_ => callback(isKnown)));
 
     /// <summary>All rewards that can be taken.</summary>
-    public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.GetReady());
+    public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.road.GetReady());
 
     /// <summary>The reward that waits, or else the one to which the fewest victories lead; none at the end of both roads.</summary>
     public static NextReward? FindNext()
@@ -43,7 +43,7 @@ internal static class SeasonRoads
     /// <param name="reached">What counts on the road.</param>
     /// <param name="points">What the next victory adds to.</param>
     private static NextReward? Measure(RewardStep? step, int reached, int points, int forVictory)
-        => step == null ? null : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : (step.to - points + forVictory - 1) / int.Max(1, forVictory));
+        => step == null ? null : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : step.CountVictories(points, forVictory));
 }
 
 /// <param name="progress">From 0 to 1, on the way from the reward before.</param>

@@ -117,6 +117,7 @@ internal static class ManagerList
         FirstGrowth.Register,
         QuestNotices.Register,
         PremiumEnd.Register,
+        EventNews.Register,
 
         // The mouse.
         CursorsManager.Register,

@@ -30,6 +30,6 @@ internal static class CampaignRoad
     private static RoadOffer GetOffer(CampaignSeason season)
     {
         var atOnce = season.treasure.Count(part => season.stars >= part.stars);
-        return new("Campaign|Treasure", CraftManager.MakeCargo(Type.CampaignEpisode, season.id, 1), atOnce, season.treasurePrice, season.BuyTreasure) { sign = "icon/treasure" };
+        return new("Campaign|Treasure", [CraftManager.MakeCargo(Type.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice, season.BuyTreasure) { sign = "icon/treasure" };
     }
 }

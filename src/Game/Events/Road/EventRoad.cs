@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using VL2.Online;
 using VL2.Rewards;
@@ -5,26 +6,19 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Road;
 
-/// <summary>How far the player is on the road of an event.</summary>
-internal static class EventRoad
+/// <summary>The road of the event of this number, wherever it is shown.</summary>
+public sealed class EventRoad(int number) : IRewardRoad
 {
-    public static bool IsTaken(CurrentEvent current, int step, bool withPass)
-        => (withPass ? current.progress.passTaken : current.progress.freeTaken)?.Contains(step) == true;
+    public PictureId sign => EventsManager.Find(number)?.picture ?? default;
 
-    /// <summary>All that can be taken now.</summary>
-    public static IEnumerable<CargoTO> GetReady(CurrentEvent current)
-    {
-        foreach (var (index, step) in current.rules.steps!.Index().Where(step => step.Item.points <= current.progress.points))
-        {
-            if (step.cargoFree != null && !IsTaken(current, index, withPass: false)) yield return step.cargoFree;
-            if (step.cargoPass != null && current.progress.hasPass && !IsTaken(current, index, withPass: true)) yield return step.cargoPass;
-        }
-    }
+    public RewardStep? FindNext(int points) => EventsManager.Find(number)?.road.FindNext(points);
 
-    /// <summary>All that waits there is opened together.</summary>
-    public static void TakeAll(CurrentEvent current, WindowComponent source) => new Claim<TakeChallengeStepCargoResponseTO>(source)
+    /// <summary>With all others that wait.</summary>
+    public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => TakeAll(source, callback);
+
+    public void TakeAll(WindowComponent source, Action<bool>? callback = null) => new Claim<TakeChallengeStepCargoResponseTO>(source)
     {
-        request = answer => NetworkManager.TakeChallengeAll(current.number, answer),
+        request = answer => NetworkManager.TakeChallengeAll(number, answer),
         drops = data => data.drops,
-    }.Start();
+    }.Start(callback);
 }

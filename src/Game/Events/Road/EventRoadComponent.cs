@@ -6,37 +6,35 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Road;
 
-/// <summary>The road of an event, and below it the pass that opens its second side.</summary>
+/// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
     private const float RewardSize = 84;
 
+    private readonly RoadGuideComponent guide = new();
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 12) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly RoadOfferComponent offer = new();
 
     public EventRoadComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
-        var board = Add(new PanelComponent(PanelKind.Wood) { padding = Theme.gap });
-        board.Add(road);
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(guide);
+        Add(board).Add(road);
         Add(offer);
     }
 
     public override void SetInfo(CurrentEvent current)
     {
-        road.SetInfo([.. current.rules.steps!.Select((step, index) => new RoadComponent.Step(step.points, [.. GetRewards(current, step, index)]))], current.progress.points);
-        offer.SetInfo(current.rules.pass is not { } pass ? null : new RoadOffer(
-            "Event|Pass", CraftManager.MakeCargo(ServerApi.Gifts.Type.EventPass, current.number, 0), CountAtOnce(current), pass.price!, button => PurchasesManager.Buy(button, pass.id)));
+        var (here, points) = (current.road, current.progress.points);
+        var next = here.FindNext(points);
+        guide.active = next != null && current.phase != ChallengePhase.Soon;
+        guide.SetInfo(next?.reward, here.GetReady().Count(), next?.CountVictories(points, current.rules.pointsForVictory) ?? 0, TakeAll);
+        board.color = current.color;
+        road.SetInfo(here.Show(TakeAll), points);
+        offer.SetInfo(current.rules.pass is not { } pass ? null
+            : new("Event|Pass", here.GetPassRewards(), here.CountAtOnce(), pass.price!, button => PurchasesManager.Buy(button, pass.id)));
+
+        void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
     }
-
-    private static IEnumerable<RoadComponent.Reward> GetRewards(CurrentEvent current, ChallengesResponseTO.ChallengeItemTO.StepTO step, int index)
-    {
-        yield return GetReward(current, step.cargoFree, index, withPass: false);
-        if (step.cargoPass != null) yield return GetReward(current, step.cargoPass, index, withPass: true);
-    }
-
-    private static RoadComponent.Reward GetReward(CurrentEvent current, CargoTO? cargo, int index, bool withPass)
-        => new(cargo, EventRoad.IsTaken(current, index, withPass), source => EventRoad.TakeAll(current, source), withPass && !current.progress.hasPass);
-
-    private static int CountAtOnce(CurrentEvent current) => current.rules.steps!.Count(step => step.points <= current.progress.points && step.cargoPass != null);
 }

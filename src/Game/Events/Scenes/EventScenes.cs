@@ -37,6 +37,25 @@ internal static class EventScenes
     [GalleryScene("screens/event/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
 
+    /// <summary>Another one ends sooner.</summary>
+    [GalleryScene("screens/event/several")]
+    public static Node ShowSeveral(Pictures pictures)
+    {
+        var land = ShowRewards(pictures);
+        var (progress, rules) = (SocialUtils.player.challenges.items[0], EventsManager.Find(Number)!.rules);
+        SocialUtils.player.challenges.SetInfo(new() { items = [progress, new() { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 }] });
+        EventsManager.instance.SetData([rules, new() { id = 102, name = "Fair", picture = "icon/lantern", color = "#5a4a8a", seasonId = 19 }]);
+        return land;
+    }
+
+    [GalleryScene("screens/main-event")]
+    public static Node ShowHome(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        Describe(SocialUtils.player, reached: 150, taken: 3);
+        return land;
+    }
+
     /// <param name="taken">How many steps of the road the player has taken.</param>
     public static void Describe(LocalProfile player, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
     {

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Events;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Shop.Boons;
@@ -19,12 +20,12 @@ internal sealed class LeaderComponent : WindowComponent
     /// <summary>So much of the figure is hidden by the sheet.</summary>
     private const float Overlap = 12;
 
-    /// <summary>On lower screens only the shop has room for those who work for the player.</summary>
-    private const float HeightForBoons = 600;
+    /// <summary>On lower screens only the shop has room for those who work for the player, and events stand beside the campaign.</summary>
+    private const float HeightForAll = 600;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly LeaderDoorsComponent doors;
-    private readonly Group boons = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly Group boons = new() { layout = new LineLayout(true, Theme.smallGap) }, events = new();
 
     public LeaderComponent(Pictures pictures)
     {
@@ -36,6 +37,7 @@ internal sealed class LeaderComponent : WindowComponent
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         stage.Add(boons.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         foreach (var boon in (Boon[])[new PremiumBoon(), new MineBoon()]) boons.Add(new BoonButtonComponent(boon));
+        stage.Add(events.Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)).Add(new EventDoorComponent(isSmall: false));
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
     }
@@ -49,7 +51,7 @@ internal sealed class LeaderComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        boons.active = WindowSystem.screen.height >= HeightForBoons;
+        boons.active = events.active = WindowSystem.screen.height >= HeightForAll;
         return base.Measure(available);
     }
 

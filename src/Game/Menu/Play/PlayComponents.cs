@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
+using VL2.Events;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
@@ -25,6 +26,9 @@ public sealed class PlayComponents : WindowComponent
     private readonly Pictures pictures;
     private readonly NextHeroComponent nextHero = new();
     private readonly CampaignDoorComponent campaign;
+
+    /// <summary>Beside the campaign where the hero leaves them no room.</summary>
+    private readonly Group events = new();
     private readonly Group side = new() { layout = new LineLayout(true, Theme.gap) };
 
     public PlayComponents(Pictures pictures)
@@ -43,13 +47,16 @@ public sealed class PlayComponents : WindowComponent
         Add(side);
         side.Add(nextHero);
         side.Add(new MerchantCartComponent().Grow());
-        side.Add(campaign = new CampaignDoorComponent(pictures));
+        var doors = side.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        doors.Add(events).Add(new EventDoorComponent(isSmall: true));
+        doors.Add((campaign = new CampaignDoorComponent(pictures)).Grow());
         side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps.Grow(), friends));
     }
 
     public override Vector2 Measure(Vector2 available)
     {
         nextHero.active = campaign.showsPicture = WindowSystem.screen.height >= LeastHeight;
+        events.active = !nextHero.active;
         side.Width(float.Clamp(available.x * SideShare, LeastSideWidth, SideWidth));
         return base.Measure(available);
     }

@@ -17,7 +17,7 @@ public sealed class ForgottenRewardsManager() : FollowingManager<ForgottenReward
     private bool wasOffered;
 
     /// <summary>The server tells of the season's roads a little later than of the player.</summary>
-    private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.steps.Length > 0;
+    private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
     /// <summary>A new level tells of its heroes itself, and comes first.</summary>
     protected override void Refresh()

@@ -24,24 +24,13 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
 
     public void UpdateInfo()
     {
-        var (season, manager) = (SocialUtils.player.season, SeasonPassManager.instance);
+        var season = SocialUtils.player.season;
         pass.active = season.hasPass || SeasonPassGoods.pass != null;
         pass.SetText(season.hasPass ? default : "Season|GetPass");
         pass.SetIcon(season.hasPass ? "icon/treasure" : default);
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;
         if (level.active) level.SetInfo(SeasonPassGoods.GetPrice(SeasonPassGoods.level!.priceGems));
-        road.SetInfo([.. manager.steps.Select((step, index) => new RoadComponent.Step(step.points,
-            GetReward(step.cargoFree, index, withPass: false), GetReward(step.cargoPass, index, withPass: true))), .. GetBonus()], SeasonPassManager.points);
-
-        RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass)
-            => new(cargo, SeasonPassManager.IsTaken(index, withPass), SeasonRoads.TakeAll, withPass && !season.hasPass);
-    }
-
-    /// <summary>The next of those that come again and again.</summary>
-    private static IEnumerable<RoadComponent.Step> GetBonus()
-    {
-        if (SeasonPassManager.instance.FindBonus() is { } bonus)
-            yield return new(bonus.to, new RoadComponent.Reward(bonus.reward, false, SeasonRoads.TakeAll), new RoadComponent.Reward(null, false, _ => { }));
+        road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll), SeasonPassManager.points);
     }
 }

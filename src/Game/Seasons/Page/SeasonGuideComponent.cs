@@ -11,7 +11,7 @@ namespace VL2.Seasons;
 internal sealed class SeasonGuideComponent : WindowComponent
 {
     private const string WelcomedKey = "Season.Welcomed";
-    private const float RewardSize = 64, WidthOfBoards = 570, Gap = 12;
+    private const float WidthOfBoards = 570, Gap = 12;
 
     /// <summary>In less width the sheet lies below the two boards.</summary>
     private const float WidthForAll = 1080;
@@ -19,9 +19,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
     private readonly SeasonBannerComponent season = new();
     private readonly LeagueDoorComponent league = new();
     private readonly Group boards = new() { layout = new LineLayout(false, Gap) };
-    private readonly RewardItemComponent reward = new(RewardSize);
-    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
-    private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
+    private readonly RoadGuideComponent next = new();
     private bool isColumn;
 
     public SeasonGuideComponent()
@@ -30,11 +28,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
         Add(boards);
         boards.Add(season.Grow());
         boards.Add(league.Grow());
-        var next = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) }.Grow());
-        next.Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
-        next.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        next.Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
-        take.SetCallback(() => SeasonRoads.TakeAll(reward));
+        Add(next.Grow());
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -49,17 +43,9 @@ internal sealed class SeasonGuideComponent : WindowComponent
     {
         season.SetInfo(info);
         league.UpdateInfo();
-        ShowNext(SeasonRoads.FindNext(), SeasonRoads.GetReady().Count());
-    }
-
-    private void ShowNext(NextReward? next, int ready)
-    {
-        reward.active = next != null;
-        if (next != null) reward.SetInfo(next.reward, ready > 0 ? RewardState.Ready : RewardState.Shown, () => SeasonRoads.TakeAll(reward));
-        take.SetShown(ready > 0);
-        if (Welcome()) words.SetText("Season|Welcome");
-        else if (ready > 0) words.SetText("Season|Ready", ready);
-        else if (next != null) words.SetText("Season|Next", next.victories);
+        var reward = SeasonRoads.FindNext();
+        next.SetInfo(reward?.reward, SeasonRoads.GetReady().Count(), reward?.victories ?? 0, SeasonRoads.TakeAll);
+        if (Welcome()) next.Say("Season|Welcome");
     }
 
     /// <summary>Whoever comes here for the first time learns what both roads are for, until they have taken something.</summary>

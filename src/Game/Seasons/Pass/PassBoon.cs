@@ -11,7 +11,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
     public override bool isRunning => player.season.hasPass;
 
     public override CargoTO[] brought
-        => CraftManager.SumCargo(SeasonPassManager.instance.steps.Where((_, step) => SeasonPassManager.IsTaken(step, withPass: true)).Select(step => step.cargoPass!));
+        => CraftManager.SumCargo(SeasonPassManager.instance.road.steps.Where((_, step) => SeasonPassManager.instance.road.IsTaken(step, withPass: true)).Select(step => step.cargoPass!));
 
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 

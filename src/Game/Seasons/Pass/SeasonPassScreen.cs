@@ -23,7 +23,7 @@ public sealed partial class SeasonPassScreen : Container
             Hide(); // also if it was bought on another machine
             return;
         }
-        var all = SeasonPassGoods.GetAll();
+        var all = SeasonPassManager.instance.road.GetPassRewards();
         content.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
@@ -33,6 +33,6 @@ public sealed partial class SeasonPassScreen : Container
     {
         if (pass == null) return null;
         var thing = CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, pass.count);
-        return new(title, thing, SeasonPassGoods.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { steps = pass.count };
+        return new(title, [thing], SeasonPassManager.instance.road.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { steps = pass.count };
     }
 }

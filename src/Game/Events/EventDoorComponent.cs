@@ -1,0 +1,46 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Events;
+
+/// <summary>Leads from home to the events, and shows the most urgent of them. Its number counts what can be taken in all. Without any event it isn't there.</summary>
+public sealed class EventDoorComponent : ButtonComponent
+{
+    private const float PictureSize = 56, Width = 112;
+
+    private readonly ImageComponent picture = new(), news = new() { picture = "icon/new" };
+    private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    /// <param name="isSmall">Only a picture on a button, where there is no room for words.</param>
+    public EventDoorComponent(bool isSmall)
+    {
+        (layout, padding) = (new LineLayout(true, 0), (10, 6, 10, 14));
+        var place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        place.Add(picture);
+        place.Add(news.Size(PictureSize / 2, PictureSize / 2).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        if (!isSmall) Add(title.Width(Width));
+        if (!isSmall) Add(time.Width(Width));
+        this.Follow(Refresh, CallbackEventType.EventsChanged, CallbackEventType.BinDataChanged);
+    }
+
+    public override string description => $"button \"{title.text}\"";
+
+    private void Refresh()
+    {
+        var all = EventsManager.GetUrgent();
+        active = all.Length > 0;
+        if (!active) return;
+        var first = all[0];
+        picture.picture = first.picture;
+        news.active = first.phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(first.progress, SocialUtils.player.binDataRaw);
+        title.SetText(first.title);
+        time.SetTime(() => first.secondsLeft, first.phase == ChallengePhase.Soon ? "Event|BeginsIn" : "Event|EndsIn");
+        SetCount(all.Sum(current => current.countReady));
+        SetCallback(() => CustomEventScreen.Open(first.number));
+    }
+}

@@ -1,0 +1,23 @@
+using Stage.Texts;
+using VL2.Notifications;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Events;
+
+/// <summary>Says once of each event that it has begun, when the player has a moment.</summary>
+public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.EventsChanged, CallbackEventType.BinDataChanged)
+{
+    protected override void Refresh()
+    {
+        foreach (var current in EventsManager.GetAll().Where(current => current.phase == ChallengePhase.Active)) Tell(current);
+    }
+
+    private void Tell(CurrentEvent current)
+    {
+        var key = $"Events.Told.{current.number}";
+        if (profile.binDataRaw.Get(key) == current.progress.seasonId) return;
+        profile.binDataRaw.Set(key, current.progress.seasonId);
+        NotificationsManager.AddNew(new NotificationPicture(current.picture, "Event|Begun", Localization.Get(current.title)));
+    }
+}

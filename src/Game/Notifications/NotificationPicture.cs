@@ -1,0 +1,22 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Notifications;
+
+/// <summary>Something has begun or is over. It can wait until the player has a moment.</summary>
+public sealed class NotificationPicture(PictureId picture, LocalizationKey words, params object[] parameters) : NotificationBase
+{
+    private const float PictureSize = 56;
+
+    public override bool isTrifle => true;
+
+    public override WindowComponent CreateView(bool isInBattle)
+    {
+        var view = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        view.Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        view.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Grow().Align(Align.Stretch, Align.Center)).SetText(words, parameters);
+        return view;
+    }
+}

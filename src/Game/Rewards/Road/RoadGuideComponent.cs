@@ -1,0 +1,42 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>What one look at a road says: this comes next, and so many victories lead there. What waits is taken by one press.</summary>
+public sealed class RoadGuideComponent : PanelComponent
+{
+    private const float RewardSize = 64;
+
+    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
+    private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
+
+    public RoadGuideComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 8, Theme.gap, 12));
+        Add(reward.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
+        Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(take.Align(Stage.Windows.Align.Center)).SetText("Season|TakeAll");
+    }
+
+    /// <param name="next">What waits or is to be reached; none at the end of the road.</param>
+    /// <param name="ready">So many rewards wait.</param>
+    /// <param name="victories">So many lead to the next one.</param>
+    /// <param name="onTake">Hears the part from which the rewards fly.</param>
+    public void SetInfo(CargoTO? next, int ready, int victories, Action<WindowComponent> onTake)
+    {
+        reward.active = next != null;
+        if (next != null) reward.SetInfo(next, ready > 0 ? RewardState.Ready : RewardState.Shown, () => onTake(reward));
+        take.SetShown(ready > 0);
+        take.SetCallback(() => onTake(reward));
+        if (ready > 0) words.SetText("Season|Ready", ready);
+        else if (next != null) words.SetText("Season|Next", victories);
+    }
+
+    /// <summary>Says something else than what comes next.</summary>
+    public void Say(LocalizationKey text) => words.SetText(text);
+}

@@ -1,0 +1,98 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>An event that begins tomorrow, and lasts for three days.</summary>
+public sealed class EventScreenTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    private readonly int today;
+
+    public EventScreenTests()
+    {
+        var day = 0;
+        server.Change(player.serverUserId, person => day = person.today.number);
+        today = day;
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 2 + (day - 1) % 7, days = 3, pass = [new Gems { count = 5 }],
+                matches = new() { win = 10, defeat = 4 },
+                road = new Road { steps = [new() { points = 10, free = [new Gold { count = 33 }], pass = [new Gold { count = 44 }] }, new() { points = 30, free = [new Gold { count = 55 }] }] },
+            },
+        ];
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        Pass(days: 0);
+    }
+
+    public override void Dispose()
+    {
+        EventsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AnOpenWindowFollowsThePhasesAndClosesWhenTheEventIsGone()
+    {
+        driver.Click("Harvest feast");
+        driver.Run(1);
+        Assert.Contains("Begins in", driver.Dump());
+        Pass(days: 1);
+        Assert.Contains("2d", driver.Dump());
+        Reach(12);
+        Assert.Contains("Rewards that wait for you: 1", driver.Dump());
+        Pass(days: 3);
+        Assert.Contains("It is over", driver.Dump());
+        Assert.Contains("Rewards that wait for you: 1", driver.Dump());
+        Pass(days: 2);
+        Assert.IsNotType<CustomEventScreen>(WindowSystem.Current);
+        Assert.DoesNotContain("Harvest feast", driver.Dump());
+    }
+
+    [Fact]
+    public void RewardsAreTakenOnceAndThePassBringsTheSecondSide()
+    {
+        Pass(days: 1);
+        Reach(12);
+        driver.Click("Harvest feast");
+        driver.Run(1);
+        var gold = player.resources.gold;
+        driver.Click("Take all");
+        driver.Run(3);
+        Assert.Equal(gold + 33, player.resources.gold);
+        Assert.DoesNotContain("Take all", driver.Dump());
+
+        driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree));
+        driver.Run(1);
+        driver.Click("Buy it");
+        driver.Run(1);
+        driver.Click("Take all");
+        driver.Run(3);
+        Assert.Equal(gold + 33 + 44, player.resources.gold);
+    }
+
+    private void Pass(int days)
+    {
+        server.ahead += TimeSpan.FromDays(days);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+
+    private void Reach(int points)
+    {
+        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = today + 1, passPoints = points }]);
+        Pass(days: 0);
+    }
+}
