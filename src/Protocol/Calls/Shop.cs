@@ -20,11 +20,11 @@ public static partial class Calls
         public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster") { waitsFor = "boosters" };
         public static readonly Call<ModelTO, MerchantsShopResponseDataTO> GetMerchant = new("v/profile/merchant/getWithProducts") { onlyReads = true };
         public static readonly Call<IdTO, MerchantsShopRollResponseTO> ChangeMerchant = new("v/profile/merchant/spin") { waitsFor = "events" };
-        public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate") { waitsFor = "offers" };
+        public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");
 
         /// <summary>Something has happened that an offer may be waiting for.</summary>
-        public static readonly Call<OffersTriggerTO, ModelTO> Trigger = new("v/trigger") { waitsFor = "offers", isNotice = true };
+        public static readonly Call<OffersTriggerTO, ModelTO> Trigger = new("v/trigger") { waitsFor = "offers for what only the game sees", isNotice = true };
 
-        public static readonly Call<ProfileKeyValue, ModelTO> SetValue = new("v/profile/setValue") { waitsFor = "offers", isNotice = true };
+        public static readonly Call<ProfileKeyValue, ModelTO> SetValue = new("v/profile/setValue") { waitsFor = "offers for what only the game sees", isNotice = true };
     }
 }

@@ -1,18 +1,38 @@
 namespace Server.Economy;
 
 /// <summary>Good opportunities that come by themselves.</summary>
-public sealed class Offers : Row
+public sealed class Offers
 {
-    /// <summary>Windows with offers a day. None opens after a defeat.</summary>
+    /// <summary>Windows with offers that may open by themselves in a day. None does after a defeat.</summary>
     public required int windowsADay;
+
+    /// <summary>Newcomers shall play: before so many matches no window opens.</summary>
+    public required int matchesBefore;
+
+    /// <summary>The most important ones first.</summary>
     public required Offer[] all;
 
     public sealed class Offer
     {
+        /// <summary>By it people's documents remember the offer, and the game knows its poster.</summary>
+        public required int number;
         public required Occasion occasion;
 
-        /// <summary>With several, every so many levels of a hero.</summary>
+        /// <summary>For <see cref="Occasion.HeroLevel"/>: every so many levels.</summary>
         public int heroLevels;
+
+        /// <summary>So long it stays once somebody has looked at it. Those of the calendar end with their time.</summary>
+        public int hours;
+
+        /// <summary>They are bought one after the other.</summary>
+        public required Step[] steps;
+
+        /// <summary>It comes again and again. So it waits at the stall, and opens no window.</summary>
+        public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly;
+    }
+
+    public sealed class Step
+    {
         public required Price price;
 
         /// <summary>The player chooses one of them.</summary>
@@ -21,9 +41,23 @@ public sealed class Offers : Row
 
     public enum Occasion
     {
+        /// <summary>The first day of play.</summary>
         Welcome,
+
+        /// <summary>Somebody has been away for a week or longer.</summary>
+        Return,
+
+        /// <summary>Another hero has joined.</summary>
+        NewHero,
         HeroLevel,
-        Daily,
+
+        /// <summary>Enough stars have opened the next campaign.</summary>
+        NewLand,
+
+        /// <summary>The last week of a season.</summary>
+        SeasonEnd,
+        Weekend,
         Weekly,
+        Daily,
     }
 }

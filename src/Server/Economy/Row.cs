@@ -17,6 +17,5 @@ public enum Unbuilt
     Events,
     Forge,
     Gear,
-    Offers,
     Skins,
 }

@@ -74,6 +74,7 @@ internal static class EndpointTable
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },
         { Calls.Shop.GetMerchant, MerchantCalls.Get },
+        { Calls.Shop.ActivateOffer, OfferCalls.Activate },
 
         { Calls.Quests.Get, QuestCalls.Get },
         { Calls.Quests.Take, QuestCalls.Take },

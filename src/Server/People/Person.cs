@@ -132,6 +132,7 @@ public sealed class Person
 
     public Today today = new();
     public MerchantVisit merchant = new();
+    public OfferLog offers = new();
     public int activeDays;
     public QuestLog quests = new();
     public DailyChests dailyChests = new();

@@ -1,5 +1,6 @@
 using Server.People;
 using VL2.ServerApi;
+using static Server.Economy.Offers;
 
 namespace Server.Endpoints;
 
@@ -31,6 +32,7 @@ public static class HeroCalls
         turn.Pay([new Gold { count = level.gold }]);
         hero.souls -= level.souls;
         hero.level++;
+        turn.Offer(Occasion.HeroLevel, hero);
         return new Loot(turn).ToRecord();
     }
 

@@ -11,7 +11,7 @@ internal static class Changes
     [
         ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.campaign), nameof(Person.premium)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
-        ([nameof(Person.heroes)], (turn, changes) => changes.purchases = ShopTable.GetOwnProducts(turn)),
+        ([nameof(Person.heroes), nameof(Person.cards), nameof(Person.offers)], (turn, changes) => changes.purchases = ShopTable.GetOwnProducts(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
         ([nameof(Person.merchant), nameof(Person.today), nameof(Person.cards), nameof(Person.borders)], (turn, changes) => changes.merchants = MerchantCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic)],

@@ -27,7 +27,11 @@ public static class ShopTable
     {
         var passes = new RankPassShelf().GetProducts(turn).ToArray();
         var shop = Blank.Of<UserShopTO>();
-        shop.offers = [.. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.CountOf<Gems>() > 0).Select(pack => Show(turn, pack))];
+        shop.offers =
+        [
+            .. new PackShelf().GetProducts(turn).Where(pack => pack.reward!.CountOf<Gems>() > 0).Select(pack => Show(turn, pack)),
+            .. OfferCalls.ShowContents(turn),
+        ];
         shop.premiums = [new ShopPremiumTO { clientId = 1, days = turn.economy.shop.premium.days, inAppOriginal = $"{BoonShelf.Premium}" }];
         shop.inApps = [.. passes.Concat(new BoonShelf().GetProducts(turn)).Select(product => new InAppTO { id = $"{product.id}", price = $"{product.price.CountOf<Gems>()}" })];
         shop.purchases = [.. passes.Select(pass => new PurchaseTO { id = $"{pass.id}", purchased = pass.isSold, visibleInShop = true })];

@@ -29,6 +29,9 @@ public abstract class Belonging
     /// <param name="hero">On whose road it lies; 0 for everywhere else.</param>
     public abstract CargoTO Show(int hero = 0);
 
+    /// <summary>Whether all of it is still of use. Nobody is asked to pay for what becomes gold.</summary>
+    internal virtual bool HasUse(Turn turn, OwnedHero? hero) => true;
+
     /// <summary>Puts it into the document of a person, and tells them what it was.</summary>
     /// <param name="hero">Whose road has brought it, if it was one.</param>
     internal abstract void Give(Loot loot, OwnedHero? hero);

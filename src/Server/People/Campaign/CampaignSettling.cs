@@ -78,10 +78,14 @@ internal static class CampaignSettling
         var stars = turn.person.campaign.stars;
         var before = stars.GetValueOrDefault(battle.map);
         if (battle.difficulty <= before) return;
+        var lands = CountOpenLands(turn);
         stars[battle.map] = battle.difficulty;
+        if (CountOpenLands(turn) > lands) turn.Offer(Economy.Offers.Occasion.NewLand);
         var rewards = turn.economy.campaign.stars[before..battle.difficulty];
         (answer.gold, answer.gems) = (rewards.Sum(star => star.gold), rewards.Sum(star => star.gems));
         turn.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
         turn.Honour();
     }
+
+    private static int CountOpenLands(Turn turn) => Conquest.GetAll(turn).Count(conquest => conquest.isOpen);
 }

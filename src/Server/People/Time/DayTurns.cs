@@ -23,7 +23,7 @@ internal static class DayTurns
         if (person.today.number >= day) return;
 
         person.hasChanged = true;
-        var nextWeek = Calendar.GetNextWeek(person.today.number);
+        var (lastDay, nextWeek) = (person.today.number, Calendar.GetNextWeek(person.today.number));
         while (person.today.number < day) TurnDay(turn, Calendar.GetSeason(day, turn.economy.seasonPass.seasonDays));
         HeroContest.EndWeeks(turn);
         person.activeDays++;
@@ -33,6 +33,7 @@ internal static class DayTurns
         turn.Honour();
         turn.Stock();
         MerchantVisit.Prepare(turn);
+        turn.RenewOffers(lastDay, day);
         new QuestGiver(turn).Renew(day >= nextWeek);
     }
 
@@ -50,6 +51,7 @@ internal static class DayTurns
         person.heroes[0].deck = [.. turn.economy.start.deck];
         person.avatar = person.chosenHero;
         person.border = turn.economy.start.borders[0];
+        turn.Offer(Economy.Offers.Occasion.Welcome);
     }
 
     /// <param name="running">Seasons that somebody has missed altogether were none for them.</param>

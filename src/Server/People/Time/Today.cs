@@ -15,6 +15,9 @@ public sealed class Today
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
 
+    /// <summary>How many offers they have looked at for the first time.</summary>
+    public int offersSeen;
+
     /// <summary>Who has left a match with them so early that it brought them a comfort instead of a victory.</summary>
     public List<long> leftBy = [];
 

@@ -11,7 +11,7 @@ internal sealed class SaleRule : EconomyRule
         var exchange = new Exchange(economy);
         var packs = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0); // the others say what a gem costs
         foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
-        foreach (var offer in economy.offers.all) Test(offer, offer.price, offer.rewards.Max(exchange.InGems));
+        foreach (var step in economy.offers.all.SelectMany(offer => offer.steps)) Test(step, step.price, step.rewards.Max(exchange.InGems));
         var cheapest = 100 - economy.merchant.percentOff; // he has them at times, too
         foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems * cheapest / 100 }], exchange.InGems(chest));
         var mine = economy.shop.mine;

@@ -18,6 +18,8 @@ public sealed class Copies : Belonging
     public override CargoTO Show(int hero = 0)
         => new() { type = (int)Type.Card, card = new() { heroId = hero, skillId = card, count = count } };
 
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => FindCards(turn, hero).Sum(card => card.CountNeeded(turn.economy)) >= count;
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         var turn = loot.turn;

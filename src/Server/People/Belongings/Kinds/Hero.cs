@@ -1,3 +1,4 @@
+using static Server.Economy.Offers;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.People;
@@ -14,7 +15,9 @@ public sealed class Hero() : Unique(Type.Hero)
     internal override bool Take(Turn turn)
     {
         if (turn.person.FindHero(id) != null) return false;
-        turn.person.heroes.Add(new OwnedHero { clientId = id, emotions = [.. turn.economy.start.emotions] });
+        var hero = new OwnedHero { clientId = id, emotions = [.. turn.economy.start.emotions] };
+        turn.person.heroes.Add(hero);
+        if (turn.person.activeDays > 0) turn.Offer(Occasion.NewHero, hero); // not for those with whom everybody begins
         return true;
     }
 }

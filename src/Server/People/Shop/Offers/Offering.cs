@@ -1,0 +1,74 @@
+using static Server.Economy.Offers;
+
+namespace Server.People;
+
+/// <summary>Makes people an offer when there is an occasion. Of each kind there is one at a time.</summary>
+internal static class Offering
+{
+    private const long Hour = 60 * 60 * 1000;
+
+    /// <summary>In days: so long an offer waits for somebody to look at it.</summary>
+    private const int Patience = 14;
+
+    /// <summary>Who is away for so many days has a reason to be welcomed.</summary>
+    private const int LongAway = 7;
+
+    /// <summary>Those that can still be bought.</summary>
+    public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this Turn turn)
+        => from offer in turn.person.offers.open
+           let line = Array.Find(turn.economy.offers.all, line => line.number == offer.number)
+           where line != null && offer.until > turn.now && offer.bought < line.steps.Length
+           select (offer, line);
+
+    /// <param name="hero">Whom it is about.</param>
+    public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null)
+    {
+        foreach (var line in turn.economy.offers.all)
+            if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0))
+                Open(turn, line, turn.now + Patience * 24 * Hour, hero);
+    }
+
+    /// <summary>A day has begun, perhaps after many.</summary>
+    public static void RenewOffers(this Turn turn, int lastDay, int day)
+    {
+        turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
+        if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
+        foreach (var line in turn.economy.offers.all)
+            if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, Calendar.GetBegin(end));
+    }
+
+    /// <summary>The time of the others begins when somebody looks at them.</summary>
+    public static void Look(this OpenOffer offer, Turn turn, Offer line)
+    {
+        if (offer.isSeen) return;
+        offer.isSeen = true;
+        turn.person.today.offersSeen++;
+        if (line.hours > 0) offer.until = turn.now + line.hours * Hour;
+    }
+
+    /// <summary>Whether a window may open by itself. One that the player has opened counts as well: nobody wants another.</summary>
+    public static bool MayShowOffer(this Turn turn)
+        => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
+
+    private static void Open(Turn turn, Offer line, long until, OwnedHero? hero = null)
+    {
+        var log = turn.person.offers;
+        if (log.open.Exists(offer => offer.number == line.number && offer.until > turn.now)) return;
+        log.open.Add(new() { id = ++log.lastId, number = line.number, hero = hero?.clientId ?? 0, until = until, isSeen = line.isUsual });
+    }
+
+    /// <summary>The day with which it ends; none if it isn't the time for it.</summary>
+    private static int? FindEnd(Turn turn, Occasion occasion, int day)
+    {
+        var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
+        var season = Calendar.GetFirstDay(Calendar.GetSeason(day, days) + 1, days);
+        return occasion switch
+        {
+            Occasion.Daily => day + 1,
+            Occasion.Weekly => week,
+            Occasion.Weekend when week - day <= 2 => week,
+            Occasion.SeasonEnd when season - day <= 7 => season,
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,125 @@
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.OffersTO;
+using Occasion = Server.Economy.Offers.Occasion;
+
+namespace Server.Tests.People;
+
+public sealed class OfferTests
+{
+    private readonly Life life = new();
+
+    private UserShopTO shop => life.player.Call(Calls.Shop.GetPurchases);
+
+    [Fact]
+    public void TheTimeBeginsWhenSomebodyLooks()
+    {
+        var hours = Line(Occasion.Welcome).hours;
+        life.PassDays(5);
+        var offer = Find(Occasion.Welcome)!;
+        Assert.Equal((false, -1), (offer.activated, offer.sec));
+        Look(offer);
+        Assert.Equal((true, hours * 3600), (Find(Occasion.Welcome)!.activated, Find(Occasion.Welcome)!.sec));
+        life.now += hours * 3600_000L - 1;
+        Assert.NotNull(Find(Occasion.Welcome));
+        life.now++;
+        Assert.Null(Find(Occasion.Welcome));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id }));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
+    }
+
+    [Fact]
+    public void OneOpensByItselfADayAndNoneForNewcomers()
+    {
+        life.PassDays(8); // there is more than one
+        life.Win(life.economy.offers.matchesBefore - 1);
+        Assert.Empty(FindOpening());
+        life.Win(1);
+        Assert.NotEmpty(FindOpening());
+        Assert.DoesNotContain(FindOpening(), offer => offer.activated);
+        Look(FindOpening()[0]);
+        Assert.Empty(FindOpening());
+        life.PassDays(1);
+        Assert.NotEmpty(FindOpening());
+
+        OfferTO[] FindOpening() => Array.FindAll(life.profile.offers!.items!, offer => offer.customData!.Contains("showAuto"));
+    }
+
+    [Fact]
+    public void StepsAreBoughtInTheirOrderAndOnce()
+    {
+        life.PassDays(5); // a Saturday
+        life.Change(person => person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 });
+        var steps = FindAll(Occasion.Weekend);
+        Assert.Equal([true, false, false], steps.Select(step => step.purchasable));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = steps[1].id }));
+        foreach (var step in steps)
+        {
+            Assert.Equal(step.id, Assert.Single(FindAll(Occasion.Weekend), other => other.purchasable).id);
+            Buy(step);
+            Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = step.id }));
+        }
+        life.PassDays(1);
+        Assert.Null(Find(Occasion.Weekend)); // it comes with the next one
+        life.PassDays(6);
+        Assert.Equal(steps.Length, FindAll(Occasion.Weekend).Length);
+    }
+
+    [Fact]
+    public void OnlyOneCanBeChosen()
+    {
+        life.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
+        var offer = Find(Occasion.Weekly)!;
+        var choices = shop.offers!.Single(content => content.id == offer.id).items!;
+        Assert.Equal((1, 3), (offer.maxIndexesBuyCount, choices.Length));
+        Assert.DoesNotContain(choices, choice => choice.priceGemsOld > 0 && choice.priceGemsOld <= choice.priceGems);
+        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].fairId });
+        Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.fairId })));
+        Assert.Equal(1000 - choices[1].priceGems, life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void AHeroHasAnOfferOfTheirOwn()
+    {
+        life.Change(person =>
+        {
+            person.balance = new() { [Currency.Gold] = 1000 };
+            (person.heroes[1].level, person.heroes[1].souls) = (Line(Occasion.HeroLevel).heroLevels - 1, 10);
+        });
+        Assert.Null(Find(Occasion.HeroLevel));
+        life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = life.profile.heroes![1].clientId });
+        var offer = Find(Occasion.HeroLevel)!;
+        Buy(offer);
+        Assert.Equal([0, 10], life.profile.heroes!.Select(hero => hero.souls));
+    }
+
+    [Fact]
+    public void NobodyPaysForWhatTheyCannotUse()
+    {
+        life.Change(person => person.cards.ForEach(card => card.copies = 100_000));
+        var offer = Find(Occasion.Daily)!;
+        Assert.False(offer.purchasable);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
+    }
+
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    public void WhoeverWasAwayForAWeekIsWelcomed(int days, bool isWelcomed)
+    {
+        life.PassDays(1);
+        _ = life.profile;
+        life.PassDays(days);
+        Assert.Equal(isWelcomed, Find(Occasion.Return) != null);
+    }
+
+    private Server.Economy.Offers.Offer Line(Occasion occasion) => Array.Find(life.economy.offers.all, line => line.occasion == occasion)!;
+
+    private OfferTO[] FindAll(Occasion occasion) => Array.FindAll(life.profile.offers!.items!, offer => offer.clientId == Line(occasion).number);
+
+    private OfferTO? Find(Occasion occasion) => FindAll(occasion).FirstOrDefault();
+
+    private void Look(OfferTO offer) => life.player.Do(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id });
+
+    private void Buy(OfferTO offer) => life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = offer.id });
+}
