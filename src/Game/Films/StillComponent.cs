@@ -5,30 +5,30 @@ using VL2.UI.Components;
 
 namespace VL2.Films;
 
-/// <summary>A picture from the beginning of a film.</summary>
+/// <summary>A picture of a shot.</summary>
 internal sealed class StillComponent : FramedViewComponent
 {
-    /// <summary>Of the first shot: by then everybody is there.</summary>
+    /// <summary>By then everybody is there.</summary>
     private const float Moment = 0.4f;
 
     private Pictures? pictures;
-    private Film? film;
+    private Shot? shot;
 
-    public override string? description => film == null ? null : "film";
+    public override string? description => shot == null ? null : "film";
 
-    protected override bool isReady => film != null;
+    protected override bool isReady => shot != null;
 
-    public void SetFilm(Pictures pictures, Film film)
+    public void SetShot(Pictures pictures, Shot shot)
     {
-        (this.pictures, this.film) = (pictures, film);
+        if (this.shot == shot) return;
+        (this.pictures, this.shot) = (pictures, shot);
         Renew(atOnce: false);
     }
 
     protected override Camera CreateView(Vector2 size)
     {
-        var shot = film!.shots[0];
-        var view = new ShotView(pictures!, shot) { size = size };
-        view.Show(shot.seconds * Moment);
+        var view = new ShotView(pictures!, shot!) { size = size };
+        view.Show(shot!.seconds * Moment);
         return view;
     }
 }

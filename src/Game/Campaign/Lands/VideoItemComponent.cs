@@ -34,6 +34,6 @@ internal sealed class VideoItemComponent : ButtonComponent
         closed.active = !isOpen;
         if (isOpen) title.SetText(movie.title);
         else title.SetValue("…");
-        if (isOpen) still.SetFilm(pictures, (Film)movie.movie!);
+        if (isOpen) still.SetShot(pictures, ((Film)movie.movie!).shots[0]);
     }
 }

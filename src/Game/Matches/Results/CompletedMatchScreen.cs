@@ -9,6 +9,7 @@ using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.Shop;
 using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
 
@@ -77,6 +78,7 @@ public sealed partial class CompletedMatchScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        OffersManager.SetLastBattleWinState(match.outcome == LocalStatus.Victory);
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);

@@ -14,6 +14,12 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, ShopOfferTO? content)
     /// <summary>In a chain one for each of its offers, in their order; null for one that the shop doesn't know.</summary>
     public ProfileOfferItem?[] items { get; internal set; } = [.. (content?.items ?? []).Select(item => new ProfileOfferItem(item, data))];
 
+    /// <summary>What can be bought now; null if nothing can.</summary>
+    public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
+
+    /// <summary>The player gets only one of its items.</summary>
+    public bool hasChoice => data.maxIndexesBuyCount > 0;
+
     /// <summary>Whatever comes with it, besides what is in its items.</summary>
     public CargoTO[] cargoes => content?.data ?? [];
 

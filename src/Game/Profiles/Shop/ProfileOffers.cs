@@ -44,8 +44,10 @@ public sealed class ProfileOffers
     /// <summary>Those that the player can see now.</summary>
     /// <param name="checkOnePlacement">Leaves out what belongs to a single place.</param>
     public ProfileOffer[] GetActiveItems(bool checkOnePlacement) => [.. items.Where(offer => IsActive(offer.data)
-        && (!checkOnePlacement || offer.view.placements.Length != 1)
-        && (!offer.isInGroup || (offer.items.Length > 1 && !offer.items.Contains(null))))];
+        && (!checkOnePlacement || offer.view.placements.Length != 1) && IsComplete(offer))];
+
+    /// <summary>Also those whose time begins only when the player looks at them.</summary>
+    public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
     /// <summary>0 also for an offer without an end.</summary>
     public long GetSeconds(ProfileOffer offer) => time.GetSeconds(offer.data.sec);
@@ -57,6 +59,8 @@ public sealed class ProfileOffers
         .OrderByDescending(offer => offer.data.weight).ThenBy(offer => offer.data.id)];
 
     private bool IsActive(OfferTO offer) => offer.activated && (offer.sec < 0 || time.GetSeconds(offer.sec) > 0);
+
+    private static bool IsComplete(ProfileOffer offer) => !offer.isInGroup || (offer.items.Length > 1 && !offer.items.Contains(null));
 
     private static (int, bool, int, bool, int) GetState(OfferTO offer)
         => (offer.id, offer.activated, offer.viewCounter, offer.purchasable, offer.purchaseCount);

@@ -1,0 +1,46 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Films;
+
+/// <summary>A shot in a frame, played again and again.</summary>
+internal sealed class ShotComponent : WindowComponent
+{
+    private const float Border = 5, Radius = 16;
+
+    private ShotView? view;
+    private Shot? shot;
+    private float time;
+
+    public override string? description => shot == null ? null : "film";
+
+    public void SetShot(Pictures pictures, Shot shot)
+    {
+        view?.Destroy();
+        (this.shot, time) = (shot, 0);
+        view = Add(new ShotView(pictures, shot));
+    }
+
+    protected override void ArrangeParts()
+    {
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (shot != null) time = (time + elapsed) % shot.seconds;
+    }
+
+    protected override void DrawChildren(Painter painter)
+    {
+        if (view == null || size.x <= 0 || size.y <= 0) return;
+        var middleOfBorder = rect.Inset(Border / 2);
+        painter.PushClip(middleOfBorder, Radius);
+        view.size = size;
+        view.Show(time);
+        view.DrawTree(painter);
+        painter.PopClip();
+        painter.Stroke(middleOfBorder, Theme.outline, Border, Radius);
+    }
+}

@@ -1,0 +1,57 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Shop;
+
+/// <summary>One of several things of which the player chooses.</summary>
+internal sealed class ConstructorOfferItemComponent : ButtonComponent
+{
+    private const float PictureSize = 72, Width = 112, SignSize = 32;
+
+    private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly ImageComponent picture = new(), sign = new() { picture = "icon/check" };
+    private GameResource resource = null!;
+
+    public ConstructorOfferItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
+        var place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        place.Add(picture);
+        place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        Add(caption.Width(Width - 16));
+    }
+
+    public bool isSelected { get; private set; }
+
+    public override string description => $"button \"{caption.text}\"";
+
+    public void SetInfo(CargoTO cargo, Action choose)
+    {
+        resource = GameResourcesManager.Get(cargo);
+        picture.picture = resource.GetIcon(IconSize.Large);
+        caption.SetValue(resource.isOne ? resource.GetTitle() : $"{resource.GetTitle()}: {resource.GetCaption()}");
+        SetCallback(choose);
+        SetSelectedState(false);
+    }
+
+    public void SetSelectedState(bool isSelected)
+    {
+        this.isSelected = sign.active = isSelected;
+        SetColor(isSelected ? Theme.good : null);
+    }
+
+    /// <summary>Nothing more can be chosen once enough is.</summary>
+    public void SetAvailableToSelectState(bool isAvailable)
+    {
+        SetSelectedState(false);
+        SetColor(isAvailable ? null : Theme.disabled);
+    }
+
+    /// <summary>Whoever has chosen it reads what it is, and what can be in it.</summary>
+    public void Explain() => WindowSystem.Explain(this, new RewardTipComponent(resource));
+}

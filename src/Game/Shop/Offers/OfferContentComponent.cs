@@ -1,0 +1,68 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Shop;
+
+/// <summary>What an offer brings now. Of several things the player chooses one, and can change their mind by giving it back.</summary>
+internal sealed class OfferContentComponent : WindowComponent
+{
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center),
+    };
+    private readonly ListComponent choices = new()
+    {
+        template = () => new ConstructorOfferItemComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+    };
+    private ProfileOfferItem[] items = [];
+
+    public OfferContentComponent()
+    {
+        layout = new LineLayout(true, 0);
+        Add(rewards);
+        Add(choices);
+    }
+
+    /// <summary>The player has chosen something, or given it back.</summary>
+    public event Action? Chosen;
+
+    /// <summary>None until the player has decided.</summary>
+    public ProfileOfferItem? chosen { get; private set; }
+
+    public void SetInfo(ProfileOffer offer)
+    {
+        var before = chosen?.data.fairId;
+        items = offer.hasChoice ? [.. offer.items.OfType<ProfileOfferItem>()] : [offer.next!];
+        chosen = items.Length == 1 ? items[0] : Array.Find(items, item => item.data.fairId == before);
+        (rewards.active, choices.active) = (items.Length == 1, items.Length > 1);
+        if (rewards.active)
+        {
+            var content = items[0].data.cargoes ?? [];
+            rewards.Fill<RewardItemComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
+        }
+        else ShowChoices();
+    }
+
+    private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>
+    {
+        part.SetInfo(items[index].data.cargoes![0], () => Choose(part, items[index]));
+        if (items[index] == chosen) part.SetSelectedState(true);
+        else part.SetAvailableToSelectState(chosen == null);
+    });
+
+    private void Choose(ConstructorOfferItemComponent part, ProfileOfferItem item)
+    {
+        if (chosen != null && chosen != item)
+        {
+            choices.FindAllDown<ConstructorOfferItemComponent>().First(other => other.isSelected).motion.Hop(); // it has to go back first
+            return;
+        }
+        chosen = chosen == null ? item : null;
+        ShowChoices();
+        if (chosen != null) part.Explain();
+        Chosen?.Invoke();
+    }
+}

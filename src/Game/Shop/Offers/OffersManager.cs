@@ -1,0 +1,54 @@
+using Stage.Windows;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+using static VL2.ServerApi.OffersTO;
+
+namespace VL2.Shop;
+
+/// <summary>
+/// Knows what the player is offered. The server says when one may open by itself: not often, and not to newcomers. Whoever has just lost a battle is
+/// left alone.
+/// </summary>
+public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
+{
+    private bool isWaiting, hasLost;
+
+    /// <summary>All that can be bought, the most important first.</summary>
+    public static ProfileOffer[] all => Array.FindAll(SocialUtils.player.offers.GetOpenItems(), CanShowOffer);
+
+    public static bool CanShowOffer(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;
+
+    public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.template?.heroId ?? 0);
+
+    public static void Show(ProfileOffer offer) => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer));
+
+    public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
+
+    /// <summary>Shows an offer that the player hasn't seen yet, if they may be disturbed.</summary>
+    /// <param name="mask">What has just happened.</param>
+    /// <returns>Whether there was one.</returns>
+    public static bool TryToShowOrActivateNextOffer(OfferTriggerMask mask)
+    {
+        if (instance.hasLost || OfflineManager.IsOfflineMode() || FindNext(mask) is not { } offer) return false;
+        Show(offer);
+        return true;
+    }
+
+    protected override void Refresh()
+    {
+        const OfferTriggerMask Home = OfferTriggerMask.Login | OfferTriggerMask.MatchVictory;
+        if (isWaiting || FindNext(Home) == null) return;
+        isWaiting = true;
+        PopupQueue.Add(PopupQueue.Urgency.Invitation, () =>
+        {
+            isWaiting = false;
+            TryToShowOrActivateNextOffer(Home);
+        });
+    }
+
+    private static ProfileOffer? FindNext(OfferTriggerMask mask)
+        => Array.Find(all, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0);
+}

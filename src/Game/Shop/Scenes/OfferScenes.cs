@@ -1,0 +1,71 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.OffersTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Shop.Scenes;
+
+/// <summary>Each offer, as a server makes it.</summary>
+internal static class OfferScenes
+{
+    private static readonly CargoTO gold = CraftManager.MakeCargo(Type.Gold, 0, 300), satchel = CraftManager.MakeCargo(Type.Chest, 12, 1),
+        trunk = CraftManager.MakeCargo(Type.Chest, 13, 1), coffer = CraftManager.MakeCargo(Type.Chest, 14, 1);
+
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from offer in new[] { "welcome", "return", "new-hero", "hero-level", "new-land", "season-end", "weekend", "weekly", "daily" }.Index()
+           select ($"screens/offer/{offer.Item}", (Func<Pictures, Node>)(pictures => Open(pictures, number: offer.Index + 1)));
+
+    /// <summary>Tells the player of all of them.</summary>
+    public static void Make()
+    {
+        OfferItemTO[][] steps =
+        [
+            [Sell(0, 0, satchel)], [Sell(0, 0, trunk)], [Sell(190, 320, Souls(8)), Sell(190, 300, Copies(12)), Sell(190, 250, satchel)], [Sell(250, 400, Souls(10))],
+            [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)], [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
+            [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
+        ];
+        var player = SocialUtils.player;
+        player.SetUserShop(new() { offers = [.. steps.Index().Select(step => new ShopOfferTO { id = step.Index + 1, items = step.Item, additional = new() { ui = new() { heroId = GetHero(step.Index + 1) } } })] });
+        player.SetInfo(new() { userId = 1, name = player.userName, exp = 5200, updateMask = (long)ProfileRequestMask.Offers, offers = new() { items = [.. steps.Index().Select(step => Describe(step.Index + 1, step.Item))] } });
+    }
+
+    private static Node Open(Pictures pictures, int number)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        Make();
+        OffersManager.Show(Array.Find(OffersManager.all, offer => offer.data.id == number)!);
+        return land;
+    }
+
+    /// <summary>The last two follow the one for the weekend.</summary>
+    private static OfferTO Describe(int id, OfferItemTO[] items) => new()
+    {
+        id = id,
+        clientId = id > 9 ? 7 : id,
+        sec = 40 * 3600 + 1234,
+        activated = true,
+        weight = -id,
+        isFree = items[0].priceGold == 0,
+        purchasable = id < 10,
+        groupId = id is 7 or > 9 ? 7 : 0,
+        sequenceIndex = int.Max(0, id - 9),
+        maxIndexesBuyCount = items.Length > 1 ? 1 : 0,
+    };
+
+    private static int GetHero(int id) => id is 3 or 4 ? 4 : 0;
+
+    private static CargoTO Souls(int count) => CraftManager.MakeCargo(Type.Soul, 4, count);
+
+    private static CargoTO Copies(int count) => new() { type = (int)Type.Card, card = new() { count = count } };
+
+    private static OfferItemTO Sell(int price, int usual, params CargoTO[] content) => new() { fairId = price + usual + content.Length, priceGold = price, priceGoldOld = usual, cargoes = content };
+
+    private static OfferItemTO SellForGems(int price, int usual, params CargoTO[] content) => new() { fairId = price + usual + content.Length, priceGems = price, priceGemsOld = usual, cargoes = content };
+}
