@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 
 namespace VL2.Films;
@@ -29,7 +30,7 @@ internal sealed class ShotComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (shot != null) time = (time + elapsed) % shot.seconds;
+        if (shot != null && !LastDevice.isIdle) time = (time + elapsed) % shot.seconds;
     }
 
     protected override void DrawChildren(Painter painter)

@@ -19,11 +19,8 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.Seasons;
-<<<<<<< HEAD
-using VL2.Shop.Boons;
-=======
 using VL2.Shop;
->>>>>>> 1d8b5bc8 (Show each offer on a poster of its own)
+using VL2.Shop.Boons;
 using VL2.Trophies;
 using VL2.Tutorials;
 using VL2.UI;

@@ -6,6 +6,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
 
 namespace VL2.Heroes;
 
@@ -13,6 +15,9 @@ namespace VL2.Heroes;
 public sealed class HeroMainComponent : WindowComponent
 {
     private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;
+
+    /// <summary>Seconds in which nothing else catches the eye.</summary>
+    private const float Celebration = 1.6f;
 
     private readonly HeroStageComponent stage;
     private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.gap), padding = Theme.gap + 4 };
@@ -83,6 +88,10 @@ public sealed class HeroMainComponent : WindowComponent
         stage.OnUpgrade();
         var points = hero!.item.GetUpgradeInfo(hero.level - 1)?.skillPoints ?? 0;
         CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
+        Coroutines.RunWaitSeconds(() =>
+        {
+            if (window == WindowSystem.Current) OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroLevelUp);
+        }, Celebration, this);
     }
 
     private void OnJoin()

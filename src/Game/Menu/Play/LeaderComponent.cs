@@ -23,8 +23,12 @@ internal sealed class LeaderComponent : WindowComponent
     /// <summary>On lower screens only the shop has room for those who work for the player, and events stand beside the campaign.</summary>
     private const float HeightForAll = 600;
 
+    /// <summary>On narrower ones the hero stands there.</summary>
+    private const float WidthForOffers = 560;
+
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly LeaderDoorsComponent doors;
+    private readonly MpRatingOfferButtonComponent offers = new();
     private readonly Group boons = new() { layout = new LineLayout(true, Theme.smallGap) }, events = new();
 
     public LeaderComponent(Pictures pictures)
@@ -37,7 +41,9 @@ internal sealed class LeaderComponent : WindowComponent
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         stage.Add(boons.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         foreach (var boon in (Boon[])[new PremiumBoon(), new MineBoon()]) boons.Add(new BoonButtonComponent(boon));
-        stage.Add(events.Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)).Add(new EventDoorComponent(isSmall: false));
+        var corner = stage.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        corner.Add(events.Align(Stage.Windows.Align.End)).Add(new EventDoorComponent(isSmall: false));
+        corner.Add(offers.Align(Stage.Windows.Align.End));
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
     }
@@ -58,6 +64,7 @@ internal sealed class LeaderComponent : WindowComponent
     protected override void ArrangeParts()
     {
         doors.active = !HeroChoiceComponent.HasWords(size.x);
+        offers.hasRoom = boons.active && size.x >= WidthForOffers;
         figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderDoorsComponent.Width : 0, 0));
         base.ArrangeParts();
     }

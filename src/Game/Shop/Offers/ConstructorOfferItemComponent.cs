@@ -9,9 +9,9 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>One of several things of which the player chooses.</summary>
-internal sealed class ConstructorOfferItemComponent : ButtonComponent
+public sealed class ConstructorOfferItemComponent : ButtonComponent
 {
-    private const float PictureSize = 72, Width = 112, SignSize = 32;
+    private const float PictureSize = 72, LowPicture = 50, Width = 112, SignSize = 32;
 
     private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly ImageComponent picture = new(), sign = new() { picture = "icon/check" };
@@ -20,7 +20,8 @@ internal sealed class ConstructorOfferItemComponent : ButtonComponent
     public ConstructorOfferItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
-        var place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        var side = OffersListScreen.isLow ? LowPicture : PictureSize;
+        var place = Add(new Group().Size(side, side).Align(Stage.Windows.Align.Center));
         place.Add(picture);
         place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         Add(caption.Width(Width - 16));

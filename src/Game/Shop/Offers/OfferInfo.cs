@@ -1,7 +1,10 @@
+using Stage.Texts;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Films;
 using VL2.Profiles;
+using VL2.UI;
 
 namespace VL2.Shop;
 
@@ -14,18 +17,30 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>Where the hero stands for whom the offer is. Only their picture is missing.</summary>
     public Actor? hero;
 
+    private readonly Dictionary<HeroInfo, Shot> drawn = [];
+
     /// <summary>None of one that a newer server makes.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
 
+    public void WriteTitle(TextComponent text, ProfileOffer offer)
+        => text.SetText(title, OffersManager.GetHero(offer) is { } hero ? Localization.Get(hero.GetTitle()) : "");
+
+    internal void Show(StillComponent still, ProfileOffer offer) => still.SetShot(HomeScreen.current!.pictures, GetPoster(OffersManager.GetHero(offer)));
+
     /// <summary>The poster with everybody on it.</summary>
-    public Shot Draw(HeroInfo? guest) => hero == null || guest == null ? poster : new Shot
+    public Shot GetPoster(HeroInfo? guest)
+    {
+        if (hero == null || guest == null) return poster;
+        if (!drawn.TryGetValue(guest, out var shot)) drawn[guest] = shot = Invite(guest, hero);
+        return shot;
+    }
+
+    private Shot Invite(HeroInfo guest, Actor place) => new()
     {
         seconds = poster.seconds,
         land = poster.land,
         from = poster.from,
-        to = poster.to,
         width = poster.width,
-        toWidth = poster.toWidth,
-        actors = [.. poster.actors, new Actor { picture = guest.GetIconResource(IconSize.Large), size = hero.size, feet = hero.feet, steps = hero.steps }],
+        actors = [.. poster.actors, new() { picture = guest.GetIconResource(IconSize.Large), size = place.size, feet = place.feet, steps = place.steps }],
     };
 }

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Online;
 using VL2.Profiles;
@@ -30,9 +29,9 @@ public sealed partial class OffersListScreen : Container
 
     private void ShowPoster()
     {
-        var (info, hero) = (OfferInfo.Find(offer)!, OffersManager.GetHero(offer));
-        poster.SetShot(HomeScreen.current!.pictures, info.Draw(hero));
-        title.SetText(info.title, hero == null ? "" : Localization.Get(hero.GetTitle()));
+        var info = OfferInfo.Find(offer)!;
+        poster.SetShot(HomeScreen.current!.pictures, info.GetPoster(OffersManager.GetHero(offer)));
+        info.WriteTitle(title, offer);
         text.SetText(info.description);
     }
 
@@ -49,6 +48,7 @@ public sealed partial class OffersListScreen : Container
         time.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
+        steps.active &= !isLow; // the next one is there anyway
         ShowPrice();
     }
 

@@ -6,6 +6,7 @@ using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using static VL2.ServerApi.OffersTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -22,6 +23,24 @@ internal static class OfferScenes
         => from offer in new[] { "welcome", "return", "new-hero", "hero-level", "new-land", "season-end", "weekend", "weekly", "daily" }.Index()
            select ($"screens/offer/{offer.Item}", (Func<Pictures, Node>)(pictures => Open(pictures, number: offer.Index + 1)));
 
+    /// <summary>They wait at home.</summary>
+    [GalleryScene("screens/main-offers")]
+    public static Node OpenHome(Pictures pictures)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        Make();
+        return land;
+    }
+
+    /// <summary>They lie at the stall.</summary>
+    [GalleryScene("screens/shop-offers")]
+    public static Node OpenStall(Pictures pictures)
+    {
+        var land = OpenHome(pictures);
+        HomeScreen.current!.OpenShop(ShopPlace.Offers);
+        return land;
+    }
+
     /// <summary>Tells the player of all of them.</summary>
     public static void Make()
     {
@@ -32,8 +51,20 @@ internal static class OfferScenes
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
         ];
         var player = SocialUtils.player;
-        player.SetUserShop(new() { offers = [.. steps.Index().Select(step => new ShopOfferTO { id = step.Index + 1, items = step.Item, additional = new() { ui = new() { heroId = GetHero(step.Index + 1) } } })] });
-        player.SetInfo(new() { userId = 1, name = player.userName, exp = 5200, updateMask = (long)ProfileRequestMask.Offers, offers = new() { items = [.. steps.Index().Select(step => Describe(step.Index + 1, step.Item))] } });
+        StallScenes.Fill(player);
+        player.SetUserShop(new()
+        {
+            offers = [.. steps.Index().Select(step => new ShopOfferTO { id = step.Index + 1, items = step.Item, additional = new() { ui = new() { heroId = GetHero(step.Index + 1) } } })],
+        });
+        player.SetInfo(new()
+        {
+            userId = 1,
+            name = player.userName,
+            exp = 5200,
+            features = 1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season,
+            updateMask = (long)ProfileRequestMask.Offers,
+            offers = new() { items = [.. steps.Index().Select(step => Describe(step.Index + 1, step.Item))] },
+        });
     }
 
     private static Node Open(Pictures pictures, int number)

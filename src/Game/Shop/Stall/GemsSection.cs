@@ -9,6 +9,7 @@ internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "
 {
     public override IEnumerable<Product> GetProducts()
         => from offer in SocialUtils.player.shop.products.offers ?? []
+           where offer.additional == null // else it has a poster, and is there for a while
            from item in offer.items ?? []
            let price = item.priceGold ?? 0
            where price > 0

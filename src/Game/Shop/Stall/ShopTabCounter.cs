@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Shop;
 
-/// <summary>Counts what is free in the shop.</summary>
+/// <summary>Counts what is free in the shop, and what the player hasn't seen there.</summary>
 public sealed class ShopTabCounter : ITabCounter
 {
     /// <summary>Seconds. The menu asks in each frame, and to look at all that is sold takes a moment.</summary>
@@ -19,7 +19,7 @@ public sealed class ShopTabCounter : ITabCounter
         {
             if (Frame.RealTime < lastLook + Pause) return field;
             lastLook = Frame.RealTime;
-            return field = FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isFree)) : 0;
+            return field = FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isFree || product.isNew)) : 0;
         }
     }
 

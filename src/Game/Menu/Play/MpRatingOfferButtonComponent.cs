@@ -1,0 +1,86 @@
+using KX;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Films;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.Shop;
+
+namespace VL2.Menu;
+
+/// <summary>The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown.</summary>
+internal sealed class MpRatingOfferButtonComponent : ButtonComponent
+{
+    private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
+
+    /// <summary>More of them nobody waits for. The others lie at the stall.</summary>
+    private const int MostOffers = 5;
+
+    /// <summary>Seconds for each.</summary>
+    private const float NextItemDuration = 6;
+
+    private readonly StillComponent page = new();
+    private readonly CountdownComponent timer = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private ProfileOffer[] offers = [];
+    private int currentIndex;
+    private float time;
+
+    public MpRatingOfferButtonComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), (0, 0, 0, DotSize + 4));
+        Add(page.Size(Width, Height));
+        Add(timer.Width(Width));
+        SetCallback(() => OffersManager.Show(offers[currentIndex]));
+        this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged);
+    }
+
+    /// <summary>Where there is none, offers wait at the stall.</summary>
+    public bool hasRoom
+    {
+        get;
+        set
+        {
+            field = value;
+            active = value && offers.Length > 0;
+        }
+    }
+
+    public override string description => $"button \"offer {currentIndex + 1} of {offers.Length}\"";
+
+    private void Refresh()
+    {
+        var shown = offers.ElementAtOrDefault(currentIndex)?.data.id;
+        offers = FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. OffersManager.all.Take(MostOffers)] : [];
+        active = hasRoom && offers.Length > 0;
+        if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
+    }
+
+    private void MoveTo(int index)
+    {
+        (currentIndex, time) = (index, 0);
+        var offer = offers[index];
+        OfferInfo.Find(offer)!.Show(page, offer);
+        timer.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer));
+        SetCount(offers.Count(other => !other.data.activated));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (offers.Length < 2 || LastDevice.isIdle || (time += elapsed) < NextItemDuration) return;
+        MoveTo((currentIndex + 1) % offers.Length);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (offers.Length < 2) return;
+        var left = (size.x - offers.Length * (DotSize + DotGap) + DotGap) / 2;
+        for (var i = 0; i < offers.Length; i++)
+            painter.Fill(new Rect(left + i * (DotSize + DotGap), size.y - DotSize, DotSize, DotSize), i == currentIndex ? Theme.chalk : Theme.outline.WithAlpha(0.5f), DotSize / 2);
+    }
+}

@@ -1,0 +1,23 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Films;
+using VL2.UI;
+
+namespace VL2.Shop;
+
+/// <summary>All that the player is offered for a while. A press leads to its poster.</summary>
+internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/star")
+{
+    private const float Width = 220, Height = 130;
+
+    public override IEnumerable<Product> GetProducts()
+        => from offer in OffersManager.all
+           let item = offer.next!
+           select new Product(item.data.cargoes ?? [], item.price.ToCostArray(), _ => OffersManager.Show(offer))
+           {
+               oldPrice = offer.hasChoice ? [] : item.priceOld.ToCostArray(),
+               face = ProductFace.Of<StillComponent>(still => OfferInfo.Find(offer)!.Show(still.Size(Width, Height), offer)),
+               note = text => OfferInfo.Find(offer)!.WriteTitle(text, offer),
+               isNew = !offer.data.activated,
+           };
+}

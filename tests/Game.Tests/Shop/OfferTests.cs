@@ -1,0 +1,113 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
+using static Server.Economy.Offers;
+
+namespace Game.Tests.Shop;
+
+/// <summary>What the server offers to somebody who has just come, and how that looks to them.</summary>
+public sealed class OfferTests : NewcomerTest
+{
+    public OfferTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        OffersManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+    }
+
+    private static OffersListScreen? window => WindowSystem.Find<OffersListScreen>();
+
+    public override void Dispose()
+    {
+        OffersManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void OneOpensByItselfADayButNotAfterADefeat()
+    {
+        Assert.Null(window); // newcomers shall play
+        OffersManager.SetLastBattleWinState(hasWon: false);
+        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 10 });
+        Assert.Null(window);
+
+        OffersManager.SetLastBattleWinState(hasWon: true);
+        Change(person => person.statistic.total.groups[MatchGroup.All].games++);
+        Assert.NotNull(window);
+        driver.Click("Not now");
+        driver.Run(1);
+        Change(person => person.statistic.total.groups[MatchGroup.All].games++);
+        Assert.Null(window);
+    }
+
+    [Fact]
+    public void TheNextStepFollowsUntilAllAreBought()
+    {
+        Change(person =>
+        {
+            person.balance = new() { [Currency.Gold] = 500, [Currency.Gems] = 500 };
+            person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
+        });
+        OffersManager.Show(OffersManager.all.Single());
+        foreach (var price in new[] { 0, 190, 20 })
+        {
+            driver.Run(1);
+            Assert.Equal(price, buy.cost.Sum(part => part.currency.count));
+            Buy();
+        }
+        Assert.Null(window);
+        Assert.Empty(OffersManager.all);
+    }
+
+    [Fact]
+    public void OneOfSeveralIsChosenAndCanBeGivenBack()
+    {
+        Change(person => person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 });
+        OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly)));
+        driver.Run(1);
+        Assert.False(buy.interactable);
+        foreach (var (press, chosen) in new[] { (0, 0), (2, 0), (0, -1), (2, 2) })
+        {
+            driver.ClickAt(choices[press].placeOnStage.center);
+            driver.Run(0.5f);
+            Assert.Equal((chosen, chosen >= 0), (Array.FindIndex(choices, choice => choice.isSelected), buy.interactable));
+        }
+        Buy();
+        Assert.Null(window);
+        Assert.Equal((600, 0), (player.resources.gold, player.resources.gems));
+    }
+
+    private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();
+
+    private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
+
+    private static int GetNumber(Occasion occasion) => Array.Find(EconomyReader.Load().offers.all, line => line.occasion == occasion)!.number;
+
+    /// <summary>And sees all that was in it.</summary>
+    private void Buy()
+    {
+        driver.ClickAt(buy.placeOnStage.center);
+        driver.Run(1);
+        for (var i = 0; i < 20 && WindowSystem.IsOpen<OpenChestScreen>(); i++)
+        {
+            if (driver.Dump().Contains("Take it")) driver.Click("Take it");
+            else driver.ClickAt(new(200, 200));
+            driver.Run(1);
+        }
+        driver.Run(2);
+    }
+
+    private void Change(Action<Person> change)
+    {
+        server.Change(player.serverUserId, change);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+}
