@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Films;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Shop;
@@ -8,7 +9,7 @@ namespace VL2.Shop;
 /// <summary>All that the player is offered for a while. A press leads to its poster.</summary>
 internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/star")
 {
-    private const float Width = 220, Height = 130;
+    private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;
 
     public override IEnumerable<Product> GetProducts()
         => from offer in OffersManager.all
@@ -16,8 +17,15 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            select new Product(item.data.cargoes ?? [], item.price.ToCostArray(), _ => OffersManager.Show(offer))
            {
                oldPrice = offer.hasChoice ? [] : item.priceOld.ToCostArray(),
-               face = ProductFace.Of<StillComponent>(still => OfferInfo.Find(offer)!.Show(still.Size(Width, Height), offer)),
+               face = ProductFace.Of<StillComponent>(still => Hang(still, offer)),
                note = text => OfferInfo.Find(offer)!.WriteTitle(text, offer),
                isNew = !offer.data.activated,
            };
+
+    private static void Hang(StillComponent still, ProfileOffer offer)
+    {
+        if (StallComponent.isLow) still.Size(LowWidth, LowHeight);
+        else still.Size(Width, Height);
+        OfferInfo.Find(offer)!.Show(still, offer);
+    }
 }
