@@ -2,8 +2,6 @@ using Game.Tests.Online;
 using Server.Economy;
 using Server.People;
 using Stage.Windows;
-using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;

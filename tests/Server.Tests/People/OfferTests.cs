@@ -1,4 +1,3 @@
-using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.OffersTO;
 using Occasion = Server.Economy.Offers.Occasion;

@@ -1,4 +1,3 @@
-using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Films;
 using VL2.Profiles;
