@@ -74,7 +74,7 @@ internal static class EventScenes
         [
             new ChallengeItemTO
             {
-                id = Number, name = "Harvest", picture = "nature/pumpkins", color = "#a8642a", seasonId = 15, pointsForVictory = 10,
+                id = Number, name = "Harvest", picture = "event/harvest", color = "#a8642a", seasonId = 15, pointsForVictory = 10,
                 pass = hasPass || phase == ChallengePhase.Soon ? null : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
                 steps = [.. points.Select((goal, index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
             },
