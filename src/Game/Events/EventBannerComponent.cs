@@ -8,7 +8,7 @@ namespace VL2.Events;
 /// <summary>What is special about an event, how long it lasts, and the ways to all others that there are.</summary>
 internal sealed class EventBannerComponent : PanelComponent
 {
-    private const float PictureSize = 104;
+    private const float PictureWidth = 144, PictureHeight = 108;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent idea = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
@@ -18,7 +18,7 @@ internal sealed class EventBannerComponent : PanelComponent
     public EventBannerComponent() : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 4, Theme.gap, 12));
-        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        Add(picture.Size(PictureWidth, PictureHeight).Align(Stage.Windows.Align.Center));
         var words = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(idea);
         words.Add(time);

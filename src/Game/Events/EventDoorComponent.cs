@@ -10,7 +10,7 @@ namespace VL2.Events;
 /// <summary>Leads from home to the events, and shows the most urgent of them. Its number counts what can be taken in all. Without any event it isn't there.</summary>
 public sealed class EventDoorComponent : ButtonComponent
 {
-    private const float PictureSize = 56, Width = 112;
+    private const float PictureWidth = 88, PictureHeight = 66, NewsSize = 28, Width = 112;
 
     private readonly ImageComponent picture = new(), news = new() { picture = "icon/new" };
     private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
@@ -20,9 +20,9 @@ public sealed class EventDoorComponent : ButtonComponent
     public EventDoorComponent(bool isSmall)
     {
         (layout, padding) = (new LineLayout(true, 0), (10, 6, 10, 14));
-        var place = Add(new Group().Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        var place = Add(new Group().Size(PictureWidth, PictureHeight).Align(Stage.Windows.Align.Center));
         place.Add(picture);
-        place.Add(news.Size(PictureSize / 2, PictureSize / 2).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        place.Add(news.Size(NewsSize, NewsSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         if (!isSmall) Add(title.Width(Width));
         if (!isSmall) Add(time.Width(Width));
         this.Follow(Refresh, CallbackEventType.EventsChanged, CallbackEventType.BinDataChanged);

@@ -1,6 +1,8 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -30,6 +32,8 @@ internal sealed class EventRoadComponent : EventComponent
         var next = here.FindNext(points);
         guide.active = next != null && current.phase != ChallengePhase.Soon;
         guide.SetInfo(next?.reward, here.GetReady().Count(), next?.CountVictories(points, current.rules.pointsForVictory) ?? 0, TakeAll);
+        if (next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
+            guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);
         offer.SetInfo(current.rules.pass is not { } pass ? null

@@ -37,6 +37,17 @@ internal static class EventScenes
     [GalleryScene("screens/event/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
 
+    /// <summary>It counts towers, not victories.</summary>
+    [GalleryScene("screens/event/towers")]
+    public static Node ShowTowers(Pictures pictures)
+    {
+        var land = ShowNext(pictures);
+        var rules = EventsManager.Find(Number)!.rules;
+        (rules.name, rules.picture, rules.color, rules.goal) = ("Bells", "event/bells", "#b07a24", 3);
+        EventsManager.instance.SetData([rules]);
+        return land;
+    }
+
     /// <summary>Another one ends sooner.</summary>
     [GalleryScene("screens/event/several")]
     public static Node ShowSeveral(Pictures pictures)
@@ -44,7 +55,7 @@ internal static class EventScenes
         var land = ShowRewards(pictures);
         var (progress, rules) = (SocialUtils.player.challenges.items[0], EventsManager.Find(Number)!.rules);
         SocialUtils.player.challenges.SetInfo(new() { items = [progress, new() { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 }] });
-        EventsManager.instance.SetData([rules, new() { id = 102, name = "Fair", picture = "icon/lantern", color = "#5a4a8a", seasonId = 19 }]);
+        EventsManager.instance.SetData([rules, new() { id = 102, name = "Fair", picture = "event/fair", color = "#5a4a8a", seasonId = 19 }]);
         return land;
     }
 

@@ -38,5 +38,5 @@ public sealed class RoadGuideComponent : PanelComponent
     }
 
     /// <summary>Says something else than what comes next.</summary>
-    public void Say(LocalizationKey text) => words.SetText(text);
+    public void Say(LocalizationKey text, params object?[] parameters) => words.SetText(text, parameters);
 }
