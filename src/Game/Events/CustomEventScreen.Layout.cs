@@ -9,14 +9,19 @@ namespace VL2.Events;
 
 public sealed partial class CustomEventScreen
 {
+    private static readonly ResourceEffectItem[] money = [ResourceType.Gold, ResourceType.Gems];
+
     private readonly EventBannerComponent banner = new();
     private readonly Group place = new();
+    private readonly ResourcesPanelModule counters = new();
     private EventPagesComponent pages = new();
     private PageComponent page = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        place.Add(pages);
-        page = ui.Page(default, banner, place.Grow()).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
+        var content = new Group { layout = new LineLayout(true, Theme.smallGap) };
+        content.Add(banner);
+        content.Add(place.Grow()).Add(pages);
+        page = ui.Page(default, content).Back(new BackButtonComponent()).Corner(counters);
     }
 }

@@ -35,6 +35,7 @@ public sealed partial class CustomEventScreen : Container
         }
         ProfileChallenges.SetSeasonWatched(current.progress, SocialUtils.player.binDataRaw);
         page.title.SetText(current.title);
+        counters.SetInfo(current.rules.goods is [_, ..] ? [new(ResourceType.ChallengeTokens, number), .. money] : money);
         banner.SetInfo(current, ShowOther);
         pages.SetInfo(current);
     }

@@ -8,7 +8,7 @@ namespace VL2.Events;
 /// <summary>What is special about an event, how long it lasts, and the ways to all others that there are.</summary>
 internal sealed class EventBannerComponent : PanelComponent
 {
-    private const float PictureWidth = 144, PictureHeight = 108;
+    private const float PictureWidth = 112, PictureHeight = 84;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent idea = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };

@@ -14,7 +14,7 @@ public sealed class EventDoorComponent : ButtonComponent
 
     private readonly ImageComponent picture = new(), news = new() { picture = "icon/new" };
     private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
 
     /// <param name="isSmall">Only a picture on a button, where there is no room for words.</param>
     public EventDoorComponent(bool isSmall)

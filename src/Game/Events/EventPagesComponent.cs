@@ -38,7 +38,7 @@ internal sealed class EventPagesComponent : WindowComponent
         ShowSelected();
     }
 
-    private void Select(EventPage page)
+    internal void Select(EventPage page)
     {
         if (page == selected) return;
         selected = page;

@@ -3,6 +3,7 @@ using VL2.Campaign;
 using VL2.Chat;
 using VL2.Database.Managers;
 using VL2.Events;
+using VL2.Events.End;
 using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.HeroLeagues;
@@ -106,6 +107,7 @@ internal static class ManagerList
         // What opens by itself in the main menu.
         PopupQueue.Register,
         ParcelsManager.Register,
+        EventEndManager.Register,
         ForgottenRewardsManager.Register,
         Counters.Register,
         AwardsManager.Register,

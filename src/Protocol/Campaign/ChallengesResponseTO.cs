@@ -32,6 +32,10 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>None if it has no pass, or nobody can buy it now.</summary>
         public ProductTO? pass;
+        public ProductTO[]? goods;
+
+        /// <summary>Of the event, which one victory brings. They pay for its goods and its battle.</summary>
+        public int tokensForVictory;
         public int passBuyTokens;
         public int passBuyTokensNow;
         public int bonusPointsOnWinPass;
@@ -64,6 +68,10 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>By this it is bought.</summary>
             public long id;
             public CostTO[]? price;
+            public CargoTO[]? content;
+
+            /// <summary>How many there still are; null if they can't run out.</summary>
+            public int? left;
         }
 
         public sealed class StepTO : ModelTO

@@ -14,6 +14,9 @@ public sealed class DropItemResponseTO : ModelTO, IAfterRead
     /// <summary>Who has sent it; null if nobody has.</summary>
     public string? from;
 
+    /// <summary>It was still waiting in an event that is over.</summary>
+    public EventEndTO? eventEnd;
+
     // Drops that wait in older documents of people have a list for each kind of things instead.
     public CurrencyTO[]? currencies;
     public CardTO[]? cards;
@@ -35,6 +38,20 @@ public sealed class DropItemResponseTO : ModelTO, IAfterRead
             .. (challengePoints ?? []).Select(points => GiftTable.Make(Type.ChallengePoint, points.challengeId, points.count)),
         ];
         (currencies, cards, souls, emotions, heroes, challengePoints) = (null, null, null, null, null, null);
+    }
+
+    /// <summary>How far somebody has come in an event.</summary>
+    public sealed class EventEndTO : ModelTO
+    {
+        public string? name;
+        public string? picture;
+
+        /// <summary>Steps of its road, of so many.</summary>
+        public int reached;
+        public int steps;
+
+        /// <summary>Tokens that were left, and have become gold.</summary>
+        public int tokens;
     }
 
     /// <summary>A skill card in an older drop.</summary>

@@ -13,6 +13,7 @@ public sealed class CostTO : IAfterRead
     public SkillPoint? skillPoints;
     public Soul? souls;
     public AdsCostTO? ads;
+    public ChallengePoint? eventTokens;
 
     /// <summary>The last of the single fields counts, if there is no currency.</summary>
     void IAfterRead.OnRead()

@@ -1,3 +1,5 @@
+using VL2.ServerApi.Gifts;
+
 namespace VL2.ServerApi;
 
 /// <summary>Where somebody and the hero who led them stood before a match: what it has brought is counted up from there.</summary>
@@ -12,6 +14,9 @@ public sealed class StandingTO : ModelTO
     public int bestRating;
 
     public int passPoints;
+
+    /// <summary>In each event that was there.</summary>
+    public ChallengePoint[]? eventPoints;
 
     /// <summary>On the hero's own road.</summary>
     public int heroPoints;

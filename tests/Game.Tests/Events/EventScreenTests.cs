@@ -3,7 +3,9 @@ using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using VL2.Events;
+using VL2.Events.End;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -39,7 +41,9 @@ public sealed class EventScreenTests : NewcomerTest
 
     public override void Dispose()
     {
-        EventsManager.instance.Destroy();
+        EventNews.instance.Destroy();
+        EventEndManager.instance.Destroy();
+        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -83,6 +87,46 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Equal(gold + 33 + 44, player.resources.gold);
     }
 
+    /// <summary>It begins and ends during matches: its beginning is told once, and what still waited is handed over at home.</summary>
+    [Fact]
+    public void NothingIsToldDuringAMatchAndNothingIsLost()
+    {
+        EventNews.instance.InitializeAfterAuth(null);
+        EventEndManager.instance.InitializeAfterAuth(null);
+        Fight(days: 1);
+        Hear();
+        Assert.Contains("Harvest feast has begun", driver.Dump());
+        driver.Run(10);
+        Pass(days: 1);
+        Hear();
+        Assert.DoesNotContain("has begun", driver.Dump());
+
+        Reach(12);
+        var gold = player.resources.gold;
+        Fight(days: 4);
+        Assert.IsType<EventEndScreen>(WindowSystem.Current);
+        Assert.Contains("Rewards reached: 1 of 2", driver.Dump());
+        driver.Click("Untie the ribbon");
+        driver.Run(3);
+        Assert.Equal(gold + 33, player.resources.gold);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    private void Hear()
+    {
+        NotificationsManager.instance.UpdateTick(0);
+        driver.Run(1);
+    }
+
+    private void Fight(int days)
+    {
+        var match = WindowSystem.Show<Match>()!;
+        Pass(days);
+        Assert.Same(match, WindowSystem.Current);
+        match.Hide();
+        driver.Run(2);
+    }
+
     private void Pass(int days)
     {
         server.ahead += TimeSpan.FromDays(days);
@@ -94,5 +138,10 @@ public sealed class EventScreenTests : NewcomerTest
     {
         server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = today + 1, passPoints = points }]);
         Pass(days: 0);
+    }
+
+    private sealed class Match : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
     }
 }

@@ -82,6 +82,7 @@ public sealed class BelongingTests : NewcomerTest
         if (some is Unique thing) thing.id = 4; // nobody begins with it
         if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
         if (some is EventPoints points) points.id = Fair;
+        if (some is EventTokens tokens) tokens.id = Fair;
         if (some is Chest chest) chest.kind = ChestKind.Satchel;
         return some;
     }

@@ -88,6 +88,33 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void VictoriesBringTokensForItsGoodsAndTheLastOnesBecomeGold()
+    {
+        life.economy.events[0].matches!.tokens = 2;
+        life.economy.events[0].goods = [new() { tokens = 3, reward = [new Gems { count = 6 }], most = 2 }, new() { tokens = 100, reward = [new Gems { count = 1 }] }];
+        life.PassDays(1);
+        life.Win(5);
+        life.Play(won: false);
+        Assert.Equal(10, progress!.tokens);
+
+        var gems = life[Currency.Gems];
+        var goods = Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.goods!;
+        Buy();
+        life.PassDays(7); // what is left can still be spent
+        Buy();
+        Assert.Equal((gems + 12, 4), (life[Currency.Gems], progress!.tokens));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id }));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = goods[1].id }));
+
+        life.PassDays(2);
+        var end = life.player.Call(Calls.Profile.Get, new ProfileRequestTO()).drops!.Single(drop => drop.eventEnd != null);
+        Assert.Equal((2, 2, 4), (end.eventEnd!.reached, end.eventEnd.steps, end.eventEnd.tokens));
+        Assert.Equal(4 * life.economy.worth.GetGold(new EventTokens { count = 1 }), end.slots!.Single(cargo => cargo.currency.clientId == (int)Currency.Gold).currency.count);
+
+        void Buy() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id });
+    }
+
+    [Fact]
     public void EachEventCountsWhatItNames()
     {
         var matches = life.economy.events[0].matches!;

@@ -11,7 +11,7 @@ namespace VL2.Events.Road;
 /// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
-    private const float RewardSize = 84;
+    private const float RewardSize = 72;
 
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 12) };
@@ -31,9 +31,11 @@ internal sealed class EventRoadComponent : EventComponent
         var (here, points) = (current.road, current.progress.points);
         var next = here.FindNext(points);
         guide.active = next != null && current.phase != ChallengePhase.Soon;
-        guide.SetInfo(next?.reward, here.GetReady().Count(), next?.CountVictories(points, current.rules.pointsForVictory) ?? 0, TakeAll);
+        var (ready, forVictory) = (here.GetReady().Count(), current.rules.pointsForVictory);
+        guide.SetInfo(next?.reward, ready, next != null && forVictory > 0 ? next.CountVictories(points, forVictory) : 0, TakeAll);
         if (next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
             guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
+        else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);
         offer.SetInfo(current.rules.pass is not { } pass ? null

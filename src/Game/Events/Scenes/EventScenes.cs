@@ -1,6 +1,8 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Events.End;
+using VL2.Events.Goods;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Menu;
@@ -15,7 +17,7 @@ namespace VL2.Events.Scenes;
 /// <summary>The window of an event for people who are at different places of its road.</summary>
 internal static class EventScenes
 {
-    private const int Number = 101;
+    public const int Number = 101;
 
     private static readonly (Type type, int id, int value)[] rewards =
         [(Type.Gold, 0, 40), (Type.Card, 0, 5), (Type.Gold, 0, 60), (Type.Gems, 0, 2), (Type.Chest, 12, 1), (Type.Gold, 0, 80), (Type.Soul, 0, 5), (Type.Gems, 0, 3), (Type.Gold, 0, 100), (Type.Chest, 13, 1)];
@@ -48,6 +50,22 @@ internal static class EventScenes
         return land;
     }
 
+    [GalleryScene("screens/event/goods")]
+    public static Node ShowGoods(Pictures pictures)
+    {
+        var land = ShowNext(pictures);
+        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<GoodsPage>().Single());
+        return land;
+    }
+
+    [GalleryScene("screens/event/over")]
+    public static Node TellEnd(Pictures pictures)
+    {
+        var land = MenuScenes.OpenMain(pictures);
+        WindowSystem.Show<EventEndScreen>(screen => screen.OnParametersPass([new() { name = "Harvest", picture = "event/harvest", reached = 8, steps = 10, tokens = 4 }]));
+        return land;
+    }
+
     /// <summary>Another one ends sooner.</summary>
     [GalleryScene("screens/event/several")]
     public static Node ShowSeveral(Pictures pictures)
@@ -77,7 +95,7 @@ internal static class EventScenes
             [
                 new()
                 {
-                    id = Number, phase = (int)phase, seasonId = 15, sec = 3 * 86400 + 30000, points = reached, freeTaken = steps, passTaken = hasPass ? steps : [], hasPass = hasPass,
+                    id = Number, phase = (int)phase, seasonId = 15, sec = 3 * 86400 + 30000, points = reached, tokens = 7, freeTaken = steps, passTaken = hasPass ? steps : [], hasPass = hasPass,
                 },
             ],
         });
@@ -87,6 +105,8 @@ internal static class EventScenes
             {
                 id = Number, name = "Harvest", picture = "event/harvest", color = "#a8642a", seasonId = 15, pointsForVictory = 10,
                 pass = hasPass || phase == ChallengePhase.Soon ? null : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
+                tokensForVictory = 1,
+                goods = [MakeGoods(3, Type.Gold, 0, 25, 6), MakeGoods(5, Type.Card, 0, 5, 4), MakeGoods(6, Type.Soul, 0, 3, 0), MakeGoods(15, Type.Chest, 13, 1, 1)],
                 steps = [.. points.Select((goal, index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
             },
         ]);
@@ -100,6 +120,9 @@ internal static class EventScenes
         CustomEventScreen.Open(Number);
         return new Land();
     }
+
+    private static ChallengeItemTO.ProductTO MakeGoods(int tokens, Type type, int id, int value, int left)
+        => new() { price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)], left = left };
 
     private static CargoTO Make((Type type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);
 }

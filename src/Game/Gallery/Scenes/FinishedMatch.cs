@@ -1,6 +1,7 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
+using VL2.Events.Scenes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -27,6 +28,7 @@ internal static class FinishedMatch
             before = new()
             {
                 experience = SocialUtils.player.experience, rating = 110, bestRating = 110, passPoints = 70, heroPoints = 20,
+                eventPoints = [new() { challengeId = EventScenes.Number, count = 132 }],
                 heroLeague = league is { before: > 0 and var place } ? new() { position = place, tokens = 400 - 20 * place } : null,
             },
             heroLeague = league is { after: var reached } ? DescribeLeague(reached, lostRow: isVictory ? 0 : 4) : null,
@@ -38,7 +40,7 @@ internal static class FinishedMatch
                     slots =
                     [
                         GiftTable.Make(Currency.Gold, isVictory ? 20 : 10), GiftTable.Make(Type.Soul, 1, isVictory ? 2 : 1),
-                        GiftTable.Make(Type.Card, 1, isVictory ? 0 : 1),
+                        GiftTable.Make(Type.Card, 1, isVictory ? 0 : 1), GiftTable.Make(Type.ChallengePoint, EventScenes.Number, isVictory ? 10 : 4),
                     ],
                 },
             ],

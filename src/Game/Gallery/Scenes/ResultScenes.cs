@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map;
+using VL2.Events.Scenes;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -113,7 +114,9 @@ internal static class ResultScenes
 
     private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league)
     {
-        GrownPlayer.SignIn().features.SetData(1 << (int)FeatureId.Season);
+        var player = GrownPlayer.SignIn();
+        player.features.SetData(1 << (int)FeatureId.Season);
+        EventScenes.Describe(player, reached: isVictory ? 142 : 136, taken: 4);
         TrophyRoadManager.instance.SetData(new() { seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))] });
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
         var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)), server: Answer(isVictory, experience: 50, league));

@@ -21,6 +21,7 @@ public readonly record struct PricePart(Type type, int customId, int count)
         if (CurrencyInfo.Find(price.currency.clientId) is { } info)
             yield return new(info.type, info.GetCustomId(price.currency), price.currency.count);
         if (price.souls is { } souls) yield return new(Type.Soul, souls.heroId, souls.count);
+        if (price.eventTokens is { } tokens) yield return new(Type.ChallengeToken, tokens.challengeId, tokens.count);
         if (price.skillPoints is { } points) yield return new(Type.HeroSkillPoints, points.heroId, points.count);
     }
 }

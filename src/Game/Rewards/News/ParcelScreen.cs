@@ -1,10 +1,9 @@
-using Stage.Windows.Components;
 using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Says who has sent the parcels that have come. However it is left, whoever has shown it opens them then.</summary>
-public sealed class ParcelScreen : InfoPopupScreen
+/// <summary>Says who has sent the parcels that have come.</summary>
+public sealed class ParcelScreen : DropNewsScreen
 {
     private const int MostNames = 5;
 
@@ -13,16 +12,4 @@ public sealed class ParcelScreen : InfoPopupScreen
 
     public void OnParametersPass(string[] senders)
         => OnParametersPass(info, string.Join(", ", senders.Take(MostNames)) + (senders.Length > MostNames ? " …" : ""));
-
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        Get<ImageComponent>()!.motion.Hop();
-    }
-
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
-    }
 }

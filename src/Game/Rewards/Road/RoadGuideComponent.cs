@@ -25,7 +25,7 @@ public sealed class RoadGuideComponent : PanelComponent
 
     /// <param name="next">What waits or is to be reached; none at the end of the road.</param>
     /// <param name="ready">So many rewards wait.</param>
-    /// <param name="victories">So many lead to the next one.</param>
+    /// <param name="victories">So many lead to the next one; 0 if nobody can say that.</param>
     /// <param name="onTake">Hears the part from which the rewards fly.</param>
     public void SetInfo(CargoTO? next, int ready, int victories, Action<WindowComponent> onTake)
     {
@@ -34,7 +34,7 @@ public sealed class RoadGuideComponent : PanelComponent
         take.SetShown(ready > 0);
         take.SetCallback(() => onTake(reward));
         if (ready > 0) words.SetText("Season|Ready", ready);
-        else if (next != null) words.SetText("Season|Next", victories);
+        else if (victories > 0) words.SetText("Season|Next", victories);
     }
 
     /// <summary>Says something else than what comes next.</summary>

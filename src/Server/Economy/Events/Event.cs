@@ -31,6 +31,9 @@ public sealed class Event : Row
 
     /// <summary>Opens the second side of its road.</summary>
     public Price? pass;
+
+    /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
+    public Goods[] goods = [];
     public Wheel? wheel;
     public EventBattle? battle;
 }

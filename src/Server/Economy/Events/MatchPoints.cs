@@ -9,6 +9,9 @@ public sealed class MatchPoints
     public int win;
     public int defeat;
 
+    /// <summary>A victory also brings so many tokens of the event.</summary>
+    public int tokens;
+
     /// <summary>Each hero's first victory in the event brings so much more.</summary>
     public int newWinner;
 

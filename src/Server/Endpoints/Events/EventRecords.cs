@@ -20,7 +20,9 @@ internal static class EventRecords
             seasonId = days.firstDay,
             pointsForVictory = rules.matches?.win ?? 0,
             goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
-            pass = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(Show).FirstOrDefault(),
+            pass = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(pass => Show(turn, pass)).FirstOrDefault(),
+            goods = [.. new EventGoodsShelf().GetProducts(turn).Where(goods => goods.clientId == rules.number).Select(goods => Show(turn, goods))],
+            tokensForVictory = rules.matches?.tokens ?? 0,
             battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
         };
         if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
@@ -35,8 +37,17 @@ internal static class EventRecords
         pointsForVictory = (rules.matches?.win ?? 0) + (battle.points?.win ?? 0),
     };
 
-    private static ChallengeItemTO.ProductTO Show(Product product)
-        => new() { id = product.id, price = [.. product.price.Select(part => new CostTO { currency = part.Show().currency })] };
+    private static ChallengeItemTO.ProductTO Show(Turn turn, Product product)
+    {
+        var price = product.price.Select(part => new CostTO { currency = part.Show().currency });
+        return new()
+        {
+            id = product.id,
+            price = product.tokens == 0 ? [.. price] : [.. price, new() { eventTokens = new() { challengeId = product.clientId, count = product.tokens } }],
+            content = Cargoes.Of(turn.economy, product.reward ?? []),
+            left = product.left,
+        };
+    }
 
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {

@@ -6,6 +6,9 @@ public sealed class EventProgress : RoadProgress
     public int number;
     public int firstDay;
 
+    /// <summary>How many they have bought of each of its goods.</summary>
+    public Dictionary<int, int>? bought;
+
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 }

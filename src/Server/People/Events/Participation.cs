@@ -34,6 +34,7 @@ internal static class Participation
         {
             var points = CountPoints(days.rules.matches) + (days.rules.number == match.conditions ? CountPoints(days.rules.battle?.points) : 0);
             if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
+            if (own.win && days.rules.matches is { tokens: > 0 and var tokens }) loot.Add(new EventTokens { id = days.rules.number, count = tokens });
 
             int CountPoints(MatchPoints? rules)
             {
@@ -42,6 +43,14 @@ internal static class Participation
                 return (own.win ? rules.win : rules.defeat) + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules, own);
             }
         }
+    }
+
+    /// <summary>Takes tokens of an event, or refuses when there aren't enough.</summary>
+    public static void PayTokens(this Turn turn, int number, int count)
+    {
+        var left = turn.person.eventTokens.GetValueOrDefault(number) - count;
+        if (left < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {count} tokens of the event");
+        if (count > 0) turn.person.eventTokens[number] = left;
     }
 
     private static int CountDeeds(MatchPoints rules, HistoryItem.Player own)
@@ -71,11 +80,21 @@ internal static class Participation
         {
             var rules = Array.Find(turn.economy.events, rules => rules.number == progress.number);
             if (rules != null && new EventDays(rules, progress.firstDay).GetPhase(today) != ChallengePhase.Closed) continue;
-            var loot = new Loot(turn);
-            if (rules?.road != null) new StepRoad(turn, rules.road, progress).TakeAll(loot);
-            if (!loot.isEmpty) person.news.drops.Add(loot.ToRecord());
+            if (rules != null) turn.Credit(rules, progress);
             person.events.Remove(progress);
         }
+    }
+
+    /// <summary>Its tokens become gold: the next time there are others.</summary>
+    private static void Credit(this Turn turn, Event rules, EventProgress progress)
+    {
+        var (loot, road) = (new Loot(turn), rules.road == null ? null : new StepRoad(turn, rules.road, progress));
+        road?.TakeAll(loot);
+        if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
+        if (loot.isEmpty) return;
+        var drop = loot.ToRecord();
+        drop.eventEnd = new() { name = rules.name, picture = rules.picture, reached = rules.road?.steps.Count(step => step.points <= progress.passPoints) ?? 0, steps = rules.road?.steps.Length ?? 0, tokens = tokens };
+        turn.person.news.drops.Add(drop);
     }
 
     private static EventProgress? FindProgress(this Person person, EventDays days)

@@ -4,6 +4,7 @@ using Server.Store;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -59,6 +60,7 @@ public static class Settling
         rating = turn.person.GetRating(),
         bestRating = turn.person.season.bestRating,
         passPoints = turn.person.season.passPoints,
+        eventPoints = [.. turn.GetEvents().Select(days => new ChallengePoint { challengeId = days.rules.number, count = turn.person.ReadProgress(days).passPoints })],
         heroPoints = hero.roadPoints,
         heroLeague = LeagueRecords.FindPlace(turn, hero),
     };

@@ -12,6 +12,12 @@ internal sealed record Product(long id, int clientId, Price price, Action<Loot> 
     /// <summary>Of the season's pass.</summary>
     public int levels;
 
+    /// <summary>What it costs beside its price, in tokens of the event that sells it.</summary>
+    public int tokens;
+
+    /// <summary>How many there still are, if they can run out.</summary>
+    public int? left;
+
     /// <summary>What the shop shows.</summary>
     public Reward? reward;
 

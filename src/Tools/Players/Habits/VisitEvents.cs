@@ -13,7 +13,17 @@ internal sealed class VisitEvents : Habit
         {
             BuyPass(player, days);
             player.Do(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
+            BuyGoods(player, days);
         }
+    }
+
+    /// <summary>The dearest that their tokens pay for.</summary>
+    private static void BuyGoods(Player player, EventDays days)
+    {
+        if (days.rules.goods.Length == 0) return;
+        var goods = player.Call(Calls.Events.GetChallenges).items!.First(item => item.id == days.rules.number).goods!;
+        foreach (var (id, tokens) in goods.Where(one => one.left != 0 && one.price is [{ eventTokens: not null }]).Select(one => (one.id, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
+            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = id, count = 1 });
     }
 
     private static void BuyPass(Player player, EventDays days)

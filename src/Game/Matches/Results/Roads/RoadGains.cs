@@ -1,3 +1,4 @@
+using VL2.Events.Road;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -5,9 +6,20 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Finds the roads on which a match has led the player on: that of their level, of their hero, of the rating and of the season.</summary>
+/// <summary>Finds the roads on which a match has led the player on: that of their level, of their hero, of events, of the rating and of the season.</summary>
 internal static class RoadGains
 {
+    /// <summary>The roads of all events for which the match has counted.</summary>
+    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before)
+        => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
+           where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
+           let gained = cargo.challengePoint!
+           let road = new EventRoad(gained.challengeId)
+           let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
+           let next = road.FindNext(points)
+           where next != null
+           select new RewardGainComponent(gained.count, road, next, points, points + gained.count);
+
     /// <param name="nextHero">Whom the player was waiting for before the match.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)
     {
@@ -16,6 +28,8 @@ internal static class RoadGains
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.tokensBase);
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0) yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
+
+        foreach (var road in OfEvents(drop, before)) yield return road;
 
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());

@@ -1,0 +1,25 @@
+using Stage.Texts;
+using VL2.Rewards;
+using VL2.UI.Popups;
+using static VL2.ServerApi.DropItemResponseTO;
+
+namespace VL2.Events.End;
+
+/// <summary>The last word of an event: how far the player has come there, and why something comes now. Whoever was away for long hears of several.</summary>
+public sealed class EventEndScreen : DropNewsScreen
+{
+    public void OnParametersPass(EventEndTO[] ends) => OnParametersPass(
+        new InfoPopupSourceInfo
+        {
+            image = ends[0].picture, header = ends.Length == 1 ? $"Event|{ends[0].name}" : "Event|SeveralOver", text = "Event|OverText", button = "Parcel|Open", showCloseButton = true,
+        },
+        string.Join("\n", ends.Select(Describe)));
+
+    private static string Describe(EventEndTO end)
+    {
+        var words = Localization.Get($"Event|{end.name}End");
+        if (end.steps > 0) words += "\n" + Localization.Get("Event|Reached", end.reached, end.steps);
+        if (end.tokens > 0) words += "\n" + Localization.Get("Event|TokensToGold", end.tokens);
+        return words;
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Events.Goods;
+
+/// <summary>The goods of an event side by side. Above them stands how many of its tokens the player has, and where those come from.</summary>
+internal sealed class GoodsComponent : EventComponent
+{
+    private const float TokenSize = 64;
+
+    private readonly PanelComponent purse = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly RewardItemComponent tokens = new(TokenSize);
+    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
+    private readonly ListComponent goods = new() { template = () => new ProductComponent(), layout = new FlowLayout(Theme.gap) };
+
+    public GoodsComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(purse);
+        purse.Add(tokens.MinHeight(TokenSize).Align(Stage.Windows.Align.Center));
+        purse.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        Add(board).Add(goods);
+    }
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        var (all, have, forVictory) = (current.rules.goods!, current.progress.tokens, current.rules.tokensForVictory);
+        purse.active = have > 0 || forVictory > 0;
+        tokens.SetInfo(CraftManager.MakeCargo(Type.ChallengeToken, current.number, have));
+        if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
+        else words.SetText("Event|TokensLeft", have);
+        board.color = current.color;
+        goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index])));
+    }
+
+    private static Product Show(ChallengesResponseTO.ChallengeItemTO.ProductTO goods)
+        => new(goods.content!, goods.price!, button => PurchasesManager.Buy(button, goods.id)) { countLeft = goods.left, isSold = goods.left <= 0 };
+}

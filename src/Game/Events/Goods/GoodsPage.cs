@@ -1,0 +1,15 @@
+using VL2.ServerApi;
+
+namespace VL2.Events.Goods;
+
+/// <summary>What an event sells.</summary>
+internal sealed class GoodsPage() : EventPage(10, "Event|Goods", "icon/stall")
+{
+    public override bool Suits(CurrentEvent current) => current.rules.goods is [_, ..] && current.phase != ChallengePhase.Soon;
+
+    public override EventComponent Open() => new GoodsComponent();
+
+    /// <summary>Whoever can buy something for tokens alone has earned it.</summary>
+    public override int CountReady(CurrentEvent current) => current.rules.goods!.Count(goods
+        => goods.left != 0 && Array.TrueForAll(goods.price!, part => part.eventTokens is { } tokens && tokens.count <= current.progress.tokens));
+}

@@ -1,0 +1,31 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>What events sell. Whoever has tokens left can spend them for some days after the end.</summary>
+internal sealed class EventGoodsShelf() : Shelf(100_000)
+{
+    /// <summary>Of one event.</summary>
+    private const int MostGoods = 100;
+
+    public override IEnumerable<Product> GetProducts(Turn turn)
+        => from days in turn.GetEvents()
+           where days.GetPhase(turn.person.today.number) != ChallengePhase.Soon
+           from goods in days.rules.goods.Index()
+           select Make(turn, days, goods.Index);
+
+    private Product Make(Turn turn, EventDays days, int index)
+    {
+        var (number, goods) = (days.rules.number, days.rules.goods[index]);
+        var left = goods.most == 0 ? (int?)null : goods.most - (turn.person.ReadProgress(days).bought?.GetValueOrDefault(index) ?? 0);
+        return new(start + number * MostGoods + index, number, goods.price, Deliver) { reward = goods.reward, tokens = goods.tokens, left = left, isSold = left <= 0 };
+
+        void Deliver(Loot loot)
+        {
+            turn.PayTokens(number, goods.tokens);
+            var bought = turn.person.GetProgress(days).bought ??= [];
+            bought[index] = bought.GetValueOrDefault(index) + 1;
+            loot.Add(goods.reward);
+        }
+    }
+}
