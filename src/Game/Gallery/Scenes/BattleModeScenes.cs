@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Matches;
+using VL2.People.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -31,6 +32,24 @@ internal static class BattleModeScenes
         AccountScenes.SignIn();
         WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
+    }
+
+    [GalleryScene("screens/modes/teams/friends")]
+    public static Node ChooseFriend(Pictures pictures)
+    {
+        var land = ChoosePartner(pictures);
+        land.Add(FriendScenes.Meet());
+        WindowSystem.Find<Match2x2PopupScreen>()!.ShowFriends();
+        return land;
+    }
+
+    /// <summary>One of them hasn't answered yet.</summary>
+    [GalleryScene("screens/modes/teams/asked")]
+    public static Node AskFriend(Pictures pictures)
+    {
+        var land = ChooseFriend(pictures);
+        WindowSystem.Find<Match2x2PopupScreen>()!.ShowAsked(FriendsManager.GetList().First(friend => friend.isFriend));
+        return land;
     }
 
     private static void Open(int[] modes, params FeatureId[] closed)

@@ -18,7 +18,8 @@ internal static class FlowScenes
     [GalleryScenes(moment = 3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitForOthers() =>
     [
-        ("screens/waiting/search", pictures => Wait(pictures, null)),
+        ("screens/waiting/search", pictures => Wait(pictures, name: null)),
+        ("screens/waiting/company", WaitTogether),
         ("screens/waiting/two", pictures => Wait(pictures, "two-fords")),
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
         ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
@@ -33,11 +34,25 @@ internal static class FlowScenes
         WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(null!, match));
     }
 
+    /// <summary>A friend is there, and both wait for others.</summary>
+    private static Node WaitTogether(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var match = Seat(MapScenes.Find("frozen-ring"), Mode.COOP);
+        (match.players, match.connectedPlayers) = (match.connectedPlayers.Length, match.connectedPlayers[..2]);
+        return Wait(pictures, match);
+    }
+
     /// <param name="name">Of the map; none as long as nobody has come.</param>
     private static Node Wait(Pictures pictures, string? name, Mode mode = Mode.FFA, bool isLoading = false)
     {
         DatabaseManager.LoadIfNeeded();
-        var place = new MeetingPlace(name == null ? null : Seat(MapScenes.Find(name), mode), isLoading);
+        return Wait(pictures, name == null ? null : Seat(MapScenes.Find(name), mode), isLoading);
+    }
+
+    private static Node Wait(Pictures pictures, Matching.Result? match, bool isLoading = false)
+    {
+        var place = new MeetingPlace(match, isLoading);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures)));
         return new Land();
     }

@@ -27,9 +27,17 @@ public sealed partial class Match2x2PopupScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        playWithFriend.SetCallback(() => friends.SetShown(true));
+        playWithFriend.SetCallback(ShowFriends);
         playWithRandom.SetCallback(() => Begin(MatchWish.PrepareMatching(BattleType.Unranked2x2)));
         listeners = [server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, OnAnswer), server.Hear(MessageName.onDisconnect, GiveUp)];
+    }
+
+    internal void ShowFriends() => friends.SetShown(true);
+
+    internal void ShowAsked(UserProfile friend)
+    {
+        answer.SetText("Teams|Asked", PremiumUsernameComponent.GetCaption(friend.userName));
+        answer.SetShown(true);
     }
 
     protected override void OnDestroyed()
@@ -43,8 +51,7 @@ public sealed partial class Match2x2PopupScreen : Container
     {
         invited = friend;
         server.Send(MessageName.InvitePartner, new PartnerInviteTO { userId = friend.serverUserId });
-        answer.SetText("Teams|Asked", PremiumUsernameComponent.GetCaption(friend.userName));
-        answer.SetShown(true);
+        ShowAsked(friend);
         if (!server.isWelcome) GiveUp();
     }
 

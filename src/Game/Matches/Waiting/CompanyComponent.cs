@@ -22,9 +22,9 @@ internal sealed class CompanyComponent : WindowComponent
 
     public CompanyComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        Add(faces);
-        Add(count);
+        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+        Add(faces.Align(Stage.Windows.Align.Center));
+        Add(count.Align(Stage.Windows.Align.Center));
     }
 
     /// <param name="company">None if nobody else is needed.</param>

@@ -20,6 +20,15 @@ internal static class NotificationScenes
     [GalleryScene("screens/notifications/answer")]
     public static Node Answer(Pictures pictures) => ShowAtHome(pictures, new NotificationText(wanda, "Notifications|Fighting"));
 
+    /// <summary>Whoever has just fought beside the player waits for them.</summary>
+    [GalleryScene("screens/notifications/again")]
+    public static Node AskForAnother(Pictures pictures)
+    {
+        var land = ResultScenes.WinOnAServer(pictures);
+        Coroutines.RunWaitSeconds(() => Show(new NotificationText(wanda, "Notifications|WantsAgain")), 1);
+        return land;
+    }
+
     /// <summary>It lies on the title.</summary>
     [GalleryScene("screens/notifications/page")]
     public static Node InviteElsewhere(Pictures pictures)

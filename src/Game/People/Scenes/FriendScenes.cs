@@ -50,6 +50,9 @@ internal static class FriendScenes
     [GalleryScene("screens/friends/invite/none")]
     public static Node OpenFirstInvitation(Pictures pictures) => OpenInvitation(pictures, 0, []);
 
+    /// <summary>As long as this is there, the player has friends.</summary>
+    internal static Node Meet() => new Acquaintance([.. all.Select(Describe)]);
+
     private static Node OpenInvitation(Pictures pictures, int stay, FriendItem[] friends)
     {
         var land = MenuScenes.OpenGrown(pictures);
