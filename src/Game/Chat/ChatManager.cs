@@ -109,7 +109,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (answer.error != null) return;
         if (isMuted)
+        {
+            voice.Stop(ChatRoomName.OfPair(userId, person)); // they would still hear the player
             foreach (var talk in all.Values) talk.Forget(person);
+        }
         AskForFriends();
         if (!isMuted && open != null) Fetch(open);
         Changed?.Invoke();
@@ -174,7 +177,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private void HearCall(ChatMsg message, bool isOwn)
     {
+        var isRefused = message.msg == ChatCommand.VoiceStop && !isOwn && voice.room == message.room && !voice.isTalking;
         voice.Hear(message.room!, message.msg, isOwn);
+        if (isRefused && Get(message.room!).companion is { } friend)
+            NotificationsManager.AddNew(new NotificationText(new(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex), "Voice|Declined"));
         if (message.msg == ChatCommand.VoiceStart && !isOwn && open != message.room) NotificationsManager.AddNew(new NotificationCall(message));
         else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop) NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
     }

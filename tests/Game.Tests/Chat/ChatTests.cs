@@ -6,6 +6,7 @@ using Stage.Windows;
 using VL2.Chat;
 using VL2.Managers.Multiplayer;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI;
@@ -41,6 +42,7 @@ public sealed class ChatTests : NewcomerTest
     public override void Dispose()
     {
         Speech.device = null;
+        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -145,6 +147,29 @@ public sealed class ChatTests : NewcomerTest
         voice.Start(other);
         Assert.Equal((other, false, false), (voice.room, voice.isTalking, recording.isOpen));
         Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceStop)));
+    }
+
+    [Fact]
+    public void WhoeverCallsHearsThatTheirFriendDoesNotWantTo()
+    {
+        ChatScreen.Open(room);
+        ChatManager.instance.Call(room);
+        Pretend(friendId, ChatCommand.VoiceStop);
+        Wait(() => voice.room == null);
+        NotificationsManager.instance.UpdateTick(0);
+        driver.Settle();
+        Assert.Contains("can't talk right now", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoIsNotHeardAnyMoreHearsNothingEither()
+    {
+        ChatManager.instance.Call(room);
+        Pretend(friendId, ChatCommand.VoiceAccept);
+        Wait(() => voice.isTalking);
+        ChatManager.instance.SetMuted(friendId, isMuted: true);
+        Wait(() => !recording.isOpen);
+        Assert.Null(voice.room);
     }
 
     /// <summary>Otherwise anybody could listen to what is said in a room. This server lets all of it pass.</summary>

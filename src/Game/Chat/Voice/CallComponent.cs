@@ -1,6 +1,8 @@
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.Profiles;
 
@@ -32,6 +34,7 @@ internal sealed class CallComponent : PanelComponent
         talk.PointerDown += () => voice.isButtonHeld = true;
         talk.PointerUp += () => voice.isButtonHeld = false;
         talk.SetCallback(() => WindowSystem.Explain(talk, "Voice|Hold"));
+        talk.Add(new KeyPrompt(VoiceChat.TalkKey, PadButton.None).Margin((0, -18, -16, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         Add(self);
         Add(talk.Align(Stage.Windows.Align.Center));
         accept.SetIcon("icon/check");
