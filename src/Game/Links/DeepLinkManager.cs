@@ -2,8 +2,10 @@ using KX.Engine;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.People;
+using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -24,6 +26,9 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static GameLink? waiting;
     private static bool isOnWay;
 
+    /// <summary>The player has followed one that means nothing, and hasn't heard so yet.</summary>
+    private static bool isLost;
+
     /// <summary>The player has something to see first.</summary>
     public static bool isWaiting => waiting != null;
 
@@ -31,13 +36,17 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     public static void OnDeepLink(string text)
     {
         (waiting, isOnWay) = (GameLink.Read(text), false);
-        if (waiting == null) Log.Info("Somebody has followed a link that leads nowhere");
+        isLost = waiting == null && text != "";
+        if (isLost) Log.Info("Somebody has followed a link that leads nowhere");
     }
 
     public override void UpdateTick(float deltaTime)
     {
-        if (waiting is not { } link || HomeScreen.current is not { state: WindowState.Shown } home || OfflineManager.IsOfflineMode()) return;
+        if (HomeScreen.current is not { state: WindowState.Shown } home || OfflineManager.IsOfflineMode()) return;
         if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.isLoaderShown) return;
+        if (isLost) NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });
+        isLost = false;
+        if (waiting is not { } link) return;
         if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // it can be the one that is meant
         waiting = null;
         if (!link.leadsElsewhere) Show(link, home);
@@ -56,7 +65,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
     {
         if (answer.data is { } host) ProfilePopupScreen.Open(host.id);
-        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, answer.error!.GetLocalizationKey()));
+        else NotificationsManager.TellFailure(answer.error!);
     });
 
     private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>

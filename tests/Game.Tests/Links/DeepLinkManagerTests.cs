@@ -62,6 +62,17 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
     }
 
+    [Fact]
+    public void WhoFollowsALinkThatMeansNothingHearsSo()
+    {
+        DeepLinkManager.OnDeepLink("velmora://nowhere/7");
+        GoHome();
+        Assert.Contains("there is no such thing", driver.Dump());
+        driver.Key(Key.Escape);
+        Tick();
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
+    }
+
     /// <summary>The old home stays for a moment, and has nothing to show them.</summary>
     [Fact]
     public void OnTheWayToAnotherServerTheLinkIsKept()

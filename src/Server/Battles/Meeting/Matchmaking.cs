@@ -35,7 +35,10 @@ internal sealed class Matchmaking
         canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // soon they can meet
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
-            for (var rest = FindParties(group, now); rest.Count > 0;)
+        {
+            var parties = group.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).ToLookup(party => WaitsForFriend(party, now));
+            gatherings.AddRange(parties[true]);
+            for (var rest = parties[false].ToList(); rest.Count > 0;)
             {
                 Seeker[] people = [.. ChooseFirst(rest, group.Key.mostPeople, now).Select(person => person with { wish = group.Key })];
                 if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience)
@@ -47,6 +50,7 @@ internal sealed class Matchmaking
                 waiting.RemoveAll(seeker => gone.Contains(seeker.person));
                 yield return people;
             }
+        }
     }
 
     /// <summary>Some of those who were about to play together haven't come. They don't meet the others again for a while.</summary>
@@ -68,11 +72,9 @@ internal sealed class Matchmaking
         bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
 
-    /// <summary>Friends go together. Whose friend is still on the way meets nobody else meanwhile.</summary>
-    private static List<Seeker[]> FindParties(IEnumerable<Seeker> seekers, long now)
-        => [.. seekers.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).Where(party => !party[0].isWithFriend || party.Length > 1 || HasWaitedForFriend(party[0], now))];
-
-    private static bool HasWaitedForFriend(Seeker seeker, long now) => now - seeker.since >= (seeker.rematch == 0 ? Patience : TimeForRematch);
+    /// <summary>Friends go together. Whose friend is still on the way, or has left, meets nobody else meanwhile.</summary>
+    private static bool WaitsForFriend(Seeker[] party, long now)
+        => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForRematch);
 
     /// <summary>
     /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they don't fit

@@ -79,10 +79,22 @@ public sealed class LobbyTests : IDisposable
         Assert.True(matches.invitations.Accept(bob.person, question.roomId));
         foreach (var guest in new[] { cid, ann, bob })
             guest.Say(MessageName.Match, new Matching.Parameters { matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current });
-        Assert.Equal((4, 3), (ann.Hear<Matching.Result>(MessageName.onUpdate) is var company ? company.players : 0, company.connectedPlayers.Length));
+        Assert.Equal((4, 3), (ann.HearCompany() is var company ? company.players : 0, company.connectedPlayers.Length));
         time.Pass(seconds: 21);
         var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
+    }
+
+    [Fact]
+    public void WhoseFriendLeavesTheSearchHearsSo()
+    {
+        var (ann, bob) = (Enter(), Enter());
+        Enter(); // could still want to play, too
+        foreach (var guest in new[] { ann, bob })
+            guest.Say(MessageName.Match, new Matching.Parameters { matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current });
+        Assert.Equal(2, ann.HearCompany().connectedPlayers.Length);
+        bob.Say(MessageName.Leave);
+        Assert.Equal(ann.person, Assert.Single(ann.HearCompany().connectedPlayers).user.id);
     }
 
     /// <summary>Also if a stranger has waited longer. In teams, friends stay side by side without asking each other once more.</summary>
@@ -103,8 +115,7 @@ public sealed class LobbyTests : IDisposable
         foreach (var guest in new[] { ann, bob }) Search(guest, new() { again = true });
         Assert.Equal(ann.person, bob.Hear<Matching.UserInfo>(MessageName.onWantsAgain).id);
         time.Pass(seconds);
-        var match = JSON.Deserialize<Matching.Result>(ann.Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
-        var people = match.connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
+        var people = ann.HearCompany().connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal(expected, people.Count);
         Assert.Equal(people[ann.person], people[bob.person]);
 
@@ -277,6 +288,9 @@ public sealed class LobbyTests : IDisposable
             while (line.TryReceive(out var message, out _)) heard.Add(message);
             return [.. heard];
         }
+
+        /// <summary>Who is there for the same match, or plays it, as they have heard last.</summary>
+        public Matching.Result HearCompany() => JSON.Deserialize<Matching.Result>(Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
 
         /// <summary>What was said about something, among all that was said.</summary>
         public T Hear<T>(string name)
