@@ -7,7 +7,11 @@ public static class PlayerExt
     /// <summary>What a player is called on this machine. Whoever has no name is called like their hero.</summary>
     public static string GetName(this Player player)
     {
-        if (player.isLocalNotBot) return Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(other => other.isLocalNotBot) == 1);
+        if (IsPersonHere(player)) return Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(IsPersonHere) == 1);
         return player.userInfo is { name.Length: > 0 } user ? user.name : Localization.Get(player.heroInfo?.GetTitle() ?? default);
     }
+
+    /// <summary>Whoever watches a match of others does so from the seat of one of them.</summary>
+    private static bool IsPersonHere(Player player)
+        => player.isLocalNotBot && (!player.battle.HasMode(Battle.Mode.Replay) || PeopleHere.IsHere(player.userInfo!.id));
 }

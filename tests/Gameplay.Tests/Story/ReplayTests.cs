@@ -123,6 +123,16 @@ public class ReplayTests
     }
 
     [Fact]
+    public void WhoWatchesAMatchOfOthersReadsTheirNames()
+    {
+        var script = ReplayScenes.Record("two-fords", seconds: 1);
+        foreach (var (i, player) in script.matchingResult.connectedPlayers.Index())
+            (player.isBot, player.user.id, player.user.name) = (false, 4711 + i, i == 0 ? "Ann" : "Bob");
+        var players = Replay.Open(gameplay.pictures, script).battle.players.players;
+        Assert.Equal(["Ann", "Bob"], players.Select(player => player.GetName()).Order());
+    }
+
+    [Fact]
     public void AMenuOverAReplayThatRestsLeavesItAtRest()
     {
         driver.Key(Key.Space);
