@@ -5,7 +5,7 @@ namespace VL2.Notifications;
 /// <summary>Something that the player hears at once, in a small window that asks for no attention. What stands there is up to its kind.</summary>
 public abstract class NotificationBase
 {
-    /// <summary>Seconds to read it. Then it goes by itself.</summary>
+    /// <summary>Seconds to read it. Then it goes by itself. 0 if it has come too late.</summary>
     public virtual float timeToRead => 4;
 
     public virtual float width => 340;

@@ -106,6 +106,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
             unseen.AddRange(glimpsed.FindAll(notification => !notification.isOver));
             glimpsed.Clear();
         }
+        unseen.RemoveAll(notification => notification.timeToRead <= 0);
         if (shown is { IsDestroyed: false } || unseen.Find(notification => NotificationScreen.HasRoom(notification.isTrifle)) is not { } next) return;
         unseen.Remove(next);
         if (isInBattle && next is NotificationAcceptable) glimpsed.Add(next);

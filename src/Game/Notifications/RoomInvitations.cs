@@ -51,7 +51,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void TellOfRematch(Matching.UserInfo person)
     {
         if (WindowSystem.IsOpen<MatchScreen>())
-            NotificationsManager.AddNew(new NotificationText(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex), "Notifications|WantsAgain"));
+            NotificationsManager.AddNew(new NotificationRematch(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex)));
     }
 
     /// <summary>Who comes is seen in the room.</summary>

@@ -77,14 +77,18 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     /// <summary>In the room it is seen, and elsewhere it is too late.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoStillLooksAtTheEndOfAMatchHearsWhoWantsAnother(bool isThere)
+    [InlineData(true, 0, true)]
+    [InlineData(false, 0, false)]
+    [InlineData(true, 10, true)]
+    [InlineData(true, 25, false)]
+    public void WhoStillLooksAtTheEndOfAMatchHearsWhoWantsAnother(bool isThere, float secondsToFight, bool hears)
     {
-        if (isThere) WindowSystem.Show<EndedMatch>(_ => { });
+        var match = isThere ? WindowSystem.Show<SharedMatch>(_ => { }) : null;
         lines[0].Send(new(MessageName.onWantsAgain, JSON.Serialize(new Matching.UserInfo { id = friendId, name = "Ann" })));
+        Run(secondsToFight);
+        match?.End();
         Run(1);
-        Assert.Equal(isThere, driver.Dump().Contains("wants to play again"));
+        Assert.Equal(hears, driver.Dump().Contains("wants to play again"));
     }
 
     private void Accept(LocalClient client)
@@ -110,9 +114,15 @@ public sealed class RoomInvitationsTests : NewcomerTest
         }
     }
 
-    private sealed class EndedMatch : MatchScreen
+    private sealed class SharedMatch : MatchScreen
     {
-        public override bool isGoingOn => false;
+        private bool hasEnded;
+
+        public override bool isGoingOn => !hasEnded;
+
+        public override bool isInEarnest => true;
+
+        public void End() => hasEnded = true;
 
         protected override void BuildLayout(Ui ui) { }
     }

@@ -25,7 +25,7 @@ internal static class NotificationScenes
     public static Node AskForAnother(Pictures pictures)
     {
         var land = ResultScenes.WinOnAServer(pictures);
-        Coroutines.RunWaitSeconds(() => Show(new NotificationText(wanda, "Notifications|WantsAgain")), 1);
+        Coroutines.RunWaitSeconds(() => Show(new NotificationRematch(wanda)), 1);
         return land;
     }
 
