@@ -22,6 +22,11 @@ public sealed class TownTests
         }
     }
 
+    /// <summary>Else nobody learns what a new thing does to the economy.</summary>
+    [Fact]
+    public void TheyHaveAllHabitsThatThereAre()
+        => Assert.Equal(typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit))).ToHashSet(), Habit.all.Select(habit => habit.GetType()).ToHashSet());
+
     /// <summary>All that somebody has bought to get stronger.</summary>
     private static int CountSteps(Tools.Players.Player player)
         => player.person.heroes.Sum(hero => hero.level - 1) + player.person.cards.Sum(card => card.level - 1);

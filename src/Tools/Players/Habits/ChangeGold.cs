@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -11,8 +12,8 @@ internal sealed class ChangeGold : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        var packs = player.Call(Calls.Shop.GetPurchases).offers!.SelectMany(offer => offer.items!).Where(pack => pack.priceGold > 0);
-        foreach (var pack in packs.OrderByDescending(pack => pack.priceGold))
-            while (player.GetBalance(Currency.Gold) >= SpareGold + pack.priceGold) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pack.fairId, count = 1 });
+        foreach (var (index, pack) in player.economy.shop.packs.Index().OrderByDescending(pack => pack.Item.price.CountOf<Gold>()))
+            while (pack.price.CountOf<Gold>() is > 0 and var gold && player.GetBalance(Currency.Gold) >= SpareGold + gold)
+                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = PackShelf.GetId(index), count = 1 });
     }
 }

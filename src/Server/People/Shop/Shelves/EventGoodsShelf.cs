@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>What events sell. Whoever has tokens left can spend them for some days after the end.</summary>
-internal sealed class EventGoodsShelf() : Shelf(100_000)
+internal sealed class EventGoodsShelf() : Shelf(10_000_000)
 {
     /// <summary>Of one event.</summary>
     private const int MostGoods = 100;
