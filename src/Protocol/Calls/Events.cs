@@ -22,14 +22,12 @@ public static partial class Calls
         public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules =
             new("v/profile/customRules/reward") { waitsFor = "events" };
         public static readonly Call<LiveActivityRequestTO, LiveActivityTOS> GetLiveActivities =
-            new("v/profile/liveActivity") { onlyReads = true, waitsFor = "events" };
-        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest =
-            new("v/profile/liveActivity/quest/reward") { waitsFor = "events" };
+            new("v/profile/liveActivity") { onlyReads = true, isPassing = true };
+        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest = new("v/profile/liveActivity/quest/reward");
         public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ConfirmMiniRoulette =
             new("v/profile/miniRoulette/confirm") { waitsFor = "events" };
-        public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin") { waitsFor = "events" };
-        public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinFree =
-            new("/v/roulette/video") { waitsFor = "events" };
+        public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");
+        public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinFree = new("/v/roulette/video");
         public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { waitsFor = "events" };
         public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin") { waitsFor = "events" };
         public static readonly Call<ModelTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose") { waitsFor = "events" };

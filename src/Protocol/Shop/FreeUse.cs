@@ -11,4 +11,7 @@ public enum FreeUse
 
     /// <summary>A hero keeps a row of wins that a defeat has ended.</summary>
     Row = 26,
+
+    /// <summary>A turn of an event's wheel.</summary>
+    Wheel = 27,
 }

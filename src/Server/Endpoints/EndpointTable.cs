@@ -89,6 +89,10 @@ internal static class EndpointTable
         { Calls.Events.TakeStep, EventCalls.Take },
         { Calls.Events.TakeAllSteps, EventCalls.TakeAll },
         { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },
+        { Calls.Events.GetLiveActivities, WheelCalls.Get },
+        { Calls.Events.TakeLiveActivityQuest, WheelCalls.TakeQuest },
+        { Calls.Events.Spin, WheelCalls.Spin },
+        { Calls.Events.SpinFree, WheelCalls.SpinForFree },
 
         { Calls.Campaign.GetSeasons, CampaignCalls.GetSeasons },
         { Calls.Campaign.Tell, CampaignCalls.Settle },

@@ -93,6 +93,7 @@ public sealed class SeasonEndTests
         foreach (var step in economy.ratings.road) step.reward = Token();
         foreach (var level in economy.seasonPass.levels) (level.free, level.pass) = (Token(), Token());
         economy.seasonPass.bonus = Token();
+        economy.events = [];
         var life = new Life(economy: economy);
         var (gold, tokens, reached) = (life[Currency.Gold], 0, 0);
         for (var season = 0; season < 2; season++)

@@ -1,12 +1,28 @@
 namespace Server.Economy;
 
 /// <summary>Quests of an event bring tokens, which turn a wheel.</summary>
-public sealed class Wheel : Row
+public sealed class Wheel
 {
-    public required int quests;
-    public required Reward quest;
+    /// <summary>How many matches each quest takes. When one is taken, the next one opens.</summary>
+    public required int[] quests;
+
+    /// <summary>How many are open at once.</summary>
+    public required int open;
+
+    /// <summary>For each quest.</summary>
+    public required int tokens;
+
+    /// <summary>How often somebody can turn it with one press, and for how much.</summary>
     public required Spin[] spins;
+
+    /// <summary>In the order in which they lie around the wheel.</summary>
     public required Field[] fields;
+
+    public Field Draw(Random chance)
+    {
+        var place = chance.Next(fields.Sum(field => field.percent));
+        return fields.First(field => (place -= field.percent) < 0);
+    }
 
     public sealed class Spin
     {

@@ -18,6 +18,7 @@ internal static class Changes
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
+        ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)], (turn, changes) => changes.liveActivities = WheelCalls.Get(turn)),
     ];
 
     /// <param name="press">To which the answer belongs.</param>

@@ -14,10 +14,7 @@ public static class FreeUseCalls
         var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));
         if (use is not { needs: null }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
         if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
-        var uses = turn.person.today.freeUses;
-        var count = uses.GetValueOrDefault(use.codes[0]);
-        if (use.timesADay > 0 && count >= use.timesADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
-        uses[use.codes[0]] = count + 1;
+        turn.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [turn.Grant(use.reward)] };
         Help(turn, request);
         return new AdVideoResponseTO { drops = [] };

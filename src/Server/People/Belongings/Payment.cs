@@ -13,7 +13,7 @@ public static class Payment
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can buy this yet");
         var balance = turn.person.balance;
         var sums = prices.SelectMany(price => price).GroupBy(part => part.currency, part => (long)part.count)
-            .Select(parts => (currency: parts.Key, amount: parts.Sum())).ToList();
+            .Select(parts => (currency: parts.Key, amount: parts.Sum())).Where(part => part.amount > 0).ToList();
         foreach (var (currency, amount) in sums)
             if (turn.price is { } read && read.OfType<CostTO>().Where(part => part.currency.clientId == (int)currency).Sum(part => (long)part.currency.count) < amount)
                 throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}", "PriceChanged");

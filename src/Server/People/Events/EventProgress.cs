@@ -11,4 +11,7 @@ public sealed class EventProgress : RoadProgress
 
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
+
+    /// <summary>What it asks for, if it has a wheel.</summary>
+    public List<Quest> quests = [];
 }

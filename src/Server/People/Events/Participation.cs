@@ -26,10 +26,12 @@ internal static class Participation
     /// <summary>For those who only look: it changes nothing in their document.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
-    /// <summary>A match brings points for all events that count such matches.</summary>
+    /// <summary>A match brings points for all events that count such matches. Quests of those that are over don't count it.</summary>
     public static void AddMatch(this Turn turn, HistoryItem match, HistoryItem.Player own, Loot loot)
     {
         var day = Calendar.GetDay(match.startBattleTime); // an event can end meanwhile
+        foreach (var quest in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Finished).SelectMany(days => turn.person.ReadProgress(days).quests))
+            quest.end ??= quest.Count(turn.economy.quests, turn.person);
         foreach (var days in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Active))
         {
             var points = CountPoints(days.rules.matches) + (days.rules.number == match.conditions ? CountPoints(days.rules.battle?.points) : 0);
@@ -91,6 +93,7 @@ internal static class Participation
         var (loot, road) = (new Loot(turn), rules.road == null ? null : new StepRoad(turn, rules.road, progress));
         road?.TakeAll(loot);
         if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
+        if (rules.wheel != null) tokens += new WheelVisit(turn, new(rules, progress.firstDay)).End(loot);
         if (loot.isEmpty) return;
         var drop = loot.ToRecord();
         drop.eventEnd = new() { name = rules.name, picture = rules.picture, reached = rules.road?.steps.Count(step => step.points <= progress.passPoints) ?? 0, steps = rules.road?.steps.Length ?? 0, tokens = tokens };

@@ -117,6 +117,7 @@ public static class Settling
         person.statistic.Add(match, own, person.season.id, person.GetBestRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
+        new QuestGiver(turn).OpenEvents(); // the first matches open them
         Links.Count(turn);
         turn.Honour();
     }

@@ -15,12 +15,17 @@ public sealed class Quest
 
     /// <summary>What was counted before the quest.</summary>
     public float start;
+
+    /// <summary>What was counted when it ended, for quests that do before they are done.</summary>
+    public float? end;
     public bool taken;
 
     public int GetNeeded(Quests rules) => Math.Max(1, (int)MathF.Round(rules.goals[goal].perMatch * matches));
 
+    public float Count(Quests rules, Person person) => person.Count(rules.goals[goal].counts);
+
     public int GetProgress(Quests rules, Person person)
-        => (int)Math.Clamp(person.Count(rules.goals[goal].counts) - start, 0, GetNeeded(rules));
+        => (int)Math.Clamp((end ?? Count(rules, person)) - start, 0, GetNeeded(rules));
 
     public bool IsDone(Quests rules, Person person) => GetProgress(rules, person) >= GetNeeded(rules);
 }

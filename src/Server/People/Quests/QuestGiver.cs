@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -9,7 +10,7 @@ internal sealed class QuestGiver(Turn turn)
     private readonly Person person = turn.person;
     private readonly QuestLog log = turn.person.quests;
 
-    private IEnumerable<Quest> all => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests];
+    private IEnumerable<Quest> all => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
 
     /// <summary>The day once had a second list, which asked for the same things. What was begun there goes on in the first.</summary>
     public void JoinLists()
@@ -39,6 +40,7 @@ internal sealed class QuestGiver(Turn turn)
         foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(Invent(matches));
         OpenWeek();
         OpenSeason();
+        OpenEvents();
     }
 
     /// <summary>Of the day's quests, in matches. Premium brings further short ones.</summary>
@@ -55,27 +57,37 @@ internal sealed class QuestGiver(Turn turn)
         foreach (var matches in rules.weekly.matches) log.weeklyTasks.tasks.Add(Invent(matches));
     }
 
-    /// <summary>Lets as many of the season's quests be open as there may be. A new one comes into the place of one that was taken.</summary>
     private void OpenSeason()
+        => Open(person.season.quests, rules.season.open + (person.season.hasPass ? rules.season.openWithPass : 0), [.. Enumerable.Repeat(rules.season.matches, rules.season.count)]);
+
+    /// <summary>As long as an event goes on.</summary>
+    public void OpenEvents()
     {
-        var quests = person.season.quests;
-        var most = rules.season.open + (person.season.hasPass ? rules.season.openWithPass : 0);
-        while (quests.Count < rules.season.count && quests.Count(quest => !quest.taken) < most)
+        foreach (var days in turn.GetEvents())
+            if (days.rules.wheel is { } wheel && days.GetPhase(person.today.number) == ChallengePhase.Active)
+                Open(person.GetProgress(days).quests, wheel.open, wheel.quests);
+    }
+
+    /// <summary>Lets as many quests be open as there may be. A new one comes into the place of one that was taken.</summary>
+    /// <param name="lengths">Of all that will ever be asked, in matches.</param>
+    private void Open(List<Quest> quests, int most, int[] lengths)
+    {
+        while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
         {
             var place = quests.FindIndex(0, Math.Min(most, quests.Count), quest => quest.taken);
-            quests.Add(Invent(rules.season.matches));
+            quests.Add(Invent(lengths[quests.Count]));
             if (place >= 0) (quests[place], quests[^1]) = (quests[^1], quests[place]);
         }
     }
 
     private bool IsOver(TaskSet week) => week.tasks.TrueForAll(task => task.taken) && week.roadTaken.Count == rules.weekly.road.Length;
 
-    /// <summary>Something that nobody else asks for, as long as there is anything. Victories belong to the chain of the season.</summary>
+    /// <summary>Something that nobody else asks for, or as few as possible. Victories belong to the chain of the season.</summary>
     private Quest Invent(int matches)
     {
         int[] free = [.. Enumerable.Range(0, rules.goals.Length).Where(goal => !rules.goals[goal].isOfChain)];
-        int[] goals = [.. free.Except(all.Where(quest => !quest.taken).Select(quest => quest.goal))];
-        if (goals.Length == 0) goals = free;
+        var asked = all.Where(quest => !quest.taken).CountBy(quest => quest.goal).ToDictionary();
+        var goals = free.GroupBy(goal => asked.GetValueOrDefault(goal)).MinBy(same => same.Key)!.ToArray();
         var goal = goals[turn.chance.Next(goals.Length)];
         return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };
     }

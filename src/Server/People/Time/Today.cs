@@ -1,3 +1,6 @@
+using Server.Economy;
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>What counts only until the next day.</summary>
@@ -23,4 +26,12 @@ public sealed class Today
 
     /// <summary>How many matches they have given up early themselves.</summary>
     public int givenUpEarly;
+
+    /// <summary>Takes one of the free helps, as long as there are any.</summary>
+    public void Use(FreeUses.Use use)
+    {
+        var count = freeUses.GetValueOrDefault(use.codes[0]);
+        if (use.timesADay > 0 && count >= use.timesADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
+        freeUses[use.codes[0]] = count + 1;
+    }
 }

@@ -32,8 +32,5 @@ public sealed class SpareParts() : Money(Currency.SpareParts)
     public override Unbuilt? WaitsFor() => Unbuilt.Gear;
 }
 
-/// <summary>For the wheel of an activity.</summary>
-public sealed class ActivityTokens() : Money(Currency.LiveActivityToken)
-{
-    public override Unbuilt? WaitsFor() => Unbuilt.Events;
-}
+/// <summary>For the wheel of an event.</summary>
+public sealed class ActivityTokens() : Money(Currency.LiveActivityToken);

@@ -1,0 +1,130 @@
+using Server.Economy;
+using Server.People;
+using VL2.Gameplay;
+using VL2.ServerApi;
+using static VL2.ServerApi.QuestContentItemTO;
+
+namespace Server.Tests.People;
+
+/// <summary>A fair with a wheel that begins on the first day of these lives, and lasts for three.</summary>
+public sealed class WheelTests
+{
+    private const int Number = 900;
+
+    private readonly Life life;
+    private readonly Wheel wheel;
+    private long matches;
+
+    public WheelTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        wheel = Array.Find(economy.events, rules => rules.name == "Fair")!.wheel!;
+        economy.events = [new Event { number = Number, name = "Test", weeks = [9], days = 3, wheel = wheel }];
+        life = new Life(economy: economy);
+    }
+
+    private LiveActivityTO? fair => life.player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.FirstOrDefault();
+
+    private QuestItemTO[] quests => ((QuestContentItemTO)fair!.contents![0].item!).groups![0].items!;
+
+    [Fact]
+    public void ItsQuestsComeOneAfterTheOtherAndBringTokens()
+    {
+        Assert.Equal(wheel.open, quests.Length);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeLiveActivityQuest, Claim(quests[0])));
+        var taken = 0;
+        while (quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
+        {
+            PlayMuch();
+            life.player.Call(Calls.Events.TakeLiveActivityQuest, Claim(quest));
+            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.TakeLiveActivityQuest, Claim(quest)));
+            Assert.Equal(++taken * wheel.tokens, life[Currency.LiveActivityToken]);
+        }
+        Assert.Equal(wheel.quests.Length, taken);
+    }
+
+    [Fact]
+    public void TokensTurnItAndTheAnswerSaysWhatWasWon()
+    {
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(1));
+        SetTokens(wheel.spins[1].tokens);
+        var won = Spin(10);
+        Assert.Equal(10, won.cargoes!.Length);
+        Assert.Equal(won.cargoes.Select(prize => prize.rewardGroupId), won.drops!.Select(drop => drop.rewardGroupId));
+        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        SetTokens(100);
+        foreach (var times in (int[])[-1, 0, 2, int.MaxValue]) Assert.Equal(ErrorCode.NOT_FOUND, Refuse(times));
+        Assert.Equal(100, life[Currency.LiveActivityToken]);
+    }
+
+    [Fact]
+    public void OneTurnADayIsFreeAsLongAsItLasts()
+    {
+        for (var day = 0; day < 3; day++)
+        {
+            Assert.Single(life.player.Call(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }).drops!);
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }));
+            life.PassDays(1);
+        }
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }));
+    }
+
+    /// <summary>What was earned until then can be taken and spent for two days more. The rest becomes gold, once.</summary>
+    [Fact]
+    public void NothingIsLostWhenItEnds()
+    {
+        PlayMuch();
+        life.PassDays(3);
+        var ready = quests;
+        Assert.Equal(wheel.open, ready.Length);
+        life.player.Call(Calls.Events.TakeLiveActivityQuest, Claim(ready[0]));
+        PlayMuch();
+        Assert.Equal(wheel.open - 1, quests.Length);
+        Spin(1);
+
+        SetTokens(7);
+        var gold = life[Currency.Gold];
+        life.PassDays(2);
+        Assert.Equal(gold + (7 + (wheel.open - 1) * wheel.tokens) * life.economy.worth.GetGold(new ActivityTokens { count = 1 }), life[Currency.Gold]);
+        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        Assert.Null(fair);
+    }
+
+    [Fact]
+    public void MatchesAfterItsEndDontCountForItsQuests()
+    {
+        life.PassDays(3);
+        PlayMuch();
+        Assert.Empty(quests);
+        life.PassDays(2); // who has no tokens gets nothing for them
+        Assert.Null(fair);
+    }
+
+    [Fact]
+    public void ItStopsAsOftenAsItSays()
+    {
+        const int Spins = 100_000;
+        var chance = new Random(1);
+        var counts = Enumerable.Range(0, Spins).CountBy(_ => wheel.Draw(chance)).ToDictionary();
+        foreach (var field in wheel.fields) Assert.InRange(counts[field] * 100f / Spins, field.percent - 0.5f, field.percent + 0.5f);
+    }
+
+    /// <summary>A match that is enough for any quest.</summary>
+    private void PlayMuch() => life.Settle(new()
+    {
+        matchId = ++matches,
+        startBattleTime = life.now - 240_000,
+        endBattleTime = life.now,
+        players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)] }],
+    });
+
+    private void SetTokens(int count) => life.Change(person => person.balance[Currency.LiveActivityToken] = count);
+
+    private RouletteDropItemResponseListTO Spin(int times) => life.player.Call(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
+
+    private ErrorCode Refuse(int times) => life.player.Fail(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
+
+    private static LiveActivityQuestClaimRewardTO Claim(QuestItemTO quest) => new() { liveActivityId = Number, questId = quest.id };
+}
