@@ -30,7 +30,7 @@ public sealed partial class CustomEventScreen : Container
     {
         if (EventsManager.Find(number) is not { } current)
         {
-            Hide();
+            if (!pages.isBusy) Hide();
             return;
         }
         ProfileChallenges.SetSeasonWatched(current.progress, SocialUtils.player.binDataRaw);

@@ -20,6 +20,9 @@ internal sealed class EventPagesComponent : WindowComponent
         Add(place.Grow());
     }
 
+    /// <inheritdoc cref="EventComponent.isBusy"/>
+    public bool isBusy => opened.Values.Any(part => part.isBusy);
+
     public void SetInfo(CurrentEvent current)
     {
         this.current = current;

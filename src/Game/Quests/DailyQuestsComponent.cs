@@ -19,6 +19,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly VillagerComponent villager = new();
     private readonly ClosedQuestsComponent closed = new();
     private readonly QuestBoardComponent[] boards = [new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent()];
+    private readonly GuestBoardComponent[] guests = GuestBoardComponent.CreateAll();
     private readonly Group open = new() { layout = new GridLayout(NarrowestBoard, Theme.gap, 3) };
     private readonly DeedsComponent deeds = new();
     private readonly NextClaim next = new();
@@ -27,10 +28,11 @@ public sealed class DailyQuestsComponent : WindowComponent
     {
         var page = new Group { layout = new LineLayout(true, 0) };
         page.Add(villager);
+        foreach (var guest in guests) page.Add(guest.Margin((0, 0, 0, Theme.gap)));
         foreach (var board in boards) open.Add(board);
         foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, 12, 0, 0))]) page.Add(part);
         loading = Add(new LoadingComponent(page));
-        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, FeaturesChanged, FreeUsesChanged);
+        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged, FeaturesChanged, FreeUsesChanged);
     }
 
     /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>
@@ -38,6 +40,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     {
         base.OnEnabled();
         foreach (var board in boards) board.Sort();
+        foreach (var guest in guests) guest.Sort();
         Refresh();
         loading.Load(answer => QuestsManager.RequestData(hasQuests => MetaQuestsManager.RequestData(hasTasks => answer(hasQuests && hasTasks))));
     }
@@ -50,8 +53,9 @@ public sealed class DailyQuestsComponent : WindowComponent
         open.active = !closed.active;
         if (closed.active) closed.UpdateInfo();
         else foreach (var board in boards) board.UpdateInfo();
+        foreach (var guest in guests) guest.UpdateInfo();
         deeds.UpdateInfo();
-        ButtonComponent[] claims = [villager.gifts.take, .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
+        ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready), .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
         next.Mark(claims);
         villager.UpdateInfo(hasRewards: claims.Length > 1);
     }

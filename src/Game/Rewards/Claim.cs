@@ -19,6 +19,9 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>What the answer brings. The profile has it already; for the player it is there when it was shown.</summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
+    /// <summary>Shows how it was won before it is revealed, such as by a wheel that turns, and calls back when that is over.</summary>
+    public Action<T, Action>? perform { get; init; }
+
     /// <summary>The player goes on meanwhile, for choices that are seen at once.</summary>
     public bool isQuiet { get; init; }
 
@@ -61,8 +64,14 @@ public record Claim<T>(WindowComponent? source)
             onEnd(false);
             return;
         }
-        var loot = answer.data is { } data ? drops?.Invoke(data)?.OfType<DropItemResponseTO>() : null;
-        ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true));
+        if (answer.data is { } data && perform != null) perform(data, Reveal);
+        else Reveal();
+
+        void Reveal()
+        {
+            var loot = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
+            ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true));
+        }
     }
 
     private void Explain(Error error)

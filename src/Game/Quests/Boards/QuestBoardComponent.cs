@@ -22,7 +22,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         this.header = Add(header);
-        tasks = Add(new QuestTasksComponent(slot));
+        tasks = Add(new QuestTasksComponent(() => QuestTask.Find(slot)));
         Add(rest);
         Add(new Group().Grow()); // the roads of all boards lie side by side
         var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
@@ -32,7 +32,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     }
 
     /// <summary>Those whose reward can be taken.</summary>
-    public IEnumerable<QuestTaskItemComponent> ready => tasks.FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady);
+    public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
 
     protected QuestsHeaderComponent header { get; }
 

@@ -1,0 +1,99 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Events.Wheel;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Quests.Scenes;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.QuestContentItemTO;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Events.Scenes;
+
+/// <summary>A fair with its wheel, and its quests beside those of the village.</summary>
+internal static class WheelScenes
+{
+    private const int Number = 102, Seconds = 200_000;
+
+    private static readonly (int percent, Type type, int id, int value)[] fields =
+    [
+        (24, Type.Gold, 0, 50), (1, Type.Gems, 0, 25), (16, Type.Card, 0, 5), (6, Type.Gems, 0, 3), (12, Type.Runes, 0, 10),
+        (16, Type.Gold, 0, 100), (2, Type.Chest, 13, 1), (10, Type.Soul, 0, 5), (5, Type.Chest, 12, 1), (8, Type.Card, 0, 8),
+    ];
+
+    [GalleryScene("screens/event/wheel")]
+    public static Node Show(Pictures pictures) => Open(pictures, tokens: 100, hasFreeTurn: true);
+
+    [GalleryScene("screens/event/wheel/no-tokens")]
+    public static Node ShowWithoutTokens(Pictures pictures) => Open(pictures, tokens: 0, hasFreeTurn: false);
+
+    [GalleryScene("screens/event/wheel/turning")]
+    public static Node Turn(Pictures pictures)
+    {
+        var land = Open(pictures, tokens: 30, hasFreeTurn: false);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<CustomEventScreen>()!.FindAllDown<TurningWheelComponent>().First().Turn(5, 2, 4, () => { }), 0.3f);
+        return land;
+    }
+
+    [GalleryScene("screens/quests/fair")]
+    public static Node ShowQuests(Pictures pictures)
+    {
+        var land = QuestScenes.ShowFull(pictures);
+        Describe(SocialUtils.player, tokens: 20, hasFreeTurn: true);
+        return land;
+    }
+
+    public static void Describe(LocalProfile player, int tokens, bool hasFreeTurn)
+    {
+        player.availablePlacement = [.. player.availablePlacement, new() { name = $"{(int)FreeUse.Wheel}", countRemaining = hasFreeTurn ? 1 : 0 }];
+        player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Resources, currencies = [new(Currency.Gold, 1200), new(Currency.Gems, 40), new(Currency.LiveActivityToken, tokens)] });
+        player.SetLiveActivities(new()
+        {
+            liveActivityTOS =
+            [
+                new()
+                {
+                    id = Number, clientId = Number, endTsOffset = Seconds, destroyTsOffset = 2 * Seconds,
+                    contents =
+                    [
+                        new() { type = ContentType.QUEST, item = new QuestContentItemTO { groups = [new() { items = [Ask(901, 4, 8, 8), Ask(902, 7, 3, 8), Ask(903, 11, 0, 30)] }] } },
+                        new()
+                        {
+                            type = ContentType.ROULETTE,
+                            item = new RouletteLiveActivityContentItem
+                            {
+                                price = [Price(1, 10), Price(10, 90)],
+                                rewards = [.. fields.Select((field, place) => new RouletteRewardTO
+                                {
+                                    chance = field.percent / 100f, rewardGroupId = $"{place}", cargo = CraftManager.MakeCargo(field.type, field.id, field.value),
+                                })],
+                            },
+                        },
+                    ],
+                },
+            ],
+        });
+        player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = Seconds }] });
+        EventsManager.instance.SetData([new() { id = Number, name = "Fair", picture = "event/fair", color = "#b0573a", seasonId = 15 }]);
+    }
+
+    private static Node Open(Pictures pictures, int tokens, bool hasFreeTurn)
+    {
+        AccountScenes.SignIn();
+        Describe(SocialUtils.player, tokens, hasFreeTurn);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(Number);
+        return new Land();
+    }
+
+    private static QuestItemTO Ask(int id, int goal, int progress, int needed)
+        => new() { id = id, clientId = goal, progress = progress, maxProgress = needed, rewards = [CraftManager.MakeCargo(Type.LiveActivityToken, 0, 10)] };
+
+    private static RollCostTO Price(int count, int tokens) => new() { count = count, costTO = new() { currency = new(Currency.LiveActivityToken, tokens) } };
+}

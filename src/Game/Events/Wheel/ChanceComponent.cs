@@ -1,0 +1,41 @@
+using KX;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Rewards;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+
+namespace VL2.Events.Wheel;
+
+/// <summary>A prize of the wheel, in the colour of its field, and how often that comes.</summary>
+internal sealed class ChanceComponent : WindowComponent
+{
+    public const float Width = 70;
+
+    private readonly RewardItemComponent reward = new(58);
+    private readonly TextComponent chance = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private Color color;
+
+    public ChanceComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 0), (4, 4, 4, 2));
+        Add(reward);
+        Add(chance);
+    }
+
+    public void SetInfo(RouletteRewardTO field, Color color)
+    {
+        this.color = color;
+        reward.SetInfo(field.cargo!);
+        chance.SetValue(field.chance.ToString("0.###%", Localization.numbers));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = new Rect(0, 0, size.x, size.y);
+        painter.Fill(place, color, Theme.slotRadius);
+        painter.Stroke(place, Theme.outline, 2, Theme.slotRadius);
+    }
+}

@@ -1,0 +1,166 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using SkiaSharp;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Sounds;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Rewards;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+
+namespace VL2.Events.Wheel;
+
+/// <summary>The wheel on its stand. A leather tongue at its top slaps against the pegs, and says at the end what is won.</summary>
+public sealed class TurningWheelComponent : WindowComponent
+{
+    private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
+
+    private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
+
+    /// <summary>The light stays where it is, whatever turns.</summary>
+    private static readonly float[] shine = [.. Enumerable.Range(0, 13).Select(step => 0.8f + step * 0.01f)];
+
+    private WheelSurface surface = new([], []);
+    private PictureId[] pictures = [];
+    private WheelRun? run;
+    private Action? onEnd;
+    private Spring tongue = new(0), sway = new(0);
+    private float turned;
+    private int atTop;
+
+    /// <summary>Somebody has pressed it.</summary>
+    public event Action? Pressed;
+
+    public bool isTurning => run != null;
+
+    public override bool takesPointer => true;
+
+    public override bool OnPointerDown(PointerEvent press) => press.button == 0;
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        Pressed?.Invoke();
+        return true;
+    }
+
+    public void SetInfo(RouletteRewardTO[] fields)
+    {
+        var edges = new float[fields.Length];
+        for (var i = 0; i < edges.Length; i++) edges[i] = (i == 0 ? 0 : edges[i - 1]) + fields[i].chance;
+        if (!surface.edges.SequenceEqual(edges)) (surface, turned) = (new(edges, WheelColors.Choose(fields)), -edges[0] / 2);
+        pictures = Array.ConvertAll(fields, field => GameResourcesManager.Get(field.cargo!).GetIcon(IconSize.Large));
+    }
+
+    /// <summary>Turns until the tongue points somewhere into a field.</summary>
+    /// <param name="field">A wheel that doesn't have it stays where it is.</param>
+    public void Turn(int field, int turns, float seconds, Action onEnd)
+    {
+        if (field < 0 || field >= surface.edges.Length)
+        {
+            onEnd();
+            return;
+        }
+        var begin = field == 0 ? 0 : surface.edges[field - 1];
+        (run, this.onEnd) = (new(turned, float.Lerp(begin, surface.edges[field], GlobalRandom.Range(0.1f, 0.9f)), turns, seconds), onEnd);
+    }
+
+    /// <summary>At once where it was going.</summary>
+    public void Finish()
+    {
+        run?.End();
+        Step(0);
+    }
+
+    /// <summary>It isn't nailed down, as everybody sees who comes near.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        (sway.value, sway.velocity) = (0, 0.16f);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        tongue.Step(Frame.UnscaledDeltaTime, 700, 0.35f);
+        sway.Step(Frame.UnscaledDeltaTime, 40, 0.3f);
+        Step(Frame.UnscaledDeltaTime);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var radius = MathF.Min(size.x, size.y - TongueLength / 2 - Foot) / 2;
+        var middle = new Vector2(size.x / 2, TongueLength / 2 + radius);
+        DrawStand(painter, middle, radius);
+        painter.Fill(new(middle.x - radius + 4, middle.y - radius + 10, 2 * radius, 2 * radius), Theme.outline.WithAlpha(0.3f), radius);
+        painter.Push(Transform2D.From(middle, Vector2.one, (turned + sway.value) * 360));
+        painter.Draw(surface, new(-radius, -radius, 2 * radius, 2 * radius), Color.white);
+        for (var i = 0; i < pictures.Length; i++) DrawPicture(painter, i, radius);
+        painter.Pop();
+        painter.Line([.. shine.Select(turn => middle + WheelSurface.At(turn, radius * (1 - WheelSurface.Rim * 0.3f)))], Color.white.WithAlpha(0.5f), radius * 0.02f);
+        DrawTongue(painter, middle - new Vector2(0, radius + TongueLength * 0.3f));
+    }
+
+    private void Step(float elapsed)
+    {
+        if (run == null) return;
+        run.Step(elapsed);
+        turned = run.angle;
+        var now = Array.FindIndex(surface.edges, edge => WheelRun.Wrap(-turned) < edge);
+        if (now != atTop)
+        {
+            atTop = now;
+            tongue.value = 1;
+            Sound.Play("wheel/peg");
+        }
+        if (!run.hasEnded) return;
+        run = null;
+        onEnd!();
+    }
+
+    /// <summary>A narrow field has its picture on a medal at the rim, where there is more room.</summary>
+    private void DrawPicture(Painter painter, int field, float radius)
+    {
+        var (begin, end) = (field == 0 ? 0 : surface.edges[field - 1], surface.edges[field]);
+        var room = (end - begin) * MathF.Tau * radius * 0.6f;
+        var isNarrow = room < SmallestPicture;
+        var side = isNarrow ? SmallestPicture : MathF.Min(room, LargestPicture);
+        var turn = (begin + end) / 2;
+        painter.Push(Transform2D.From(WheelSurface.At(turn, radius * (isNarrow ? 1 - WheelSurface.Rim / 2 : 0.66f)), Vector2.one, turn * 360));
+        if (isNarrow) DrawMedal(painter, SmallestPicture * 0.68f, surface.colors[field]);
+        var picture = painter.pictures.Get(pictures[field]);
+        var fit = side / MathF.Max(picture.size.x, picture.size.y);
+        painter.Draw(picture, new(-picture.size.x * fit / 2, -picture.size.y * fit / 2, picture.size.x * fit, picture.size.y * fit), Color.white, Color.white);
+        painter.Pop();
+    }
+
+    private static void DrawMedal(Painter painter, float radius, Color color)
+    {
+        painter.Fill(new(-radius, -radius, 2 * radius, 2 * radius), Theme.outline, radius);
+        radius -= Theme.line;
+        painter.Fill(new(-radius, -radius, 2 * radius, 2 * radius), color, radius);
+    }
+
+    private void DrawStand(Painter painter, Vector2 middle, float radius)
+    {
+        foreach (var side in (float[])[-1, 1])
+        {
+            Vector2[] leg = [middle, new(middle.x + side * radius * 0.62f, size.y - 10)];
+            painter.Line(leg, Theme.outline, 26);
+            painter.Line(leg, wood, 20);
+        }
+    }
+
+    private void DrawTongue(Painter painter, Vector2 top)
+    {
+        painter.Push(Transform2D.From(top, Vector2.one, tongue.value * 32));
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([new(-TongueWidth, 0), new(TongueWidth, 0), new(0, TongueLength)]);
+        using var shape = builder.Detach();
+        painter.Outline(shape, Theme.outline, 2 * Theme.line);
+        painter.Area(shape, leather);
+        painter.Pop();
+    }
+}

@@ -1,0 +1,73 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Quests;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.QuestContentItemTO;
+
+namespace VL2.Events.Wheel;
+
+/// <summary>What an event asks for, and the way to the wheel that this turns.</summary>
+public sealed class WheelQuestsComponent : GuestBoardComponent
+{
+    private const float NarrowestQuest = 250, PictureSize = 44;
+
+    private readonly ImageComponent picture = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly CountdownComponent time = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly ButtonComponent toWheel = new();
+    private readonly QuestTasksComponent tasks;
+    private readonly TextComponent done = new() { role = TextRole.Body };
+    private CurrentEvent? current;
+
+    public WheelQuestsComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
+        var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        header.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        header.Add(title.Grow().Align(Stage.Windows.Align.Center));
+        header.Add(time.Align(Stage.Windows.Align.Center));
+        header.Add(toWheel).SetText("Event|ToWheel");
+        toWheel.SetIcon("icon/wheel");
+        toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
+        toWheel.SetCallback(() => CustomEventScreen.Open(current!.number));
+        tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
+        Add(done).SetText("Event|WheelQuestsDone");
+        this.Follow(UpdateInfo, CallbackEventType.EventsChanged, CallbackEventType.ResourcesChanged);
+    }
+
+    public override IEnumerable<QuestTaskItemComponent> ready => active ? tasks.ready : [];
+
+    public override void Sort() => tasks.Sort();
+
+    public override void UpdateInfo()
+    {
+        current = EventsManager.GetAll().FirstOrDefault(candidate => candidate.phase != ChallengePhase.Soon && EventWheel.Find(candidate.number) != null);
+        active = current != null;
+        if (current == null) return;
+        color = current.color;
+        picture.picture = current.picture;
+        title.SetText(current.title);
+        time.SetTime(() => current.secondsLeft, "Quests|EndsIn");
+        toWheel.SetCount(EventWheel.Find(current.number)!.CountTurns());
+        tasks.UpdateInfo();
+        done.active = tasks.Count == 0;
+    }
+
+    private QuestTask[] FindTasks()
+        => current != null && EventWheel.Find(current.number) is { } wheel && ProfileLiveActivities.GetContent<QuestContentItemTO>(wheel.activity) is { groups: [var group, ..] }
+            ? [.. (group.items ?? []).Select((quest, place) => Describe(wheel.activity.id, quest, place))]
+            : [];
+
+    /// <summary>They look and count as all quests do.</summary>
+    private static QuestTask Describe(long number, QuestItemTO quest, int place)
+        => new(new() { id = (int)quest.id, clientId = quest.clientId, placeIndex = place, rewarded = quest.rewarded, progress = quest.progress, maxProgress = quest.maxProgress },
+            quest.rewards ?? [], source => new Claim<SpinDropItemResponseListTO>(source)
+            {
+                request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest.id, 0, answer),
+                drops = data => data.drops,
+            }.Start());
+}

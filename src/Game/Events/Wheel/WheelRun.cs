@@ -1,0 +1,22 @@
+namespace VL2.Events.Wheel;
+
+/// <summary>How a wheel turns until a place on it stands at the top. It starts fast, and creeps at the end. All is counted in turns.</summary>
+/// <param name="place">On the wheel, from its own top, the way the clock goes.</param>
+/// <param name="turns">It goes around so often, and then on to the place.</param>
+internal sealed class WheelRun(float from, float place, int turns, float seconds)
+{
+    private const float Creeping = 3.4f;
+
+    private readonly float to = from + turns + Wrap(-place - from);
+    private float time;
+
+    public bool hasEnded => time >= seconds;
+
+    public float angle => hasEnded ? Wrap(to) : float.Lerp(from, to, 1 - MathF.Pow(1 - time / seconds, Creeping));
+
+    public void Step(float elapsed) => time += elapsed;
+
+    public void End() => time = seconds;
+
+    public static float Wrap(float turns) => turns - MathF.Floor(turns);
+}

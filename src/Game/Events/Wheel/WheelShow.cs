@@ -1,0 +1,53 @@
+using Stage.Sounds;
+using Stage.Windows.Components;
+
+namespace VL2.Events.Wheel;
+
+/// <summary>Lets the wheel stop at one prize after the other. The more somebody has seen of it, the shorter it is.</summary>
+internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)
+{
+    /// <summary>Seconds. The last turn is the one that counts.</summary>
+    private const float First = 3.6f, Last = 2, Shorter = 0.4f, Quick = 0.45f;
+
+    private readonly Queue<int> waiting = [];
+    private Action? onEnd;
+    private int seen;
+
+    public bool isGoingOn => onEnd != null;
+
+    /// <param name="fields">Those that were won, in their order.</param>
+    public void Begin(int[] fields, Action onEnd)
+    {
+        this.onEnd = onEnd;
+        foreach (var field in fields) waiting.Enqueue(field);
+        Next();
+    }
+
+    /// <summary>Goes straight to the end.</summary>
+    public void Skip()
+    {
+        if (!isGoingOn) return;
+        while (waiting.Count > 1) waiting.Dequeue();
+        wheel.Finish();
+        if (isGoingOn) wheel.Finish(); // the last one had still to come
+    }
+
+    private void Next()
+    {
+        if (!waiting.TryDequeue(out var field))
+        {
+            var ended = onEnd!;
+            onEnd = null;
+            seen++;
+            ended();
+            return;
+        }
+        var isLast = waiting.Count == 0;
+        wheel.Turn(field, isLast ? 2 : 0, isLast ? MathF.Max(Last, First - Shorter * seen) : Quick, () =>
+        {
+            if (field >= 0 && field < chances.Count) chances.GetItem<ChanceComponent>(field).motion.Hop();
+            if (isLast) Sound.Play("reward");
+            Next();
+        });
+    }
+}

@@ -1,0 +1,86 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Events.Wheel;
+
+/// <summary>A wheel of painted boards in a wooden rim. Each field is as wide as its chance, and a peg stands between any two.</summary>
+/// <param name="edges">Where each field ends, in turns from the top.</param>
+internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
+{
+    /// <summary>Shares of the radius.</summary>
+    public const float Rim = 0.1f, Hub = 0.17f;
+
+    private static readonly Color wood = Color.Parse("#9a6a42"), darkWood = Color.Parse("#7a4a2c"), brass = Color.Parse("#f2c14e");
+
+    public float margin => 6;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        var radius = size.x / 2;
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        canvas.Translate(radius, radius);
+        Disc(canvas, paint, radius, wood);
+        Ring(canvas, paint, radius * (1 - Rim / 2), radius * Rim * 0.3f, darkWood);
+        DrawFields(canvas, paint, radius * (1 - Rim));
+        Ring(canvas, paint, radius * (1 - Rim), Theme.line, Theme.outline);
+        foreach (var edge in edges) DrawPeg(canvas, paint, At(edge, radius * (1 - Rim / 2)), radius * Rim * 0.3f);
+        Disc(canvas, paint, radius * Hub, wood);
+        Ring(canvas, paint, radius * Hub * 0.6f, 3, darkWood);
+        DrawPeg(canvas, paint, default, radius * Hub * 0.35f);
+    }
+
+    /// <summary>A place on the wheel.</summary>
+    /// <param name="turn">From the top, the way the clock goes.</param>
+    public static Vector2 At(float turn, float distance)
+    {
+        var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+        return new(sin * distance, -cos * distance);
+    }
+
+    private void DrawFields(SKCanvas canvas, SKPaint paint, float radius)
+    {
+        var whole = new SKRect(-radius, -radius, radius, radius);
+        for (var i = 0; i < edges.Length; i++)
+        {
+            var (begin, end) = (i == 0 ? 0 : edges[i - 1], edges[i]);
+            using var field = new SKPathBuilder();
+            field.MoveTo(0, 0);
+            field.ArcTo(whole, begin * 360 - 90, (end - begin) * 360, false);
+            field.Close();
+            using var area = field.Detach();
+            (paint.IsStroke, paint.Color) = (false, colors[i].ToSkia());
+            canvas.DrawPath(area, paint);
+        }
+        (paint.IsStroke, paint.StrokeWidth) = (true, 2.5f);
+        foreach (var edge in edges)
+        {
+            paint.Color = Theme.outline.WithAlpha(0.6f).ToSkia();
+            canvas.DrawLine(default, At(edge, radius).ToSkia(), paint);
+        }
+        Ring(canvas, paint, radius * 0.97f, radius * 0.05f, Theme.outline.WithAlpha(0.18f)); // the shadow of the rim
+    }
+
+    private static void DrawPeg(SKCanvas canvas, SKPaint paint, Vector2 place, float radius)
+    {
+        paint.IsStroke = false;
+        paint.Color = Theme.outline.ToSkia();
+        canvas.DrawCircle(place.ToSkia(), radius + 2, paint);
+        paint.Color = brass.ToSkia();
+        canvas.DrawCircle(place.ToSkia(), radius, paint);
+    }
+
+    private static void Disc(SKCanvas canvas, SKPaint paint, float radius, Color color)
+    {
+        (paint.IsStroke, paint.Color) = (false, color.ToSkia());
+        canvas.DrawCircle(0, 0, radius, paint);
+        Ring(canvas, paint, radius - Theme.line / 2, Theme.line, Theme.outline);
+    }
+
+    private static void Ring(SKCanvas canvas, SKPaint paint, float radius, float width, Color color)
+    {
+        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
+        canvas.DrawCircle(0, 0, radius, paint);
+    }
+}

@@ -1,0 +1,116 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Events.Wheel;
+using VL2.Gameplay;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace Game.Tests.Events;
+
+/// <summary>A fair that has begun today, and lasts for three days. All fields of its wheel bring something else.</summary>
+public sealed class WheelTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    public WheelTests()
+    {
+        var today = 0;
+        server.Change(player.serverUserId, person => today = person.today.number);
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Quests)!.matches = 0;
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Fair", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3,
+                wheel = new()
+                {
+                    quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10 }, new() { spins = 10, tokens = 20 }],
+                    fields = [new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] }, new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] }],
+                },
+            },
+        ];
+        server.ahead = TimeSpan.FromDays(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        Refresh();
+    }
+
+    private bool isTurning => WindowSystem.root.FindAllDown<TurningWheelComponent>().Any(wheel => wheel.isTurning);
+
+    [Fact]
+    public void QuestsBringTokensAndTheseTurnTheWheel()
+    {
+        server.Change(player.serverUserId, person => person.counts = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)]);
+        Refresh();
+        HomeScreen.current!.Open(HomeScreen.Quests);
+        driver.Run(1);
+        foreach (var row in WindowSystem.root.FindAllDown<WheelQuestsComponent>().Single().ready.ToArray())
+        {
+            driver.Click(row);
+            driver.Run(1);
+        }
+        Assert.Equal(20, player.resources.Get(Currency.LiveActivityToken));
+
+        driver.Click("To the wheel");
+        driver.Run(1);
+        var gold = player.resources.gold;
+        foreach (var (button, turns, tokens) in new[] { ("Turn it, free", 1, 20), ("Turn it ×10", 11, 0) })
+        {
+            driver.Click(button);
+            driver.Run(1);
+            Assert.True(isTurning);
+            driver.Run(8);
+            Assert.False(isTurning);
+            Assert.Equal((gold + 7 * turns, tokens), (player.resources.gold, player.resources.Get(Currency.LiveActivityToken)));
+        }
+        driver.Click("To the quests");
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Theory]
+    [InlineData("Straight to the prize")]
+    [InlineData("icon/back")]
+    public void APressLeadsStraightToThePrize(string button)
+    {
+        Turn();
+        driver.Click(button);
+        driver.Run(0.5f);
+        Assert.False(isTurning);
+        Assert.False(Counters.areHeld);
+    }
+
+    [Fact]
+    public void TheWheelStopsBeforeItsWindowClosesWithTheFair()
+    {
+        Turn();
+        server.ahead += TimeSpan.FromDays(9);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.True(isTurning);
+        driver.Run(5);
+        Assert.False(Counters.areHeld);
+        Assert.False(WindowSystem.IsOpen<CustomEventScreen>());
+    }
+
+    private void Turn()
+    {
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+        driver.Click("Turn it, free");
+        driver.Run(0.5f);
+        Assert.True(isTurning);
+    }
+
+    private void Refresh()
+    {
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+}
