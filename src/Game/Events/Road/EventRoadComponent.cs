@@ -2,6 +2,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -11,7 +12,7 @@ namespace VL2.Events.Road;
 /// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
-    private const float RewardSize = 72;
+    private const float RewardSize = 68;
 
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 12) };
@@ -38,8 +39,8 @@ internal sealed class EventRoadComponent : EventComponent
         else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);
-        offer.SetInfo(current.rules.pass is not { } pass ? null
-            : new("Event|Pass", here.GetPassRewards(), here.CountAtOnce(), pass.price!, button => PurchasesManager.Buy(button, pass.id)));
+        offer.SetInfo(current.rules.pass is not { } pass || here.hasPass ? null
+            : new("Event|Pass", here.GetPassRewards(), here.CountAtOnce(), pass.price!, button => PurchasesManager.Buy(button, pass.id)) { gift = SocialUtils.player.challenges.passGift });
 
         void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
     }

@@ -26,6 +26,7 @@ public static class EventCalls
     {
         var progress = Blank.Of<ChallengesTO>();
         progress.items = [PassRecords.OfProgress(turn), .. turn.GetEvents().Select(days => EventRecords.OfProgress(turn, days))];
+        progress.strike = PassGifts.Show(turn);
         return progress;
     }
 
