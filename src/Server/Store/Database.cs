@@ -121,22 +121,26 @@ internal sealed class Database : SqliteFile
 
     public void CopyTo(string file) => Run("VACUUM INTO $1", file);
 
+    /// <summary>Where bytes are damaged, a row can have nothing in a column that is never empty.</summary>
+    private static T Get<T>(SqliteDataReader row, int column)
+        => row.IsDBNull(column) ? throw new InvalidDataException("A row is damaged") : row.GetFieldValue<T>(column);
+
     private static byte[] ReadDocument(SqliteDataReader row)
     {
-        var document = row.GetFieldValue<byte[]>(1);
-        return row.GetInt64(2) == Checksum.Of(row.GetInt64(0), document) ? document : throw new InvalidDataException("A document is damaged");
+        var document = Get<byte[]>(row, 1);
+        return Get<long>(row, 2) == Checksum.Of(row.GetInt64(0), document) ? document : throw new InvalidDataException("A document is damaged");
     }
 
     private static string ReadMemory(SqliteDataReader row)
     {
-        var text = row.GetString(1);
-        return row.GetInt64(2) == Checksum.Of(row.GetInt64(0), text) ? text : throw new InvalidDataException("A memory is damaged");
+        var text = Get<string>(row, 1);
+        return Get<long>(row, 2) == Checksum.Of(row.GetInt64(0), text) ? text : throw new InvalidDataException("A memory is damaged");
     }
 
     private static long ReadKey(SqliteDataReader row)
     {
-        var person = row.GetInt64(1);
-        return row.GetInt64(2) == Checksum.Of(person, row.GetString(0)) ? person : throw new InvalidDataException("A key is damaged");
+        var person = Get<long>(row, 1);
+        return Get<long>(row, 2) == Checksum.Of(person, Get<string>(row, 0)) ? person : throw new InvalidDataException("A key is damaged");
     }
 
     private static IEnumerable<StoredLetter> ReadLetters(SqliteDataReader rows)
