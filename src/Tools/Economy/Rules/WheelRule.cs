@@ -1,0 +1,19 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>What a wheel shows is what it gives, and its quests bring enough to turn it as often at once as it offers.</summary>
+internal sealed class WheelRule : EconomyRule
+{
+    protected override void Check()
+    {
+        foreach (var wheel in GetAll<Wheel>())
+        {
+            foreach (var field in wheel.fields) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
+            var tokens = wheel.quests.Length * wheel.tokens;
+            foreach (var spin in wheel.spins) Expect(spin.tokens <= tokens, spin, $"All quests together bring only {tokens} tokens");
+            foreach (var (one, more) in wheel.spins.Zip(wheel.spins.Skip(1)))
+                Expect(more.spins > one.spins && more.tokens * one.spins < one.tokens * more.spins, more, "More turns at once cost less each");
+        }
+    }
+}
