@@ -32,6 +32,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>None if it has no pass, or nobody can buy it now.</summary>
         public ProductTO? pass;
+
+        /// <summary>The same with some steps of the road.</summary>
+        public ProductTO? passWithLevels;
         public ProductTO[]? goods;
 
         /// <summary>Of the event, which one victory brings. They pay for its goods and its battle.</summary>
@@ -45,6 +48,9 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>None if it has no battle of its own.</summary>
         public BattleTO? battle;
         public HeroChallengesTO? heroChallenges;
+
+        /// <summary>None if the event has no tournament, or nobody can fight there yet.</summary>
+        public DailyTournamentTO? dailyTournament;
 
         /// <summary>Matches that there are only while the event runs.</summary>
         public sealed class BattleTO : ModelTO
@@ -72,6 +78,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
             /// <summary>How many there still are; null if they can't run out.</summary>
             public int? left;
+
+            /// <summary>So many steps of the road come with it.</summary>
+            public int levels;
         }
 
         public sealed class StepTO : ModelTO

@@ -62,12 +62,22 @@ public sealed class ChallengesTO : ModelTO
         {
             public int position;
             public int progress;
+            public int avatarIndex;
+            public int avatarBorderIndex;
         }
     }
 
+    /// <summary>How a race has ended for the player, or a day of a tournament, and what can be taken for it.</summary>
     public sealed class ChallengeRaceResult
     {
         public long challengeId;
+
+        /// <summary>The event may not be listed any more: its texts are Event|Name and the like.</summary>
+        public string? name;
+        public string? picture;
+
+        /// <summary>Of the tournament, from 1; 0 for the race over the whole event.</summary>
+        public int day;
         public int position;
         public DropItemResponseTO[]? drops;
         public ChallengeRaceTO.RaceRewardTO[]? rewards;

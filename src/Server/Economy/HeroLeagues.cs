@@ -3,12 +3,11 @@ using Server.People;
 namespace Server.Economy;
 
 /// <summary>Small leagues in which heroes collect tokens for a week.</summary>
-public sealed class HeroLeagues
+public sealed class HeroLeagues : Contest
 {
     /// <summary>The ratings of a hero at which they begin.</summary>
     public required int[] leagues;
     public required int days;
-    public required int places;
     public required int winTokens;
     public required int defeatTokens;
 
@@ -18,11 +17,9 @@ public sealed class HeroLeagues
 
     /// <summary>So many wins in a row lift a hero at once.</summary>
     public required int winsToRise;
-    public required Rivals rivals;
 
     /// <summary>What each league adds to the gold of all places.</summary>
     public required int leagueGoldPercent;
-    public required Prize[] prizes;
 
     /// <summary>For whoever has ever been the first at the end of a week.</summary>
     public required Trophy honour;
@@ -37,19 +34,4 @@ public sealed class HeroLeagues
 
     public Reward GetPrize(int league, Prize prize)
         => [.. prize.reward.Select(some => some is Gold ? new Gold { count = some.count + some.count * league * leagueGoldPercent / 100 } : some)];
-
-    /// <summary>Those who take the places that no people have.</summary>
-    public sealed class Rivals
-    {
-        /// <summary>So many plays the most eager one in a week.</summary>
-        public required int matches;
-        public required int winPercent;
-    }
-
-    /// <summary>For all places from the one before to this.</summary>
-    public sealed class Prize
-    {
-        public required int place;
-        public required Reward reward;
-    }
 }

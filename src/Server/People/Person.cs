@@ -116,9 +116,6 @@ public sealed class Person
     public Dictionary<int, int> gear = [];
     public Dictionary<int, int> eventTokens = [];
 
-    /// <summary>Of seasons and events, since they came.</summary>
-    public int passesBought;
-
     /// <summary>For the forge. There are shards of each rarity.</summary>
     public int glyphs;
     public Dictionary<int, int> shards = [];
@@ -154,6 +151,9 @@ public sealed class Person
 
     /// <summary>Those that they have played in, until what they have won there is credited.</summary>
     public List<EventProgress> events = [];
+
+    /// <summary>How contests in events have ended, until somebody takes what they bring.</summary>
+    public List<ContestEnd> contestEnds = [];
     public CampaignProgress campaign = new();
 
     public Statistic statistic = new();
@@ -163,6 +163,9 @@ public sealed class Person
 
     /// <summary>The counts of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
+
+    /// <summary>The day of their first match, by <see cref="Calendar"/>. 0 before it, and for those who have come before such days were noted.</summary>
+    public int firstMatch;
 
     /// <summary>When the last match that has brought something ended, in milliseconds since 1970.</summary>
     public long lastMatch;

@@ -3,6 +3,7 @@ namespace Server.Store;
 /// <summary>A connection to a file of those who sit at the tables of hero leagues.</summary>
 internal sealed class SeatFile : SqliteFile
 {
+    /// <summary>The subject of a table stands in the column "hero".</summary>
     private const string At = "week = $1 AND hero = $2 AND league = $3 AND number = $4";
 
     private static readonly string[] tables =
@@ -21,7 +22,7 @@ internal sealed class SeatFile : SqliteFile
     public Seat[] Read(LeagueTable table)
     {
         using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating FROM seats WHERE {At}",
-            table.week, table.hero, table.league, table.number);
+            table.week, table.subject, table.league, table.number);
         var seats = new List<Seat>();
         while (rows.Read())
             seats.Add(new(rows.GetInt64(0), rows.GetInt32(1), rows.GetInt64(2), rows.GetString(3), rows.GetInt32(4), rows.GetInt32(5), rows.GetInt32(6)));
@@ -29,20 +30,20 @@ internal sealed class SeatFile : SqliteFile
     }
 
     /// <summary>The newest table of a league, or the next one if that is full.</summary>
-    public int FindFree(int week, int hero, int league, int places)
+    public int FindFree(int week, int subject, int league, int places)
     {
-        using var rows = Read("SELECT MAX(number) FROM seats WHERE week = $1 AND hero = $2 AND league = $3", week, hero, league);
+        using var rows = Read("SELECT MAX(number) FROM seats WHERE week = $1 AND hero = $2 AND league = $3", week, subject, league);
         if (!rows.Read() || rows.IsDBNull(0)) return 0;
         var newest = rows.GetInt32(0);
-        return Read(new(week, hero, league, newest)).Length < places ? newest : newest + 1;
+        return Read(new(week, subject, league, newest)).Length < places ? newest : newest + 1;
     }
 
     public void Take(LeagueTable table, Seat seat)
-        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.hero, table.league, table.number,
+        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.subject, table.league, table.number,
             seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
 
     public void Leave(LeagueTable table, long person)
-        => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.hero, table.league, table.number, person);
+        => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.subject, table.league, table.number, person);
 
     public void Forget(long person) => Run("DELETE FROM seats WHERE person = $1", person);
 

@@ -1,6 +1,6 @@
 namespace Server.Store;
 
-/// <summary>Who meets whom in the leagues of heroes. Whoever asks reads one table, however many people there are.</summary>
+/// <summary>Who meets whom in the leagues of heroes and in events. Whoever asks reads one table, however many people there are.</summary>
 /// <param name="file">":memory:" for one that ends with the server.</param>
 public sealed class Seats(string file) : IDisposable
 {
@@ -13,15 +13,15 @@ public sealed class Seats(string file) : IDisposable
     public Seat[] Read(LeagueTable table) => seats.Use(file => file.Read(table));
 
     /// <summary>The table at which the next one who comes takes a place.</summary>
-    /// <param name="places">How many a table has.</param>
-    public LeagueTable FindFree(int week, int hero, int league, int places)
-        => new(week, hero, league, seats.Use(file => file.FindFree(week, hero, league, places)));
+    /// <param name="places">So many people sit at a table.</param>
+    public LeagueTable FindFree(int week, int subject, int league, int places)
+        => new(week, subject, league, seats.Use(file => file.FindFree(week, subject, league, places)));
 
     /// <inheritdoc cref="FindFree"/>
-    public LeagueTable Join(int week, int hero, int league, int places, Seat seat) => seats.Use(file =>
+    public LeagueTable Join(int week, int subject, int league, int places, Seat seat) => seats.Use(file =>
     {
         if (week > latest) file.ForgetBefore((latest = week) - WeeksKept);
-        var table = new LeagueTable(week, hero, league, file.FindFree(week, hero, league, places));
+        var table = new LeagueTable(week, subject, league, file.FindFree(week, subject, league, places));
         file.Take(table, seat);
         return table;
     });

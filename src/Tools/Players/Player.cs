@@ -56,7 +56,7 @@ internal sealed class Player
     public IEnumerable<EventDays> GetEvents()
     {
         var today = Calendar.GetDay(server.clock.Now());
-        return person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon) : [];
+        return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon);
     }
 
     /// <summary>Those that they don't save for the next pass or hero.</summary>
@@ -123,11 +123,12 @@ internal sealed class Player
 
     private void Fight(int hero)
     {
-        var (now, won) = (server.clock.Now(), chance.Next(2) == 0);
+        var (now, won, tournament) = (server.clock.Now(), chance.Next(2) == 0, FindTournament());
         server.Settle(id, new HistoryListTO.HistoryItem
         {
             matchId = ++matches,
-            matcher = (int)ChooseKind(),
+            matcher = (int)(tournament == 0 ? ChooseKind() : BattleType.Challenge),
+            conditions = tournament,
             startBattleTime = now - MatchMinutes * 60_000,
             endBattleTime = now,
             players = [new() { userInfo = new() { userId = id }, heroClientId = hero, win = won, values = Count() }],
@@ -175,6 +176,14 @@ internal sealed class Player
     /// <summary>One that an event wants, or else what comes.</summary>
     private BattleType ChooseKind()
         => GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
+
+    /// <returns>The event in whose tournament another battle of today counts; 0 if there is none.</returns>
+    private int FindTournament()
+    {
+        var today = Calendar.GetDay(server.clock.Now());
+        return GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
+            && !(new EventContest(days, 1 + today - days.firstDay).FindPlace(person)?.scores.Count >= rules.battles))?.rules.number ?? 0;
+    }
 
     /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>
     private int ChooseHero(int[] owned)

@@ -114,23 +114,6 @@ public sealed class EventTests
         void Buy() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id });
     }
 
-    /// <summary>Of seasons and events alike.</summary>
-    [Fact]
-    public void EachFurtherPassBringsTheNextGiftAndThenTheLastOneAgain()
-    {
-        life.economy.seasonPass.gifts = [[new Gems { count = 1000 }], [new Gems { count = 100 }]];
-        life.economy.events[0].weeks = [9, 12, 15];
-        life.PassDays(1);
-        var gems = life[Currency.Gems];
-        foreach (var sum in new[] { 1000, 1100, 1200 })
-        {
-            life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 4000 + Number });
-            Assert.Equal(gems + sum, life[Currency.Gems]);
-            life.PassDays(21);
-        }
-        Assert.All(life.profile.challenges!.strike!.rewards!, gift => Assert.True(gift.isCollected));
-    }
-
     [Fact]
     public void EachEventCountsWhatItNames()
     {
@@ -152,6 +135,38 @@ public sealed class EventTests
             });
             return progress!.points;
         }
+    }
+
+    [Fact]
+    public void NewcomersHaveAnEventOfTheirOwnFromTheirFirstMatchOn()
+    {
+        life.economy.events[0].weeks = [];
+        life.economy.events[0].forNewcomers = true;
+        life.PassDays(20);
+        Assert.Null(progress);
+        life.Play(won: false);
+        Assert.Equal((2, 4), (progress!.phase, progress.points));
+        life.PassDays(6);
+        life.Play();
+        Assert.Equal((2, 14), (progress!.phase, progress.points));
+        life.PassDays(1);
+        Assert.Equal(3, progress!.phase);
+        life.PassDays(400);
+        life.Play();
+        Assert.Null(progress);
+    }
+
+    [Fact]
+    public void APassCanBringStepsAlong()
+    {
+        life.economy.events[0].passWithLevels = new() { levels = 1, price = [new Gems { count = 20 }] };
+        life.Change(person => person.balance[Currency.Gems] = 20);
+        life.PassDays(1);
+        life.Play(won: false);
+        var pass = Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.passWithLevels!;
+        life.Do(turn => turn.Buy(pass.id));
+        Assert.Equal((1, 18, true, 0), (progress!.level, progress.points, progress.hasPass, life[Currency.Gems]));
+        Assert.Throws<Refusal>(() => life.Do(turn => turn.Buy(pass.id)));
     }
 
     private void Take(int step, bool withPass = false) => life.player.Call(Calls.Events.TakeStep, Claim(step, withPass));

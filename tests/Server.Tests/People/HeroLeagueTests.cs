@@ -150,6 +150,6 @@ public sealed class HeroLeagueTests
         var best = tables.Select(table => Stand(table, 7 * 24)[0].tokens).Order().ElementAt(tables.Length / 2);
         Assert.InRange(best, 450, 600);
 
-        Seat[] Stand(LeagueTable table, int hours) => Standings.Get(life.player.server, table, begin + hours * Hour);
+        Seat[] Stand(LeagueTable table, int hours) => Standings.Get(life.player.server, HeroContest.GetCourse(life.economy, week: 9), table, begin + hours * Hour);
     }
 }

@@ -9,6 +9,9 @@ public sealed class SeasonEndTests
 {
     private readonly Life life = new();
 
+    /// <summary>Events end by themselves, and bring something, too.</summary>
+    public SeasonEndTests() => life.economy.events = [];
+
     /// <summary>Two seasons have ended meanwhile, and only one of them was theirs.</summary>
     [Fact]
     public void WhoeverWasAwayHearsOfTheSeasonThatTheyHavePlayed()

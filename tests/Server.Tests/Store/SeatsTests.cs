@@ -11,8 +11,8 @@ public sealed class SeatsTests
         LeagueTable first, second;
         using (var seats = new Seats(folder["leagues.db"]))
         {
-            first = seats.Join(week: 1, hero: 2, league: 0, places: 1, Sit(7));
-            second = seats.Join(week: 1, hero: 2, league: 0, places: 1, Sit(8));
+            first = seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(7));
+            second = seats.Join(week: 1, subject: 2, league: 0, places: 1, Sit(8));
             seats.Take(second, Sit(8) with { tokens = 90 });
         }
         using (var seats = new Seats(folder["leagues.db"]))
@@ -20,7 +20,7 @@ public sealed class SeatsTests
             Assert.Equal((0, 1), (first.number, second.number));
             Assert.Equal([Sit(7)], seats.Read(first));
             Assert.Equal([Sit(8) with { tokens = 90 }], seats.Read(second));
-            seats.Join(week: 20, hero: 1, league: 0, places: 1, Sit(7));
+            seats.Join(week: 20, subject: 1, league: 0, places: 1, Sit(7));
             Assert.Empty(seats.Read(first));
         }
     }

@@ -19,7 +19,10 @@ public sealed class Event : Row
     public string color = "#8a5630";
 
     /// <summary>In which weeks of a year it begins. A year has 52 weeks, and the first one began on 5 January 2026.</summary>
-    public required int[] weeks;
+    public int[] weeks = [];
+
+    /// <summary>In place of weeks: it begins for each person with their first match.</summary>
+    public bool forNewcomers;
 
     /// <summary>The day of the week on which it begins, from 1 for Monday.</summary>
     public int weekday = 1;
@@ -31,9 +34,14 @@ public sealed class Event : Row
 
     /// <summary>Opens the second side of its road.</summary>
     public Price? pass;
+    public PassWithLevels? passWithLevels;
 
     /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
     public Goods[] goods = [];
     public Wheel? wheel;
+
+    /// <summary>Its matches let people race each other from the first day to the last.</summary>
+    public Contest? race;
+    public Tournament? tournament;
     public EventBattle? battle;
 }

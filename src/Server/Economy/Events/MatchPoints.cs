@@ -20,4 +20,8 @@ public sealed class MatchPoints
 
     /// <summary>Matches of other kinds bring nothing. None if all count.</summary>
     public BattleType? kind;
+
+    /// <summary>For rivals who aren't people: about what a match brings.</summary>
+    internal int Guess(Random chance, bool won, Quests quests)
+        => (won ? win : defeat) + (quests.FindGoal(counts) is var goal and >= 0 ? (int)(quests.goals[goal].perMatch * (0.5 + chance.NextDouble())) : 0);
 }

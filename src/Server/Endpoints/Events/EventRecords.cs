@@ -11,6 +11,7 @@ internal static class EventRecords
     public static ChallengeItemTO Of(Turn turn, EventDays days)
     {
         var rules = days.rules;
+        var passes = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(pass => Show(turn, pass)).ToList();
         var record = new ChallengeItemTO
         {
             id = rules.number,
@@ -20,10 +21,13 @@ internal static class EventRecords
             seasonId = days.firstDay,
             pointsForVictory = rules.matches?.win ?? 0,
             goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
-            pass = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(pass => Show(turn, pass)).FirstOrDefault(),
+            pass = passes.Find(pass => pass.levels == 0),
+            passWithLevels = passes.Find(pass => pass.levels > 0),
             goods = [.. new EventGoodsShelf().GetProducts(turn).Where(goods => goods.clientId == rules.number).Select(goods => Show(turn, goods))],
             tokensForVictory = rules.matches?.tokens ?? 0,
             battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
+            dailyTournament = rules.tournament is { } tournament && days.GetPhase(turn.person.today.number) > ChallengePhase.Soon
+                ? ContestRecords.Of(turn, days, tournament) : null,
         };
         if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
         return record;
@@ -44,6 +48,7 @@ internal static class EventRecords
         {
             id = product.id,
             price = product.tokens == 0 ? [.. price] : [.. price, new() { eventTokens = new() { challengeId = product.clientId, count = product.tokens } }],
+            levels = product.levels,
             content = Cargoes.Of(turn.economy, product.reward ?? []),
             left = product.left,
         };
@@ -61,6 +66,7 @@ internal static class EventRecords
             duration = rules.days * 24 * 60 * 60,
             seasonId = days.firstDay,
             tokens = turn.person.eventTokens.GetValueOrDefault(rules.number),
+            challengeRace = rules.race != null && days.GetPhase(today) > ChallengePhase.Soon ? ContestRecords.OfRace(turn, new(days, day: 0)) : null,
         };
         if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, turn.person.ReadProgress(days));
         return record;

@@ -28,6 +28,15 @@ internal sealed record EventDays(Event rules, int firstDay)
                select days;
     }
 
+    /// <summary>Those that newcomers have for themselves.</summary>
+    /// <param name="firstMatch">The day of their first match; 0 before it.</param>
+    public static IEnumerable<EventDays> GetOwn(EconomyData economy, int firstMatch, int day)
+        => from rules in economy.events
+           where rules.needs == null && rules.forNewcomers && firstMatch > 0
+           let days = new EventDays(rules, firstMatch)
+           where days.GetPhase(day) is ChallengePhase.Active or ChallengePhase.Finished
+           select days;
+
     public ChallengePhase GetPhase(int day)
         => day < firstDay - DaysBefore ? ChallengePhase.None
             : day < firstDay ? ChallengePhase.Soon

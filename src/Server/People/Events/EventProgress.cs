@@ -14,4 +14,7 @@ public sealed class EventProgress : RoadProgress
 
     /// <summary>What it asks for, if it has a wheel.</summary>
     public List<Quest> quests = [];
+
+    /// <summary>Their places among others there. None before their first points.</summary>
+    public List<ContestPlace> places = [];
 }

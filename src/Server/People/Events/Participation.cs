@@ -8,9 +8,12 @@ namespace Server.People;
 /// <summary>What people do in events.</summary>
 internal static class Participation
 {
-    /// <summary>All events that somebody can see today. Newcomers see none.</summary>
-    public static IEnumerable<EventDays> GetEvents(this Turn turn)
-        => turn.person.HasOpened(turn.economy, FeatureId.Events) ? EventDays.GetAll(turn.economy, turn.person.today.number) : [];
+    /// <inheritdoc cref="GetEvents(Person, EconomyData, int)"/>
+    public static IEnumerable<EventDays> GetEvents(this Turn turn) => turn.person.GetEvents(turn.economy, turn.person.today.number);
+
+    /// <summary>All events that somebody can see on a day. Newcomers see only their own.</summary>
+    public static IEnumerable<EventDays> GetEvents(this Person person, EconomyData economy, int day)
+        => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : []);
 
     /// <summary>The one with that number which runs today, or whose last rewards can still be taken.</summary>
     public static EventDays? FindEvent(this Turn turn, int number)
@@ -32,9 +35,11 @@ internal static class Participation
         var day = Calendar.GetDay(match.startBattleTime); // an event can end meanwhile
         foreach (var quest in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Finished).SelectMany(days => turn.person.ReadProgress(days).quests))
             quest.end ??= quest.Count(turn.economy.quests, turn.person);
+        if (turn.person.CountMatches() == 0) turn.person.firstMatch = day;
         foreach (var days in turn.GetEvents().Where(days => days.GetPhase(day) == ChallengePhase.Active))
         {
             var points = CountPoints(days.rules.matches) + (days.rules.number == match.conditions ? CountPoints(days.rules.battle?.points) : 0);
+            points += turn.Compete(days, match, own, points);
             if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
             if (own.win && days.rules.matches is { tokens: > 0 and var tokens }) loot.Add(new EventTokens { id = days.rules.number, count = tokens });
 

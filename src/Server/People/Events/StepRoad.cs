@@ -19,6 +19,13 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     public int GetPoints(int step)
         => step < road.steps.Length ? road.steps[step].points : road.steps[^1].points + (step + 1 - road.steps.Length) * road.bonusPoints;
 
+    /// <summary>Leads on by so many steps. What was gathered for the next one stays.</summary>
+    public void Lift(int steps)
+    {
+        var reached = CountReached();
+        progress.passPoints += GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
+    }
+
     public DropItemResponseTO Take(int step, bool withPass)
     {
         if (withPass && !progress.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");

@@ -7,7 +7,7 @@ namespace Server.People;
 /// They take the places at a table that no people have. Nothing runs for them: what they have done until some moment follows from the table and
 /// their numbers, so everybody sees the same.
 /// </summary>
-internal sealed class Rivals(EconomyData economy, LeagueTable table)
+internal sealed class Rivals(EconomyData economy, Course course, LeagueTable table)
 {
     private const long Hour = 60 * 60 * 1000;
 
@@ -17,9 +17,9 @@ internal sealed class Rivals(EconomyData economy, LeagueTable table)
     /// <summary>Multiples of it are spread evenly between whole numbers, however many there are.</summary>
     private const double GoldenRatio = 0.6180339887;
 
-    private readonly HeroLeagues rules = economy.heroLeagues;
+    private readonly Contest.Rivals rules = course.rules.rivals;
     private readonly ulong seed = Chance.Mix((ulong)HashOf(table));
-    private readonly long[] mornings = [.. from day in Enumerable.Range(Calendar.GetFirstDay(table.week, economy.heroLeagues.days), economy.heroLeagues.days)
+    private readonly long[] mornings = [.. from day in Enumerable.Range(course.firstDay, course.days)
         select Calendar.GetBegin(day) + Wakes * Hour];
 
     /// <summary>How one of them stands at this moment, in milliseconds since 1970.</summary>
@@ -37,22 +37,26 @@ internal sealed class Rivals(EconomyData economy, LeagueTable table)
     {
         var (tokens, since, row) = (0, 0L, 0);
         // a few are eager, and many only look in
-        var perDay = rules.rivals.matches / (double)rules.days * Math.Pow((number + 1) * GoldenRatio % 1, 1.5);
+        var perDay = rules.matches / (double)course.days * Math.Pow((number + 1) * GoldenRatio % 1, 1.5);
         foreach (var morning in mornings)
         {
             var mood = chance.Next(6) == 0 ? 0 : 0.6 + 1.2 * chance.NextDouble(); // some days others come first
-            var matches = (int)(perDay * mood + chance.NextDouble());
+            var matches = Math.Min(course.battles, (int)(perDay * mood + chance.NextDouble()));
+            var scores = new List<int>();
             for (var match = 0; match < matches; match++)
             {
                 var time = morning + (long)((match + chance.NextDouble()) / matches * (Sleeps - Wakes) * Hour);
-                if (time > now) return (tokens, since);
-                row = chance.Next(100) < rules.rivals.winPercent ? row + 1 : 0;
-                (tokens, since) = (tokens + (row > 0 ? rules.winTokens + rules.GetRowTokens(row) : rules.defeatTokens), time);
+                if (time > now) break;
+                row = chance.Next(100) < rules.winPercent ? row + 1 : 0;
+                scores.Add(course.score(chance, row));
+                since = time;
             }
+            tokens += scores.OrderDescending().Take(course.best).Sum();
+            if (morning > now) break;
         }
         return (tokens, since);
     }
 
     /// <summary>The same after each start of the server.</summary>
-    private static long HashOf(LeagueTable table) => ((table.week * 100L + table.hero) * 100 + table.league) * 100_000 + table.number;
+    private static long HashOf(LeagueTable table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
 }

@@ -2,18 +2,18 @@ using Server.Store;
 
 namespace Server.People;
 
-/// <summary>Who stands where at a table of a hero league.</summary>
+/// <summary>Who stands where at a table.</summary>
 internal static class Standings
 {
     /// <summary>The first one comes first. Rivals who aren't people have numbers below 0.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="own">As that person's document says it, for which the table is only a mirror.</param>
-    public static Seat[] Get(GameServer server, LeagueTable table, long now, Seat? own = null)
+    public static Seat[] Get(GameServer server, Course course, LeagueTable table, long now, Seat? own = null)
     {
         var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();
         if (own != null) people.Add(own);
-        var free = Math.Max(0, server.economy.heroLeagues.places - people.Count);
-        var rivals = new Rivals(server.economy, table);
+        var free = Math.Max(0, course.rules.places - people.Count);
+        var rivals = new Rivals(server.economy, course, table);
         return [.. people.Concat(Enumerable.Range(0, free).Select(number => rivals.Sit(number, now))).OrderByDescending(seat => seat.tokens).ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
     }
 

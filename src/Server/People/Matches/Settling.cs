@@ -66,7 +66,7 @@ public static class Settling
     };
 
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
-    private static bool HasLeft(HistoryItem.Player player)
+    internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
 
     /// <summary>They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.</summary>

@@ -11,6 +11,7 @@ internal static class DayTurns
     public static void CatchUp(this Turn turn)
     {
         new QuestGiver(turn).JoinLists();
+        turn.EndContests();
         PassDays(turn);
         turn.OpenLetters();
     }

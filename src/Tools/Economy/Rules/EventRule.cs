@@ -35,7 +35,7 @@ internal sealed class EventRule : EconomyRule
         foreach (var text in (string[])["", "Idea", "End"])
             Expect(Localization.Has($"Event|{rules.name}{text}"), rules, $"The text Event|{rules.name}{text} is missing", nameof(Event.name));
         Expect(File.Exists(ContentFolder.Of($"pictures/{rules.picture}.svg")), rules, $"There is no picture {rules.picture}", nameof(Event.picture));
-        Expect(rules.weeks.Length > 0 && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventDays.WeeksOfYear), rules, "Nobody will ever see it", nameof(Event.weeks));
+        Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventDays.WeeksOfYear), rules, "Nobody will ever see it", nameof(Event.weeks));
         if (rules.matches is not { } points) return;
         Expect(points.counts.Length == 0 || economy.quests.FindGoal(points.counts) >= 0, points, "No quest has the words for what it counts", nameof(MatchPoints.counts));
         Expect(points.kind == null || Array.Exists(economy.modes.all, mode => mode.type == points.kind), points, "Nobody can choose this kind of match", nameof(MatchPoints.kind));

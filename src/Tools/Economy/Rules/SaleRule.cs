@@ -19,8 +19,14 @@ internal sealed class SaleRule : EconomyRule
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems));
         foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, rules.road!.steps.Sum(step => exchange.InGems(step.pass)));
+        foreach (var rules in economy.events)
+            if (rules.passWithLevels is { } more) Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
         foreach (var rank in economy.heroes.road)
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
+
+        // what everybody gets at steps that come with a pass
+        float GetBest(Road.Step[] steps, int levels)
+            => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels).Sum(step => exchange.InGems(step.free)));
 
         void Test(object row, Price price, float back)
         {

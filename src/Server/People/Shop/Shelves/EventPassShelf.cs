@@ -5,17 +5,27 @@ namespace Server.People;
 /// <summary>The passes of events. Their last rewards can be taken for some days after the end, and so can the pass.</summary>
 internal sealed class EventPassShelf() : Shelf(4000)
 {
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from days in turn.GetEvents()
-           where days.rules.pass != null && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon
-           select new Product(start + days.rules.number, days.rules.number, days.rules.pass!, loot => Deliver(loot, days))
-           {
-               isSold = turn.person.ReadProgress(days).hasPass,
-           };
+    /// <summary>Behind it come those that bring some levels along.</summary>
+    private const int WithLevels = 500;
 
-    private static void Deliver(Loot loot, EventDays days)
+    public override IEnumerable<Product> GetProducts(Turn turn)
+        => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).SelectMany(days => GetPasses(turn, days));
+
+    private IEnumerable<Product> GetPasses(Turn turn, EventDays days)
     {
-        loot.turn.person.GetProgress(days).hasPass = true;
-        loot.turn.AddPassGift(loot);
+        var (rules, progress) = (days.rules, turn.person.ReadProgress(days));
+        if (rules.pass != null)
+            yield return new(start + rules.number, rules.number, rules.pass, _ => turn.person.GetProgress(days).hasPass = true) { isSold = progress.hasPass };
+        if (rules.passWithLevels is not { levels: var levels } more) yield break;
+        yield return new(start + WithLevels + rules.number, rules.number, more.price, _ =>
+        {
+            var progress = turn.person.GetProgress(days);
+            progress.hasPass = true;
+            new StepRoad(turn, rules.road!, progress).Lift(levels);
+        })
+        {
+            levels = levels,
+            isSold = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
+        };
     }
 }

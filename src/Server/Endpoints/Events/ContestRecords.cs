@@ -1,0 +1,82 @@
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesTO;
+using static VL2.ServerApi.ChallengesTO.ChallengeRaceTO;
+using static VL2.ServerApi.DailyTournamentTO;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game how people stand in the contests of events.</summary>
+internal static class ContestRecords
+{
+    public static ChallengeRaceTO OfRace(Turn turn, EventContest race)
+        => new() { rewards = ShowPrizes(turn.economy, race), ladder = ShowLadder(turn, race.GetStandings(turn, race.FindPlace(turn.person))) };
+
+    public static DailyTournamentTO Of(Turn turn, EventDays days, Tournament rules)
+    {
+        var today = new EventContest(days, Math.Min(1 + turn.person.today.number - days.firstDay, days.rules.days));
+        var place = today.FindPlace(turn.person);
+        var seats = today.GetStandings(turn, place);
+        var race = new EventContest(days, day: 0);
+        return new()
+        {
+            dailyTop = ShowSteps(turn, today, seats),
+            allTimeTop = race.rules == null ? [] : ShowSteps(turn, race, race.GetStandings(turn, race.FindPlace(turn.person))),
+            day = today.day,
+            dailyTournamentEndsSec = Calendar.GetSecondsUntil(today.nextDay, turn.now),
+            premiumSec = (int)Math.Max(0, (turn.person.premium.until - turn.now) / 1000),
+            dailyReward = Cargoes.Of(turn.economy, rules.daily.GetPrize(1)),
+            myScore = place == null ? null : Show(seats[seats.FindPlace(turn.person.id) - 1], seats.FindPlace(turn.person.id)),
+            scores = [.. place?.scores ?? []],
+            battles = rules.battles,
+            best = rules.best,
+        };
+    }
+
+    /// <returns>None if there is no such event any more.</returns>
+    public static ChallengeRaceResult? OfEnd(Turn turn, ContestEnd end) => turn.FindContest(end) is not { rules: { } rules } contest ? null : new()
+    {
+        challengeId = end.number,
+        name = contest.days.rules.name,
+        picture = contest.days.rules.picture,
+        day = end.seat.day,
+        position = end.place,
+        drops = [new() { slots = Cargoes.Of(turn.economy, rules.GetPrize(end.place)) }],
+        rewards = ShowPrizes(turn.economy, contest),
+        topPlayers = ShowLadder(turn, contest.GetStandings(turn, end.seat)),
+    };
+
+    private static RaceRewardTO[] ShowPrizes(EconomyData economy, EventContest contest)
+        => [.. contest.rules!.prizes.Select(prize => new RaceRewardTO { rewards = Cargoes.Of(economy, prize.reward), topNumber = prize.place })];
+
+    private static RacePlayerTO[] ShowLadder(Turn turn, Seat[] seats) => [.. seats.Index().Select(seat => new RacePlayerTO
+    {
+        userId = seat.Item.person,
+        name = seat.Item.name,
+        avatarIndex = seat.Item.avatar,
+        avatarBorderIndex = seat.Item.border,
+        leagueIndex = turn.economy.ratings.GetLeague(seat.Item.rating),
+        position = seat.Index + 1,
+        progress = seat.Item.tokens,
+    })];
+
+    private static StepTO[] ShowSteps(Turn turn, EventContest contest, Seat[] seats)
+    {
+        var steps = new List<StepTO>();
+        var from = 1;
+        foreach (var prize in contest.rules!.prizes)
+        {
+            steps.Add(new() { reward = new() { from = from, to = prize.place, rewards = Cargoes.Of(turn.economy, prize.reward) } });
+            steps.AddRange(seats.Index().Skip(from - 1).Take(prize.place - from + 1).Select(seat => new StepTO { score = Show(seat.Item, seat.Index + 1) }));
+            from = prize.place + 1;
+        }
+        return [.. steps];
+    }
+
+    private static UserScoreTO Show(Seat seat, int place) => new()
+    {
+        userId = seat.person, name = seat.name, place = place, rating = seat.tokens, avatarIndex = seat.avatar, avatarBorderIndex = seat.border,
+    };
+}

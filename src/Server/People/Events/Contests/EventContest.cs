@@ -1,0 +1,67 @@
+using Server.Economy;
+using Server.Store;
+using VL2.Gameplay.Modules.Network;
+using VL2.Gameplay.Scripts;
+
+namespace Server.People;
+
+/// <summary>The race that lasts as long as an event, or a day of its tournament.</summary>
+/// <param name="day">Of the tournament, from 1; 0 for the race.</param>
+internal sealed record EventContest(EventDays days, int day)
+{
+    /// <summary>So long after its end matches that have begun in time can still bring points.</summary>
+    private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
+
+    /// <summary>Tables of a tournament's day stand among the leagues behind these.</summary>
+    private const int LeaguesPerDay = 100;
+
+    /// <summary>None if the event has no such contest (any more).</summary>
+    public Contest? rules => day == 0 ? days.rules.race : days.rules.tournament?.daily;
+
+    public int firstDay => days.firstDay + Math.Max(0, day - 1);
+    public int nextDay => firstDay + (day == 0 ? days.rules.days : 1);
+
+    private int week => 1 + (days.firstDay - 1) / 7;
+
+    /// <summary>Nobody can get points any more, so places stay as they are.</summary>
+    public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
+
+    /// <summary>None before somebody's first points.</summary>
+    public ContestPlace? FindPlace(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
+
+    /// <summary>Those at somebody's own table, or the one to which they would come.</summary>
+    public Seat[] GetStandings(Turn turn, ContestPlace? place)
+    {
+        var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
+            : new(week, days.rules.number, place.league, place.table);
+        var now = Math.Min(turn.now, Calendar.GetBegin(nextDay));
+        return Standings.Get(turn.server, MakeCourse(turn.economy), table, now, place == null ? null : Describe(turn.person, place));
+    }
+
+    /// <param name="score">What a battle has brought, if this is a tournament.</param>
+    public void Add(Turn turn, int points, int? score = null)
+    {
+        var place = FindPlace(turn.person);
+        var isNew = place == null;
+        if (place == null) turn.person.GetProgress(days).places.Add(place = new() { day = day, league = GetLeague(turn) });
+        if (score != null) place.scores.Add(score.Value);
+        if (points > 0) (place.points, place.since) = (place.points + points, turn.now);
+        var seat = Describe(turn.person, place);
+        if (isNew) place.table = turn.server.seats.Join(week, days.rules.number, place.league, rules!.mostPeople, seat).number;
+        else turn.server.seats.Take(new(week, days.rules.number, place.league, place.table), seat);
+    }
+
+    /// <summary>Everybody meets others of about their own strength.</summary>
+    private int GetLeague(Turn turn) => day * LeaguesPerDay + turn.economy.ratings.GetLeague(turn.person.GetBestRating());
+
+    private Course MakeCourse(EconomyData economy)
+    {
+        var length = nextDay - firstDay;
+        if (days.rules.tournament is { } tournament)
+            return new(rules!, firstDay, length, (chance, row) => tournament.GetScore(chance, row > 0)) { battles = tournament.battles, best = tournament.best };
+        return new(rules!, firstDay, length, (chance, row) => days.rules.matches?.Guess(chance, row > 0, economy.quests) ?? 0);
+    }
+
+    private static Seat Describe(Person person, ContestPlace place)
+        => new(person.id, place.points, place.since, person.name ?? "", person.avatar, person.border, person.GetBestRating());
+}

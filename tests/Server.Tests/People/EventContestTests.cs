@@ -1,0 +1,123 @@
+using Server.Economy;
+using Server.People;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+
+namespace Server.Tests.People;
+
+/// <summary>A race and a tournament of three days, which begin on the first day of these lives.</summary>
+public sealed class EventContestTests
+{
+    private const int Number = 900;
+    private const long Hour = 60 * 60 * 1000;
+
+    private readonly Life life;
+
+    public EventContestTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9], days = 3, matches = new() { win = 10, defeat = 4 },
+                race = MakeContest(gems: 100),
+                tournament = new() { battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3, daily = MakeContest(gems: 10) },
+            },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    private ChallengesTO challenges => life.profile.challenges!;
+
+    private ChallengesTO.ChallengeTO progress => Array.Find(challenges.items!, item => item.id == Number)!;
+
+    private DailyTournamentTO tournament => Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.dailyTournament!;
+
+    [Fact]
+    public void PlacesAreGivenWhenNobodyCanGetPointsAnyMore()
+    {
+        life.Win(3);
+        var ladder = progress.challengeRace!.ladder!;
+        Assert.Equal((life.player.id, 30, 4), (ladder[0].userId, ladder[0].progress, ladder.Length));
+
+        // a battle that has begun before the end, and lasts an hour over it
+        life.now = Calendar.GetBegin(Calendar.GetDay(life.now) + 3) + Hour;
+        life.Play(seconds: 2 * 3600);
+        Assert.Equal(40, progress.challengeRace!.ladder![0].progress);
+        Assert.Empty(challenges.raceResults!);
+        life.now += Hour;
+        var end = Assert.Single(challenges.raceResults!);
+        Assert.Equal((1, 40), (end.position, end.topPlayers![0].progress));
+
+        // the prize waits for who comes back when the event is long over
+        life.PassDays(20);
+        Assert.Single(challenges.raceResults!);
+        Assert.Equal(100, Life.Count(Assert.Single(Take()), Currency.Gems));
+        Assert.Empty(Take());
+        Assert.Empty(challenges.raceResults!);
+
+        DropItemResponseTO[] Take() => life.player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = Number }).drops!;
+    }
+
+    [Fact]
+    public void NobodyFillsATableWithAccountsOfTheirOwn()
+    {
+        Life[] people = [life, .. Enumerable.Range(0, 3).Select(_ => new Life(life))];
+        foreach (var person in people) person.Play(won: false);
+        life.Play();
+        var ladder = progress.challengeRace!.ladder!;
+        Assert.Equal((4, 2), (ladder.Length, ladder.Count(other => other.userId > 0)));
+    }
+
+    [Fact]
+    public void OnlyTheBestBattlesOfADayCount()
+    {
+        Fight(won: false);
+        Fight(seconds: 240);
+        var match = Fight(seconds: 330);
+        life.Settle(match);
+        Assert.Equal([20, 120, 100], tournament.scores!);
+        Assert.Equal((220, 1), (tournament.myScore!.rating, tournament.myScore.place));
+        Fight(seconds: 100); // too many
+        Assert.Equal(220, tournament.myScore!.rating);
+
+        life.PassDays(1);
+        Assert.Equal((2, 0, null), (tournament.day, tournament.scores!.Length, tournament.myScore));
+        var yesterday = Assert.Single(challenges.raceResults!);
+        Assert.Equal((1, 1), (yesterday.day, yesterday.position));
+        Fight(seconds: 100, letWin: true); // who is let win isn't fast
+        Assert.Equal([100], tournament.scores!);
+
+        // all days together, and beside them what every match brings
+        Assert.Equal(320 + 5 * 10 - 6, tournament.allTimeTop!.First(step => step.score?.userId == life.player.id).score!.rating);
+    }
+
+    private static Contest MakeContest(int gems) => new()
+    {
+        places = 4, people = 2, rivals = new() { matches = 0, winPercent = 50 },
+        prizes = [new() { place = 1, reward = [new Gems { count = gems }] }, new() { place = 4, reward = [new Gold { count = 1 }] }],
+    };
+
+    private HistoryListTO.HistoryItem Fight(bool won = true, int seconds = 240, bool letWin = false)
+    {
+        var match = new HistoryListTO.HistoryItem
+        {
+            matchId = ++life.now, // each has a number of its own
+            matcher = (int)BattleType.Challenge,
+            conditions = Number,
+            startBattleTime = life.now - seconds * 1000,
+            endBattleTime = life.now,
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = won ? 0 : (int)DefeatStatus.Lose },
+                new() { userInfo = new() { userId = 7 }, heroClientId = 2, win = !won, status = (int)(letWin ? DefeatStatus.Surrender : won ? DefeatStatus.Lose : 0) },
+            ],
+        };
+        life.Settle(match);
+        return match;
+    }
+}
