@@ -132,6 +132,8 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void FightBeside(long userId) => WaitingScreen.Search(pictures, MatchWish.PrepareWith(userId));
 
+    public override void FightIn(int number) => WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
+
     public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
 
     public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);

@@ -3,6 +3,7 @@ using VL2.Campaign;
 using VL2.Chat;
 using VL2.Database.Managers;
 using VL2.Events;
+using VL2.Events.Contests;
 using VL2.Events.End;
 using VL2.Features;
 using VL2.Gameplay.HUD;
@@ -114,6 +115,7 @@ internal static class ManagerList
         ThingsManager.Register,
         HeroRanksManager.Register,
         LeagueWeekManager.Register,
+        ContestEndManager.Register,
         WelcomeManager.Register,
         OffersManager.Register,
         LeaguesManager.Register,

@@ -1,8 +1,8 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -12,19 +12,21 @@ namespace VL2.Events.Road;
 /// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
-    private const float RewardSize = 68;
+    private const float RewardSize = 72, NarrowestOffer = 480;
 
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 12) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
-    private readonly RoadOfferComponent offer = new();
+    private readonly RoadOfferComponent pass = new(), passWithLevels = new();
 
     public EventRoadComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
         Add(guide);
         Add(board).Add(road);
-        Add(offer);
+        var offers = Add(new Group { layout = new GridLayout(NarrowestOffer, Theme.smallGap) });
+        offers.Add(pass);
+        offers.Add(passWithLevels);
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -39,9 +41,12 @@ internal sealed class EventRoadComponent : EventComponent
         else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);
-        offer.SetInfo(current.rules.pass is not { } pass || here.hasPass ? null
-            : new("Event|Pass", here.GetPassRewards(), here.CountAtOnce(), pass.price!, button => PurchasesManager.Buy(button, pass.id)) { gift = SocialUtils.player.challenges.passGift });
+        pass.SetInfo(Describe(current.rules.pass, "Event|Pass", here));
+        passWithLevels.SetInfo(Describe(current.rules.passWithLevels, "Event|PassWithLevels", here));
 
         void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
     }
+
+    private static RoadOffer? Describe(ChallengesResponseTO.ChallengeItemTO.ProductTO? pass, LocalizationKey title, PassRoad road) => pass == null ? null
+        : new(title, road.GetPassRewards(), road.CountAtOnce(pass.levels), pass.price!, button => PurchasesManager.Buy(button, pass.id)) { steps = pass.levels };
 }

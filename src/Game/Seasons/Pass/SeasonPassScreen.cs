@@ -23,8 +23,7 @@ public sealed partial class SeasonPassScreen : Container
             Hide(); // also if it was bought on another machine
             return;
         }
-        var rewards = SeasonPassManager.instance.road.GetPassRewards();
-        var all = SocialUtils.player.challenges.passGift is { } gift ? CraftManager.SumCargo([.. rewards, gift]) : rewards;
+        var all = SeasonPassManager.instance.road.GetPassRewards();
         content.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));

@@ -47,6 +47,9 @@ public abstract class HomeScreen : Container
     /// <summary>Looks for a match in one team with a friend, who does the same.</summary>
     public abstract void FightBeside(long userId);
 
+    /// <summary>Looks for a battle of the event of this number.</summary>
+    public abstract void FightIn(int number);
+
     /// <summary>Shows a match of the server once more.</summary>
     public abstract void Watch(long matchId);
 

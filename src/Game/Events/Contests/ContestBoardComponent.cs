@@ -1,0 +1,52 @@
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Boards;
+using VL2.HeroLeagues;
+using VL2.People;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Events.Contests;
+
+/// <summary>The table of a contest. As long as somebody looks at it, it asks from time to time how the others go on.</summary>
+internal sealed class ContestBoardComponent : PanelComponent
+{
+    /// <summary>Seconds.</summary>
+    private const double Pause = 60;
+
+    private readonly BoardComponent board = new("icon/wind-flag", Visit);
+    private double lastAsked;
+
+    public ContestBoardComponent() : base(PanelKind.Wood)
+    {
+        padding = 12;
+        Add(board);
+    }
+
+    public void SetRows(BoardRow[] rows) => board.SetRows(rows);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Ask();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (Frame.RealTime > lastAsked + Pause) Ask();
+    }
+
+    private void Ask()
+    {
+        lastAsked = Frame.RealTime;
+        SocialUtils.player.Refresh(ProfileRequestMask.Challenges);
+    }
+
+    private static void Visit(BoardPerson person)
+    {
+        if (ProfilePopupScreen.CanOpen(person.userId)) ProfilePopupScreen.Open(person.userId);
+        else if (HeroesManager.GetInfo(person.look.avatar) is { } hero) WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, hero));
+    }
+}

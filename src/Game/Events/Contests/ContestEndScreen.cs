@@ -1,0 +1,55 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Boards;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+using VL2.UI.Components;
+
+namespace VL2.Events.Contests;
+
+/// <summary>A race is over, or a day of a tournament: the player's place, what it brings, and how all others stand.</summary>
+public sealed class ContestEndScreen : Container
+{
+    private const float SheetWidth = 720, PictureSize = 92, RewardSize = 76;
+
+    private ChallengesTO.ChallengeRaceResult end = null!;
+
+    public void OnParametersPass(ChallengesTO.ChallengeRaceResult end) => this.end = end;
+
+    /// <summary>A press may still be meant for the menu.</summary>
+    protected override float showTime => 0.4f;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var (title, words, button) = (ui.Text(default, TextRole.Title), ui.Text(default, TextRole.Heading), ui.NextButton("Reveal|Take"));
+        title.SetText(end.day == 0 ? "Event|RaceOver" : "Event|DayOver", Localization.Get((LocalizationKey)$"Event|{end.name}"), end.day);
+        title.textAlign = Stage.Drawing.TextAlign.Center;
+        words.SetText("Event|YourPlace", end.position, end.topPlayers?.Length ?? 0);
+        button.SetCallback(() => Hide());
+        var result = ui.Panel(PanelKind.Parchment, ui.Centered(
+            [ui.Image(end.picture).Size(PictureSize, PictureSize), words, .. (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward)]));
+        var board = new BoardComponent("icon/wind-flag", _ => { });
+        board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
+        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, board.Grow()).MaxWidth(SheetWidth).Grow(), ui.Centered(button)).Margin(Theme.screenMargin));
+    }
+
+    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
+    }
+
+    private static WindowObject ShowReward(CargoTO cargo)
+    {
+        var item = new RewardItemComponent(RewardSize);
+        item.SetInfo(cargo);
+        return item.Align(Align.Center);
+    }
+}

@@ -1,0 +1,48 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Boards;
+using VL2.Profiles;
+
+namespace VL2.Events.Contests;
+
+/// <summary>Who is just ahead of the player, and the way to them.</summary>
+internal sealed class ContestGoalComponent : PanelComponent
+{
+    private const float FaceSize = 68;
+
+    private readonly Group track = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ProfileAvatarComponent me = new(), ahead = new();
+    private readonly ProgressComponent way = new();
+    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+
+    public ContestGoalComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 4), (Theme.gap, 10, Theme.gap, 14));
+        Add(track);
+        track.Add(me.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        track.Add(way.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        track.Add(ahead.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));
+        Add(words);
+    }
+
+    /// <param name="victory">What the next one brings.</param>
+    public void SetInfo(IEnumerable<BoardRow> rows, int victory)
+    {
+        var people = rows.OfType<BoardPerson>().ToArray();
+        var place = Array.FindIndex(people, BoardComponent.IsPlayer);
+        track.active = place > 0;
+        if (place > 0) ShowWay(people[place], people[place - 1], victory);
+        else words.SetText(place == 0 ? "Event|FirstPlace" : "Event|NoPlace");
+    }
+
+    private void ShowWay(BoardPerson own, BoardPerson next, int victory)
+    {
+        me.SetInfo(own.look);
+        ahead.SetInfo(next.look);
+        way.SetValue(own.points / (float)Math.Max(1, next.points));
+        way.label.SetValue($"{own.points} / {next.points}");
+        if (next.points - own.points < victory) words.SetText("Event|Passes", next.name);
+        else words.SetText("Event|Ahead", next.name, next.points - own.points);
+    }
+}

@@ -1,0 +1,25 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Events.Contests;
+
+/// <summary>What a battle of the tournament has brought, or the place for one to come. Those that count shine.</summary>
+internal sealed class ScoreComponent : ButtonComponent
+{
+    private const float Width = 78, Height = 62;
+
+    public ScoreComponent()
+    {
+        label.role = TextRole.Number;
+        this.Size(Width, Height);
+    }
+
+    public void SetInfo(int? score, bool counts)
+    {
+        kind = ButtonKind.Card;
+        SetColor(counts ? Theme.accent : null);
+        if (score != null) label.SetValue(score.Value);
+        else label.SetValue("\u2013");
+    }
+}

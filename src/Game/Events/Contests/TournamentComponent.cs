@@ -1,0 +1,92 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Events.Contests;
+
+/// <summary>What the player's battles of the day have brought, the way to the next one, and the places of today and of all days.</summary>
+internal sealed class TournamentComponent : EventComponent
+{
+    private const float NarrowestColumn = 400;
+
+    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true }, count = new() { role = TextRole.Small };
+    private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
+    private readonly TextComponent rule = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
+    private readonly ContestGoalComponent goal = new();
+    private readonly ContestBoardComponent board = new();
+    private CurrentEvent current = null!;
+    private bool showsAllDays;
+
+    public TournamentComponent()
+    {
+        layout = new GridLayout(NarrowestColumn, Theme.gap, 2);
+        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        var sheet = own.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
+        var head = new Group { layout = new LineLayout(false, Theme.gap) };
+        head.Add(day.Align(Stage.Windows.Align.Center));
+        head.Add(time.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        foreach (var part in new WindowObject[] { head, rule, scores, count, fight }) sheet.Add(part);
+        own.Add(goal);
+        var table = Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        table.Add(board.Grow());
+        table.Add(switcher);
+        switcher.SetCallback(() =>
+        {
+            showsAllDays = !showsAllDays;
+            ShowPlaces();
+        });
+    }
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        this.current = current;
+        var today = current.rules.dailyTournament!;
+        var isRunning = current.phase == ChallengePhase.Active;
+        day.SetText("Event|Day", today.day);
+        var end = Frame.RealTime + today.dailyTournamentEndsSec;
+        time.active = isRunning;
+        time.SetTime(() => Math.Max(0, end - Frame.RealTime), "Event|DayEnds");
+        ShowRule();
+        ShowScores(today);
+        fight.SetShown(isRunning && today.scores!.Length < today.battles);
+        fight.SetText("Event|Fight");
+        fight.SetIcon("icon/sword");
+        fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
+        ShowPlaces();
+    }
+
+    /// <summary>What is different in its battles.</summary>
+    private void ShowRule()
+    {
+        var rules = current.rules.battle?.rules ?? [];
+        var shown = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(info => rules.Contains(info.clientId) && !info.keyGameplayTooltip.IsNone());
+        rule.active = shown != null;
+        if (shown != null) rule.SetText(shown.keyGameplayTooltip);
+    }
+
+    private void ShowScores(DailyTournamentTO today)
+    {
+        var done = today.scores!;
+        var best = done.Index().OrderByDescending(score => score.Item).Take(today.best).Select(score => score.Index).ToHashSet();
+        scores.Fill<ScoreComponent>(today.battles, (part, index) => part.SetInfo(index < done.Length ? done[index] : null, best.Contains(index)));
+        count.SetText(done.Length < today.battles ? "Event|BestCount" : "Event|DayIsFull", today.best);
+    }
+
+    private void ShowPlaces()
+    {
+        var today = current.rules.dailyTournament!;
+        var rows = ContestRows.Of((showsAllDays ? today.allTimeTop : today.dailyTop) ?? []);
+        goal.SetInfo(rows, current.rules.pointsForVictory);
+        board.SetRows(rows);
+        switcher.SetShown(today.allTimeTop is [_, ..]);
+        switcher.SetText(showsAllDays ? "Event|ShowToday" : "Event|ShowAllDays");
+    }
+}

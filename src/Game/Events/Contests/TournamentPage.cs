@@ -1,0 +1,9 @@
+namespace VL2.Events.Contests;
+
+/// <summary>The tournament of the day, and how all days together stand.</summary>
+internal sealed class TournamentPage() : EventPage(order: -10, "Event|Tournament", "icon/cup")
+{
+    public override bool Suits(CurrentEvent current) => current.rules.dailyTournament != null;
+
+    public override EventComponent Open() => new TournamentComponent();
+}

@@ -1,0 +1,80 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Events.Contests;
+using VL2.Menu;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>A race and a tournament that began today.</summary>
+public sealed class ContestTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    private readonly int today;
+
+    public ContestTests()
+    {
+        var day = 0;
+        server.Change(player.serverUserId, person => day = person.today.number);
+        today = day;
+        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
+        var contest = new Contest { places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }] };
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Meadow", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 2, race = contest,
+                tournament = new() { battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3, daily = contest },
+            },
+        ];
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        ContestEndManager.instance.InitializeAfterAuth(null);
+        Pass(days: 0);
+    }
+
+    public override void Dispose()
+    {
+        ContestEndManager.instance.Destroy();
+        EventsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ThePageShowsTheDayAndEachEndBringsItsPrizeOnce()
+    {
+        server.Change(player.serverUserId, person => person.events =
+        [
+            new() { number = Number, firstDay = today, places = [new() { day = 1, points = 120, scores = [120] }, new() { points = 120 }] },
+        ]);
+        Pass(days: 0);
+        driver.Click("Meadow tournament");
+        driver.Run(1);
+        Assert.Contains("First place", driver.Dump());
+        Assert.Contains("120", driver.Dump());
+        WindowSystem.Current!.Hide();
+
+        var gold = player.resources.gold;
+        Pass(days: 4); // both contests are over, and so is the event
+        foreach (var end in new[] { "day 1 is over", "the race is over" })
+        {
+            driver.Run(3);
+            Assert.Contains(end, driver.Dump());
+            driver.Click("Take it");
+            driver.Run(5);
+        }
+        Assert.IsNotType<ContestEndScreen>(WindowSystem.Current);
+        Assert.Equal(gold + 66, player.resources.gold);
+    }
+
+    private void Pass(int days)
+    {
+        server.ahead += TimeSpan.FromDays(days);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+}
