@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.Economy;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Events;
 using VL2.Events.Wheel;
@@ -84,6 +85,24 @@ public sealed class WheelTests : NewcomerTest
         driver.Run(0.5f);
         Assert.False(isTurning);
         Assert.False(Counters.areHeld);
+    }
+
+    /// <summary>The same key turns it, skips that, and leads on.</summary>
+    [Fact]
+    public void KeysTurnItWithoutLookingForAnything()
+    {
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+        WindowSystem.Select(driver.Find("Turn it, free"));
+        driver.Key(Key.Enter);
+        driver.Run(0.5f);
+        Assert.True(isTurning);
+        driver.Key(Key.Enter);
+        driver.Run(1);
+        Assert.False(isTurning);
+        driver.Key(Key.Enter);
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current); // there are no tokens, so it leads to the quests
     }
 
     [Fact]

@@ -115,6 +115,7 @@ internal sealed class WheelComponent : EventComponent
         }.Start(_ =>
         {
             Refresh();
+            if (WindowSystem.Selected == skip) WindowSystem.Select(Array.Find([one, many, toQuests], next => next.active && next.interactable));
             SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
         }));
     }
