@@ -5,12 +5,12 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>Says once of each event that it has begun, when the player has a moment.</summary>
+/// <summary>Says once of each event that it has begun, when the player has a moment. Newcomers have enough to look at, and find theirs by themselves.</summary>
 public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.EventsChanged, CallbackEventType.BinDataChanged)
 {
     protected override void Refresh()
     {
-        foreach (var current in EventsManager.GetAll().Where(current => current.phase == ChallengePhase.Active)) Tell(current);
+        foreach (var current in EventsManager.GetAll().Where(current => current.phase == ChallengePhase.Active && !current.rules.forNewcomers)) Tell(current);
     }
 
     private void Tell(CurrentEvent current)

@@ -16,6 +16,9 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>Of its window, such as "#a44a26".</summary>
         public string? color;
         public int seasonId;
+
+        /// <summary>It began with the player's first match.</summary>
+        public bool forNewcomers;
         public string? challengeSkin;
         public int pointsOnAd;
 

@@ -142,6 +142,7 @@ public sealed class EventTests
     {
         life.economy.events[0].weeks = [];
         life.economy.events[0].forNewcomers = true;
+        life.economy.events[0].farewell = [new Gems { count = 33 }];
         life.PassDays(20);
         Assert.Null(progress);
         life.Play(won: false);
@@ -151,7 +152,9 @@ public sealed class EventTests
         Assert.Equal((2, 14), (progress!.phase, progress.points));
         life.PassDays(1);
         Assert.Equal(3, progress!.phase);
+        life.Change(person => person.events[0].freeTaken = [0, 1]); // nothing waits there
         life.PassDays(400);
+        Assert.Equal(33, Life.Count(life.profile.drops!.Single(drop => drop.eventEnd != null), Currency.Gems));
         life.Play();
         Assert.Null(progress);
     }

@@ -32,6 +32,9 @@ public sealed class Event : Row
     public MatchPoints? matches;
     public Road? road;
 
+    /// <summary>For everybody who has taken part, when it is over. So they also hear its last word.</summary>
+    public Reward farewell = [];
+
     /// <summary>Opens the second side of its road.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;

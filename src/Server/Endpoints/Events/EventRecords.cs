@@ -19,6 +19,7 @@ internal static class EventRecords
             picture = rules.picture,
             color = rules.color,
             seasonId = days.firstDay,
+            forNewcomers = rules.forNewcomers,
             pointsForVictory = rules.matches?.win ?? 0,
             goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
             pass = passes.Find(pass => pass.levels == 0),

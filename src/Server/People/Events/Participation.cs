@@ -97,6 +97,7 @@ internal static class Participation
     {
         var (loot, road) = (new Loot(turn), rules.road == null ? null : new StepRoad(turn, rules.road, progress));
         road?.TakeAll(loot);
+        loot.Add(rules.farewell);
         if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
         if (rules.wheel != null) tokens += new WheelVisit(turn, new(rules, progress.firstDay)).End(loot);
         if (loot.isEmpty) return;
