@@ -16,10 +16,7 @@ internal sealed class SeasonFinder : ResourceFinder
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
         return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ready : ready.Concat(
             from found in Find(SeasonPassGoods.GetAtOnce(), missing)
-            select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id))
-            {
-                amount = found.amount,
-                asksAbout = [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0)],
-            });
+            select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0)],
+                SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { amount = found.amount });
     }
 }

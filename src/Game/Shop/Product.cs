@@ -17,9 +17,6 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>How long it is there, if it doesn't stay.</summary>
     public Func<double>? secondsLeft { get; init; }
 
-    /// <summary>It is dear or can't be taken back, so the player is asked first.</summary>
-    public bool asks { get; init; }
-
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
 

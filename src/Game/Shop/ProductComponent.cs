@@ -52,6 +52,7 @@ public sealed class ProductComponent : WindowComponent
         left.SetText("Shop|CountLeft", product.countLeft);
         (button.active, sold.active) = (!product.isSold, product.isSold);
         button.SetInfo(product.price, product.oldPrice);
+        button.goods = product.content;
         button.SetText(product.isFree ? "Common|Free" : default);
         button.SetColor(product.isFree ? Theme.good : null);
         button.SetCallback(() => product.Buy(button));

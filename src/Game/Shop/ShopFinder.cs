@@ -31,13 +31,15 @@ internal sealed class ShopFinder : ResourceFinder
            where gold.type == Type.Gold
            let price = SocialUtils.player.shop.GetGoldPrice(gold.count)
            where price.Length > 0
-           select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", price, button => BuyExactly(gold.count, button)) { amount = new(gold.count, gold.count) };
+           select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", [Gold(gold.count)], price, button => BuyExactly(gold.count, button)) { amount = new(gold.count, gold.count) };
 
     private static void BuyExactly(int gold, CostButtonComponent button) => new Purchase<ModelTO>(button)
     {
         request = answer => NetworkManager.BuyShopGold(gold, answer),
-        drops = _ => [new() { slots = [CraftManager.MakeCargo(Type.Gold, 0, gold)] }],
+        drops = _ => [new() { slots = [Gold(gold)] }],
     }.Start();
+
+    private static CargoTO Gold(int count) => CraftManager.MakeCargo(Type.Gold, 0, count);
 
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
         => from section in ShopSection.all
@@ -49,5 +51,5 @@ internal sealed class ShopFinder : ResourceFinder
            let icon = GameResourcesManager.Get(product.content[0]).GetIcon()
            select product.isFree
                ? new ResourceSource(Way.Gift, icon, "Finder|Present", "Common|Free", product.Buy) { amount = found.amount }
-               : new ResourceSource(place.way, icon, place.text, product.price, product.Buy) { amount = found.amount, asksAbout = product.asks ? product.content : null };
+               : new ResourceSource(place.way, icon, place.text, product.content, product.price, product.Buy) { amount = found.amount };
 }

@@ -101,7 +101,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     public void WhatIsDearIsBoughtOnlyAfterAQuestion(string reply, bool isWanted)
     {
         server.answer = _ => Task.FromResult(Leave(200));
-        WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.asksAbout = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Chest, 13, 1)];
+        WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.goods = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Chest, 13, 1)];
         driver.Click("Buy");
         driver.Settle();
         driver.Find("Trunk");

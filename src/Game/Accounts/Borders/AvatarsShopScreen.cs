@@ -64,5 +64,6 @@ public sealed partial class AvatarsShopScreen : Container
         wearButton.SetVisible(shelf == own && !isWorn);
         buyButton.SetVisible(shelf == sold);
         buyButton.SetInfo(BorderGoods.GetPrice(selected));
+        buyButton.goods = [BorderGoods.MakeCargo(selected)];
     }
 }

@@ -2,6 +2,7 @@ using VL2.Database.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Accounts;
 
@@ -21,6 +22,8 @@ internal static class BorderGoods
 
     public static CostTO[] GetPrice(AvatarBorderInfo border)
         => int.TryParse(Find(border)?.price, out var gems) ? new CostResources(gold: 0, gems).ToCostArray() : [];
+
+    public static CargoTO MakeCargo(AvatarBorderInfo border) => CraftManager.MakeCargo(Type.Border, border.clientId, 1);
 
     /// <summary>Whoever has bought one wants to be seen with it.</summary>
     public static void Buy(AvatarBorderInfo border, CostButtonComponent button)

@@ -12,5 +12,5 @@ internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders
     public override IEnumerable<Product> GetProducts()
         => from border in BorderGoods.GetAll()
            where !SocialUtils.player.availableAvatarBorders.Contains(border.clientId)
-           select new Product([CraftManager.MakeCargo(Type.Border, border.clientId, 1)], BorderGoods.GetPrice(border), button => BorderGoods.Buy(border, button));
+           select new Product([BorderGoods.MakeCargo(border)], BorderGoods.GetPrice(border), button => BorderGoods.Buy(border, button));
 }

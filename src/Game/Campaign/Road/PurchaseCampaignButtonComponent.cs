@@ -39,6 +39,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         text.SetText("Campaign|Gate", season.starsToOpen, season.starsBefore);
         button.active = season.price.Length > 0;
         button.SetInfo(season.price);
+        button.goods = [];
         button.SetCallback(() => season.Buy(button, isBought =>
         {
             if (!isBought) return;

@@ -42,7 +42,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
     {
         button.SetText("Deck|Copies", count);
         button.SetInfo(new CostResources(SocialUtils.player.shop.GetPrice(offer, count), gems: 0).ToCostArray());
-        button.asksAbout = count > 1 ? [CraftManager.MakeCargo(Type.Card, offer.skillId, count)] : null;
+        button.goods = [CraftManager.MakeCargo(Type.Card, offer.skillId, count)];
         button.SetCallback(() => PurchasesManager.Buy(button, offer.id, count: count));
     }
 }

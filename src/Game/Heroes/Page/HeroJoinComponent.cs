@@ -6,6 +6,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -53,6 +54,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0); // as at home
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);
+        now.goods = [CraftManager.MakeCargo(Type.Hero, hero.heroId, 1)];
     }
 
     private void LetJoin() => new Purchase<BuyHeroResponseTO>(now)

@@ -18,8 +18,8 @@ public sealed class CostButtonComponent : ButtonComponent
 
     public CostTO[] cost { get; private set; } = [];
 
-    /// <summary>What the player looks at once more before they pay, if it is dear or can't be taken back. For all else a press is enough: null.</summary>
-    public CargoTO[]? asksAbout { get; set; }
+    /// <summary>What is sold here. The player looks at it once more before they pay much for it. Null for what isn't sold, such as a level.</summary>
+    public CargoTO[]? goods { get; set; }
 
     /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if the button
-/// wants it.
+/// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if something dear
+/// is sold.
 /// </summary>
 /// <param name="button">Its price is what counts, so nobody pays anything else than what they have read.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
@@ -16,7 +16,7 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
     public override void Start(Action<bool>? onEnd = null)
     {
         if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End);
-        else if (button.asksAbout is { } content) PurchaseQuestionComponent.Ask(content, price, End);
+        else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price)) PurchaseQuestionComponent.Ask(goods, price, End);
         else base.Start(onEnd);
 
         void End(bool isWanted)

@@ -4,12 +4,16 @@ using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Popups;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
 /// <summary>Asks whether the player means it: shows what they get, the price on the button, and what they have left then.</summary>
 internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmationPopup
 {
+    /// <summary>From these prices on a slip of the finger hurts. Nothing that is sold comes back, and for less a press is enough.</summary>
+    private const int DearGold = 1000, DearGems = 40;
+
     private static readonly ConfirmationPopupSourceInfo question = new() { header = "Shop|Question", buttonOk = "Shop|Buy", buttonCancel = "Common|Cancel" };
 
     private readonly CostTO[] cost;
@@ -22,6 +26,9 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
         things.Fill<RewardItemComponent>(content.Length, (item, index) => item.SetInfo(content[index]));
         AddCounters();
     }
+
+    public static bool IsWorthwhile(CostTO[] cost)
+        => PricePart.Of(cost).Any(part => part.count >= part.type switch { Type.Gold => DearGold, Type.Gems => DearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Hears once whether the player wants it.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd)

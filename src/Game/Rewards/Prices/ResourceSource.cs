@@ -8,8 +8,8 @@ namespace VL2.Rewards;
 internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button, Action<CostButtonComponent> lead)
 {
     /// <summary>Something that is sold. The button says only what it costs.</summary>
-    public ResourceSource(Way way, PictureId icon, LocalizationKey text, CostTO[] price, Action<CostButtonComponent> buy) : this(way, icon, text, default(LocalizationKey), buy)
-        => this.price = price;
+    public ResourceSource(Way way, PictureId icon, LocalizationKey text, CargoTO[] goods, CostTO[] price, Action<CostButtonComponent> buy)
+        : this(way, icon, text, default, buy) => (this.goods, this.price) = (goods, price);
 
     /// <summary>What waits and costs nothing comes first, then what has to be done for it, and last what is sold.</summary>
     public enum Way
@@ -39,8 +39,8 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
 
     public CostTO[] price { get; } = [];
 
-    /// <summary>Which things a question shows before they are paid, where it needs one.</summary>
-    public CargoTO[]? asksAbout { get; init; }
+    /// <summary>None for what isn't sold.</summary>
+    public CargoTO[]? goods { get; }
 
     public bool isSold => price.Length > 0;
 

@@ -25,7 +25,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
         icon.picture = source.icon;
         text.SetText(source.text, source.amount);
         button.SetInfo(source.price);
-        button.asksAbout = source.asksAbout;
+        button.goods = source.goods;
         button.SetText(source.button);
         button.kind = isFirst && !source.isSold ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));

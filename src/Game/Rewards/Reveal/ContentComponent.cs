@@ -47,6 +47,7 @@ internal sealed class ContentComponent : WindowComponent
         offer = FindOffer(chests);
         Add(oneMore.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|OneMore");
         if (offer != null) oneMore.SetInfo(new CostResources(gold: 0, offer.price).ToCostArray());
+        oneMore.goods = offer?.data;
         oneMore.SetCallback(BuyOneMore);
         Run(0);
     }

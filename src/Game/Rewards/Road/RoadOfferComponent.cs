@@ -33,7 +33,7 @@ public sealed class RoadOfferComponent : PanelComponent
         title.SetText(offer.title, offer.steps);
         words.SetText(offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
         button.SetInfo(offer.price);
-        button.asksAbout = offer.content;
+        button.goods = offer.content;
         button.SetCallback(() => offer.Buy(button));
     }
 }

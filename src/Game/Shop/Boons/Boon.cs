@@ -38,6 +38,9 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
     protected static LocalProfile player => SocialUtils.player;
 
+    /// <summary>What the price buys.</summary>
+    public virtual CargoTO[] goods => [];
+
     /// <summary>What it gives.</summary>
     public abstract void Describe(TextComponent text);
 

@@ -40,6 +40,7 @@ public sealed partial class BoonScreen : Container
         buy.active = boon.price != null;
         if (!buy.active) return;
         buy.SetInfo(boon.price!);
+        buy.goods = boon.goods;
         boon.NamePurchase(buy);
     }
 }

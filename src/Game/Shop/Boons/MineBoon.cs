@@ -31,6 +31,8 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     public override CostTO[]? price => !isRunning && mine.data.inApp is { } product ? player.shop.GetPrice(long.Parse(product)) : null;
 
+    public override CargoTO[] goods => CraftManager.SumCargo(days.Select(day => day.reward));
+
     private static ProfileMine mine => player.mine;
 
     public override void Describe(TextComponent text) => text.SetText("Mine|Text");

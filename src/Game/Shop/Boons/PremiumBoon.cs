@@ -2,6 +2,7 @@ using Stage.Windows.Components;
 using VL2.Features;
 using VL2.Rewards;
 using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop.Boons;
 
@@ -22,6 +23,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsAvailable(FeatureId.Shop));
 
     public override CostTO[]? price => take == null && product is { } sold ? player.shop.GetPrice(long.Parse(sold.inAppOriginal!)) : null;
+
+    public override CargoTO[] goods => [CraftManager.MakeCargo(Type.Premium, 0, product!.days)];
 
     private static ShopPremiumTO? product => player.shop.products.premiums?.FirstOrDefault();
 

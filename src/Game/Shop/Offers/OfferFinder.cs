@@ -19,7 +19,7 @@ internal sealed class OfferFinder : ResourceFinder
                let price = offer.item.price.ToCostArray()
                select price.Length == 0
                    ? new ResourceSource(Way.Gift, offer.icon, "Finder|Present", "Common|Free", Buy(offer.item)) { amount = offer.amount }
-                   : new ResourceSource(offer.item == best ? Way.BestOffer : Way.Offer, offer.icon, "Finder|Offer", price, Buy(offer.item)) { amount = offer.amount };
+                   : new ResourceSource(offer.item == best ? Way.BestOffer : Way.Offer, offer.icon, "Finder|Offer", offer.item.data.cargoes ?? [], price, Buy(offer.item)) { amount = offer.amount };
     }
 
     private static Action<CostButtonComponent> Buy(ProfileOfferItem item) => button => PurchasesManager.Buy(button, item.data.fairId);

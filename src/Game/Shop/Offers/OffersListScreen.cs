@@ -55,6 +55,7 @@ public sealed partial class OffersListScreen : Container
     {
         var item = content.chosen ?? offer.next!;
         buy.SetInfo(item.price.ToCostArray(), content.chosen?.priceOld.ToCostArray()); // each choice saves something else
+        buy.goods = item.data.cargoes;
         buy.SetText(item.offer.isFree ? "Reveal|Take" : default);
         buy.SetEnabledState(content.chosen != null);
     }
