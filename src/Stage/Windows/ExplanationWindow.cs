@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>Explains an element, until the next press or until another one is selected. Words in it can lead on.</summary>
+/// <summary>Explains an element, until the next press or until another one is selected. Words and buttons in it can lead on.</summary>
 internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
@@ -33,7 +33,7 @@ internal sealed class ExplanationWindow : TipWindow
 
     private void Close(PointerEvent press)
     {
-        if (FindUnder(press) is not TextLink) Hide();
+        if (FindUnder(press) is not (TextLink or ButtonComponent)) Hide();
     }
 
     private void LeadOn(string target) => Hide();

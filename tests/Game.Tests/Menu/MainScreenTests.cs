@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -52,6 +53,27 @@ public class MainScreenTests : NewcomerTest
             driver.Settle();
             Assert.True(WindowSystem.Selected?.isActiveInTree);
         }
+    }
+
+    /// <summary>A finger that holds it doesn't open it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWaitingChestTellsWhatItCanHold(bool byFinger)
+    {
+        server.Change(player.serverUserId, person => person.chests = [ChestKind.Trunk]);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        var chest = driver.Find("Open it").placeOnStage.center;
+        if (byFinger) driver.Touch(chest);
+        else driver.Move(chest);
+        driver.Run(1);
+        Assert.Contains("New card:", driver.Dump());
+        if (byFinger) driver.Lift(chest);
+        else driver.Move(new(0, 0));
+        driver.Run(1);
+        Assert.DoesNotContain("New card:", driver.Dump());
+        Assert.Same(screen, WindowSystem.Current);
     }
 
     /// <summary>Other buttons lie above the one that plays, but none at its right.</summary>

@@ -69,6 +69,10 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         var shown = driver.Dump().Replace("\u200a", "");
         foreach (var text in new[] { "\"115–230\"", "\"0–5\"", "\"10\"", "New card: 70%" }) Assert.Contains(text, shown);
         Assert.DoesNotContain("icon/rune", shown);
+        driver.Click("Chains");
+        driver.Settle();
+        Assert.Contains(GameResourcesManager.Get(8, Type.Card).GetDescription(), driver.Dump());
+        Assert.DoesNotContain("New card: 70%", driver.Dump());
     }
 
     private RewardItemComponent Show(CargoTO cargo)

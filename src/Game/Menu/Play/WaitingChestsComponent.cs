@@ -1,3 +1,4 @@
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -7,12 +8,15 @@ using VL2.Rewards;
 
 namespace VL2.Menu;
 
-/// <summary>The chests that wait beside the hero. A press opens the next of them.</summary>
+/// <summary>The chests that wait beside the hero. A press opens the next of them. Whoever looks at it for a moment, or holds it, reads what it can hold.</summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {
     public const float Width = 92;
 
-    private const float ChestHeight = 76;
+    private const float ChestHeight = 76, TipDelay = 0.5f;
+
+    private ChestTip? tip;
+    private float lookedAtFor;
 
     public WaitingChestsComponent()
     {
@@ -20,8 +24,34 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");
-        SetCallback(() => ChestsManager.UseCargo(0, this));
+        SetCallback(Open);
+        LongPress += ShowTip;
         this.Follow(Refresh, CallbackEventType.CargoesChanged);
+    }
+
+    private bool isLookedAt => isPointedAt || isDown || (LastDevice.isSelecting && WindowSystem.Selected == this);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        lookedAtFor = isLookedAt ? lookedAtFor + elapsed : 0;
+        if (lookedAtFor > TipDelay) ShowTip();
+        else HideTip();
+    }
+
+    private void Open()
+    {
+        lookedAtFor = float.NegativeInfinity; // until the player looks away
+        ChestsManager.UseCargo(0, this);
+    }
+
+    private void ShowTip()
+        => tip ??= WindowSystem.ShowTip<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(SocialUtils.player.cargoes[0])));
+
+    private void HideTip()
+    {
+        tip?.Hide();
+        tip = null;
     }
 
     private void Refresh()

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Rewards;
 
@@ -16,7 +17,7 @@ public sealed class ChestContentsComponent : WindowComponent
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
     private readonly ListComponent cards = new()
     {
-        template = () => new CardComponent().Size(CardHeight * CardComponent.Aspect, CardHeight), layout = new FlowLayout(Theme.smallGap),
+        template = () => new CardButton().Size(CardHeight * CardComponent.Aspect, CardHeight), layout = new FlowLayout(Theme.smallGap),
     };
     private readonly Line newCard = new(), moreGold = new();
 
@@ -43,7 +44,36 @@ public sealed class ChestContentsComponent : WindowComponent
         newCard.Show("icon/card", Localization.Get("Chest|NewCard", chance));
         var all = content.GetCards(player);
         cards.active = newCard.active;
-        cards.Fill<CardComponent>(all.Length, (view, index) => view.SetInfo(all[index].card, all[index].state));
+        cards.Fill<CardButton>(all.Length, (view, index) => view.SetInfo(all[index].card, all[index].state));
+    }
+
+    /// <summary>One of the cards. A press explains it in place of the chest.</summary>
+    private sealed class CardButton : ButtonComponent
+    {
+        private readonly CardComponent view = new();
+        private string title = "";
+
+        public CardButton()
+        {
+            (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
+            Add(view);
+        }
+
+        public override string description => $"button \"{title}\"";
+
+        public void SetInfo(DeckCard card, CardState state)
+        {
+            title = Localization.Get(card.info.GetTitle());
+            view.SetInfo(card, state);
+            SetCallback(() => Explain(card));
+        }
+
+        private void Explain(DeckCard card)
+        {
+            if (window is not TipWindow { source: { } chest } tip) return;
+            tip.Hide();
+            WindowSystem.Explain(chest, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
+        }
     }
 
     private sealed class Line : WindowComponent
