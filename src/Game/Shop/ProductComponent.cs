@@ -9,7 +9,7 @@ namespace VL2.Shop;
 /// <summary>Shows a product and sells it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
-    private const float MarkSize = 40;
+    private const float MarkSize = 40, Shine = 0.7f;
 
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly Group goods = new();
@@ -20,11 +20,12 @@ public sealed class ProductComponent : WindowComponent
     };
     private readonly ImageComponent picture = new(), mark = new() { picture = "icon/new" };
     private readonly CollectedComponent collected = new();
-    private readonly TextComponent note = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-    private readonly TextComponent left = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent note = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly TextComponent left = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private WindowComponent? face;
+    private bool isFree;
 
     public ProductComponent()
     {
@@ -41,8 +42,17 @@ public sealed class ProductComponent : WindowComponent
         counter.Add(sold.Align(Stage.Windows.Align.Center)).SetText("Shop|Sold");
     }
 
+    /// <summary>What is free shines, so that everybody sees it first.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (!isFree) return;
+        var (middle, reach) = (goods.position + goods.size / 2, size.x * Shine);
+        painter.DrawSunburst(new(middle.x - reach, middle.y - reach, 2 * reach, 2 * reach), middle, strength: 2);
+    }
+
     public void SetInfo(Product product)
     {
+        isFree = product.isFree;
         time.active = product.secondsLeft != null && !product.isSold;
         if (product.secondsLeft != null) time.SetTime(product.secondsLeft, "Shop|TimeLeft");
         ShowGoods(product);

@@ -20,7 +20,7 @@ internal sealed class WareComponent : ButtonComponent
     private readonly CardComponent card = new();
     private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent amount = new() { role = TextRole.Title, textAlign = TextAlign.Right, maxLines = 1 };
-    private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent caption = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private CargoTO? cargo;
 
     public WareComponent()

@@ -82,6 +82,8 @@ public class CampaignScreenTests : NewcomerTest
         Assert.DoesNotContain("icon/lock", driver.Dump()); // there is only land to be seen
         driver.Click("Open it now");
         driver.Settle();
+        driver.Click("Buy it");
+        driver.Settle();
         driver.Run(1);
         Assert.Contains("Frost Fair", driver.Dump());
         Assert.Equal(500, player.resources.gold);

@@ -80,8 +80,6 @@ public sealed class EventScreenTests : NewcomerTest
 
         driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree));
         driver.Run(1);
-        driver.Click("Buy it");
-        driver.Run(1);
         driver.Click("Take all");
         driver.Run(3);
         Assert.Equal(gold + 33 + 44, player.resources.gold);

@@ -98,6 +98,8 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Open(Judge, gems: 80);
         Assert.Contains("Joins you when you are level 9", driver.Dump());
         driver.Click("Invite them now");
+        driver.Settle();
+        driver.Click("Buy it");
         driver.Run(3);
         Assert.Equal((1, 0), (player.GetHeroItem(Judge)!.level, player.resources.gems));
         Assert.Equal(Judge, HeroesManager.instance.leader.clientId);

@@ -62,6 +62,8 @@ public sealed class FinderTests : NewcomerTest
         driver.Click(FindPrice(price => price.gems == 25));
         driver.Settle();
         driver.Click(FindPrice(price => price.gold == 4000));
+        driver.Settle();
+        driver.Click("Buy it");
         driver.Run(1);
         Assert.Equal((100, 50), (player.resources.gold, player.resources.gems));
         driver.Click("Go on");

@@ -96,19 +96,26 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
 
     /// <summary>They see what they would get, and what they would have left.</summary>
     [Theory]
-    [InlineData("Buy it", true)]
-    [InlineData("Cancel", false)]
-    public void WhatIsDearIsBoughtOnlyAfterAQuestion(string reply, bool isWanted)
+    [InlineData(1000, 0, "Buy it", true)]
+    [InlineData(0, 40, "Cancel", false)]
+    [InlineData(999, 39, null, true)]
+    public void OnlyWhatIsDearIsBoughtAfterAQuestion(int gold, int gems, string? reply, bool isWanted)
     {
+        SetGold(1234, gems: 45);
         server.answer = _ => Task.FromResult(Leave(200));
-        WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.goods = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Chest, 13, 1)];
+        var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!;
+        button.goods = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Chest, 13, 1)];
+        button.SetInfo(new CostResources(gold, gems).ToCostArray());
         driver.Click("Buy");
         driver.Settle();
-        driver.Find("Trunk");
-        driver.Find("200");
-        Assert.Equal(0, calls);
-        driver.Click(reply);
-        driver.Settle();
+        if (reply != null)
+        {
+            driver.Find("Trunk");
+            driver.Find(gold > 0 ? "234" : "5");
+            Assert.Equal(0, calls);
+            driver.Click(reply);
+            driver.Settle();
+        }
         Assert.Equal([isWanted], ends);
         Assert.Equal(isWanted ? 1 : 0, calls);
     }
@@ -140,11 +147,11 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         changes = new() { profile = new() { updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems: 0).ToCurrencies() } },
     }));
 
-    private static void SetGold(int gold) => SocialUtils.player
+    private static void SetGold(int gold, int gems = 0) => SocialUtils.player
         .SetInfo(new()
         {
             updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Ads),
-            currencies = new CostResources(gold, gems: 0).ToCurrencies(),
+            currencies = new CostResources(gold, gems).ToCurrencies(),
             availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 40)] }],
         });
 

@@ -47,6 +47,8 @@ public sealed class HelpersTests : NewcomerTest
         driver.Click(mole.FindAllDown<CostButtonComponent>().Single());
         driver.Settle();
         driver.Click("Open it");
+        driver.Settle();
+        driver.Click("Buy it");
         driver.Run(2);
         Assert.Equal((0, 200), (player.resources.gems, player.resources.gold));
         Assert.Contains("Next load in", driver.Dump());

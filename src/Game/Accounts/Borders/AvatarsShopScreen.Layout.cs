@@ -29,5 +29,5 @@ public sealed partial class AvatarsShopScreen
             .Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gems));
     }
 
-    private static Group Shelf(Ui ui, LocalizationKey title) => ui.Column(ui.Text(title, TextRole.Heading), ui.Tiles(BorderItemComponent.Size, () => new BorderItemComponent()));
+    private static Group Shelf(Ui ui, LocalizationKey title) => ui.Column(ui.Text(title, TextRole.Title), ui.Tiles(BorderItemComponent.Size, () => new BorderItemComponent()));
 }

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -46,9 +47,7 @@ internal sealed class ContentComponent : WindowComponent
         visit.SetCallback(Visit);
         offer = FindOffer(chests);
         Add(oneMore.Align(Stage.Windows.Align.Start, Stage.Windows.Align.End).Margin(Theme.screenMargin)).SetText("Reveal|OneMore");
-        if (offer != null) oneMore.SetInfo(new CostResources(gold: 0, offer.price).ToCostArray());
-        oneMore.goods = offer?.data;
-        oneMore.SetCallback(BuyOneMore);
+        if (offer != null) Sell(offer);
         Run(0);
     }
 
@@ -115,6 +114,14 @@ internal sealed class ContentComponent : WindowComponent
     {
         Completed?.Invoke();
         HomeScreen.current!.Visit(newcomer);
+    }
+
+    private void Sell(FairDataTO.ItemTO chest)
+    {
+        oneMore.SetIcon(GameResourcesManager.Get(chest.chestId, Type.Chest).GetIcon(IconSize.Large));
+        oneMore.SetInfo(new CostResources(gold: 0, chest.price).ToCostArray());
+        oneMore.goods = chest.data;
+        oneMore.SetCallback(BuyOneMore);
     }
 
     private void BuyOneMore()

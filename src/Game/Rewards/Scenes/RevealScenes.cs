@@ -6,6 +6,7 @@ using VL2.Gallery.Scenes;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.Shop.Scenes;
 using static VL2.ServerApi.GiftTable;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -35,6 +36,15 @@ internal static class RevealScenes
 
     [GalleryScene("reveal/chests-opening")]
     public static void OpenChests() => Open([11, 12, 13, 14], much).LeadOn();
+
+    /// <summary>The stall has another chest of this kind.</summary>
+    [GalleryScene("reveal/one-more")]
+    public static void OneMore()
+    {
+        StallScenes.Fill(GrownPlayer.SignIn());
+        var chest = ChestsManager.GetItem(14)!;
+        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([chest], DropEntry.Of([new() { slots = [.. much.Take(6)] }])))!.Get<ContentComponent>()!.OpenAll();
+    }
 
     [GalleryScene("reveal/resource")]
     public static void Resource() => Open([], Make(Currency.Gold, 4800));

@@ -14,13 +14,12 @@ internal sealed class KeeperComponent : WindowComponent
 {
     public const float Width = 190;
 
-    /// <summary>In less height there is no room for him and his words at the same time, so they go when they were read.</summary>
-    private const float Roomy = 300, ReadingTime = 6;
+    /// <summary>In less height there is room for him, but not for his words.</summary>
+    private const float Roomy = 300;
 
     private readonly HeroFigure figure = new() { picture = "villager/trader" };
     private readonly TextComponent words = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly PanelComponent speech = new() { padding = (12, 8, 12, 12) };
-    private float spoken;
 
     public KeeperComponent()
     {
@@ -34,7 +33,6 @@ internal sealed class KeeperComponent : WindowComponent
     {
         words.SetText(text);
         speech.motion.Appear();
-        spoken = 0;
     }
 
     protected override void OnEnabled()
@@ -56,8 +54,7 @@ internal sealed class KeeperComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        spoken += elapsed;
-        speech.active = size.y >= Roomy || spoken < ReadingTime;
+        speech.active = size.y >= Roomy;
         figure.interest = LastDevice.isSelecting && WindowSystem.Selected is { } selected ? FindWay(selected) : null;
     }
 

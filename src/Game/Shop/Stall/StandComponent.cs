@@ -7,12 +7,13 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Shop;
 
-/// <summary>The stall itself: its keeper, and the counter on which the goods move along under an awning.</summary>
+/// <summary>The stall itself: its keeper, and the counter on which the goods move along under an awning. Behind them lies the player's village.</summary>
 internal sealed class StandComponent : WindowComponent
 {
     private const float AwningHeight = 52, CounterHeight = 94, Post = 22, Sunk = 10, Rim = 4;
 
-    private static readonly Color shade = Color.Parse("#8a5733");
+    /// <summary>It keeps the village back, so that the goods stand out.</summary>
+    private static readonly Color haze = Color.Parse("#ffe6b0").WithAlpha(0.4f);
 
     private readonly WindowObject goods;
     private readonly AwningSurface awning = new();
@@ -21,7 +22,6 @@ internal sealed class StandComponent : WindowComponent
     public StandComponent(WindowObject goods)
     {
         this.goods = goods;
-        Add(new PanelComponent(PanelKind.Wood) { color = shade }.Margin((Post / 2, Post, Post / 2, Post)));
         Add(keeper.Width(KeeperComponent.Width).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Stretch).Margin((Post, AwningHeight, 0, CounterHeight - Sunk)));
         Add(new PanelComponent(PanelKind.Wood).Height(CounterHeight).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         Add(goods.Margin((2 * Post + KeeperComponent.Width, AwningHeight, Post, Rim)));
@@ -31,6 +31,8 @@ internal sealed class StandComponent : WindowComponent
 
     /// <summary>In a low window the keeper makes himself small.</summary>
     public override Vector2 Measure(Vector2 available) => new(available.x, goods.Measure(available).y + AwningHeight + Rim);
+
+    protected override void Draw(Painter painter) => painter.Fill(new(Post / 2, Post, size.x - Post, size.y - 2 * Post), haze);
 
     /// <summary>Behind the posts the goods come and go.</summary>
     protected override void DrawOver(Painter painter)

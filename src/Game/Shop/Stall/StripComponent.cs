@@ -9,6 +9,7 @@ namespace VL2.Shop;
 internal sealed class StripComponent : ScrollComponent
 {
     private const float RoomForBar = 14;
+    private const int SeenAtOnce = 4, Unfolding = 2;
 
     private readonly ListComponent sections;
 
@@ -17,8 +18,8 @@ internal sealed class StripComponent : ScrollComponent
 
     private (ShopSection section, Product[] products)[] shown = [];
 
-    /// <summary>One section comes after the other, each in a frame of its own, so that nobody waits for what can't be seen yet.</summary>
-    private int unfolded = 1;
+    /// <summary>So many products are there. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
+    private int unfolded = SeenAtOnce;
 
     public StripComponent() : this(new() { template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding), padding = (Theme.gap, 0, Theme.gap, RoomForBar) }) { }
 
@@ -26,6 +27,8 @@ internal sealed class StripComponent : ScrollComponent
 
     /// <summary>The section that the player was led to, or else the first one that can be seen.</summary>
     public int current => goal ?? int.Max(0, Enumerable.Range(0, sections.Count).TakeWhile(index => GetStart(index) <= offset.x + size.x / 4).Count() - 1);
+
+    private int count => shown.Sum(found => found.products.Length);
 
     public void SetInfo((ShopSection section, Product[] products)[] shown)
     {
@@ -35,7 +38,7 @@ internal sealed class StripComponent : ScrollComponent
 
     public void Lead(int index)
     {
-        if (index > 0) Unfold(shown.Length);
+        if (index > 0) Unfold(count);
         window?.UpdateLayout();
         Reveal(new(GetStart(index) - Theme.gap, 0, size.x, 0));
         goal = index;
@@ -62,18 +65,33 @@ internal sealed class StripComponent : ScrollComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        Unfold(unfolded + 1);
+        Unfold(unfolded + Unfolding);
     }
 
-    private void Unfold(int count)
+    private void Unfold(int wanted)
     {
-        if (unfolded >= shown.Length) return;
-        unfolded = count;
+        if (unfolded >= count) return;
+        unfolded = wanted;
         Fill();
     }
 
     private void Fill()
-        => sections.Fill<SectionComponent>(int.Min(unfolded, shown.Length), (part, index) => part.SetInfo(shown[index].section, shown[index].products));
+    {
+        var before = 0; // products of the sections further left
+        sections.Fill<SectionComponent>(CountSections(), (part, index) =>
+        {
+            var (section, products) = shown[index];
+            part.SetInfo(section, products[..int.Min(products.Length, unfolded - before)]);
+            before += products.Length;
+        });
+    }
+
+    private int CountSections()
+    {
+        var (sections, products) = (0, 0);
+        while (sections < shown.Length && products < unfolded) products += shown[sections++].products.Length;
+        return sections;
+    }
 
     private float GetStart(int index) => sections.GetItem<SectionComponent>(index).position.x * sections.scale.x;
 }
