@@ -31,7 +31,10 @@ internal sealed class HeroFinder : ResourceFinder
            where !rank.hasPass && price.Length > 0
            from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true), missing)
            select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", [CraftManager.MakeCargo(Type.HeroTRPass, hero.heroId, rank.rank)],
-               price, button => PurchasesManager.Buy(button, rank.passFairId)) { amount = found.amount };
+               price, button => PurchasesManager.Buy(button, rank.passFairId))
+           {
+               amount = found.amount,
+           };
 
     private static void Open<T>(int hero) where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
 }

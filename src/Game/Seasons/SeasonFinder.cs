@@ -17,6 +17,9 @@ internal sealed class SeasonFinder : ResourceFinder
         return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ready : ready.Concat(
             from found in Find(SeasonPassGoods.GetAtOnce(), missing)
             select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0)],
-                SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { amount = found.amount });
+                SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id))
+            {
+                amount = found.amount,
+            });
     }
 }

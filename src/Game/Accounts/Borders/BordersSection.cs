@@ -1,8 +1,6 @@
 using VL2.Profiles;
-using VL2.Rewards;
 using VL2.Shop;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Accounts;
 
