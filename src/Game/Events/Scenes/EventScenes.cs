@@ -30,6 +30,17 @@ internal static class EventScenes
     [GalleryScene("screens/event")]
     public static Node ShowNext(Pictures pictures) => Show(pictures, reached: 128, taken: 4);
 
+    /// <summary>The pass can also bring some steps along.</summary>
+    [GalleryScene("screens/event/passes")]
+    public static Node ShowPasses(Pictures pictures)
+    {
+        var land = ShowNext(pictures);
+        var rules = EventsManager.Find(Number)!.rules;
+        rules.passWithLevels = new() { id = 4500 + Number, levels = 3, price = new CostResources(gold: 0, gems: 120).ToCostArray() };
+        EventsManager.instance.SetData([rules]);
+        return land;
+    }
+
     [GalleryScene("screens/event/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, reached: 150, taken: 3, hasPass: true);
 
