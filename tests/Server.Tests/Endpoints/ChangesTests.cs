@@ -153,7 +153,7 @@ public sealed partial class ChangesTests
         => JsonNode.Parse(Look(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)section }))!["data"]!.AsObject()
             .Where(field => field.Key != "updateMask").Select(field => $"{field.Key}: {field.Value?.ToJsonString()}");
 
-    private string Look(Call call, ModelTO? request = null) => Seconds().Replace(Send(call, request), "${1}0");
+    private string Look(Call call, ModelTO? request = null) => Places().Replace(Seconds().Replace(Send(call, request), "${1}0"), "$1[]");
 
     private static bool HasCome(string part, ChangesTO? changes) => part switch
     {
@@ -189,4 +189,8 @@ public sealed partial class ChangesTests
     /// <summary>What only counts down, or up, or changes with what others do.</summary>
     [GeneratedRegex("(\"(i|nowTs|position|\\w*[sS]ec\\w*)\":)\\d+")]
     private static partial Regex Seconds();
+
+    /// <summary>Tables of contests, with brackets inside: the others go on while the player does something else.</summary>
+    [GeneratedRegex("""("(?:ladder|dailyTop|allTimeTop)":)\[(?>[^\[\]]|(?<open>\[)|(?<-open>\]))*\]""")]
+    private static partial Regex Places();
 }
