@@ -1,11 +1,13 @@
 namespace VL2.ServerApi;
 
-/// <summary>By these numbers game and server know the small helps that are free a few times a day.</summary>
+/// <summary>By these numbers game and server know the small helps that are free a few times a day. The game has a button for each.</summary>
 public enum FreeUse
 {
     /// <summary>A chest after a match.</summary>
     MatchChest = 4,
     Gold = 9,
+
+    /// <summary>Lies at the market.</summary>
     Cards = 10,
     PassPoints = 19,
 

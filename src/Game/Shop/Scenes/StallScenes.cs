@@ -67,6 +67,7 @@ internal static class StallScenes
                 ],
             },
         });
+        player.availablePlacement = [new() { name = $"{(int)FreeUse.Cards}", countRemaining = isSold ? 0 : 1, cargoes = [CraftManager.MakeCargo(Type.Card, 0, 1)] }];
         BorderScenes.FillShop();
         player.SetMerchants(MerchantScenes.Load(count: 1));
         player.SetUserShop(new() { offers = [MakeGems(103, 4000, 50), MakeGems(104, 15000, 200)] });

@@ -29,7 +29,7 @@ public sealed class StallComponent : WindowComponent
     {
         Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
-        this.Follow(Refresh, ShopChanged, MerchantsChanged, OffersChanged, FeaturesChanged, PremiumChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
+        this.Follow(Refresh, ShopChanged, MerchantsChanged, OffersChanged, FreeUsesChanged, FeaturesChanged, PremiumChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
     }
 
     /// <summary>Shows what lies there.</summary>

@@ -12,12 +12,14 @@ internal sealed class SaleRule : EconomyRule
         var packs = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0); // the others say what a gem costs
         foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var step in economy.offers.all.SelectMany(offer => offer.steps)) Test(step, step.price, step.rewards.Max(exchange.InGems));
-        var cheapest = 100 - economy.merchant.percentOff; // he has them at times, too
-        foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems * cheapest / 100 }], exchange.InGems(chest));
+        var atMerchant = 1 - economy.merchant.percentOff / 100f; // he has them at times, too
+        foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems }], exchange.InGems(chest), atMerchant);
         var mine = economy.shop.mine;
         Test(mine, mine.price, exchange.InGems(mine.now) + mine.days * exchange.InGems(mine.daily));
         Test(economy.shop.store.pass, economy.shop.store.pass, economy.seasonPass.levels.Sum(level => exchange.InGems(level.pass)));
-        foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems));
+        Test(economy.shop.store.passLevel, economy.shop.store.passLevel, economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
+        foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);
+        foreach (var goods in economy.events.SelectMany(rules => rules.goods)) Test(goods, goods.price, exchange.InGems(goods.reward));
         foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, rules.road!.steps.Sum(step => exchange.InGems(step.pass)));
         foreach (var rules in economy.events)
             if (rules.passWithLevels is { } more) Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
@@ -28,9 +30,9 @@ internal sealed class SaleRule : EconomyRule
         float GetBest(Road.Step[] steps, int levels)
             => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels).Sum(step => exchange.InGems(step.free)));
 
-        void Test(object row, Price price, float back)
+        void Test(object row, Price price, float back, float factor = 1)
         {
-            var paid = exchange.InGems(price);
+            var paid = exchange.InGems(price) * factor;
             Expect(paid == 0 || back < paid, row, $"Costs {paid:0.#} gems and gives {back:0.#} back");
         }
     }

@@ -1,0 +1,58 @@
+using Server;
+using Server.Endpoints;
+using Server.People;
+using Server.Store;
+using VL2.Database.Managers;
+using VL2.ServerApi;
+using VL2.Shop;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Somebody who does all there is to do gets each offer, and it has a poster.</summary>
+internal sealed class OfferRule : EconomyRule
+{
+    private const long Day = 24 * 60 * 60 * 1000;
+    private const int Away = 10, Plenty = 1_000_000;
+
+    private readonly HashSet<int> offered = [];
+
+    /// <summary>The first morning of a season.</summary>
+    private long now = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
+
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        using var server = new GameServer(new MemoryStore(), new Clock(() => now), economy, DatabaseManager.instance.sharedMatches);
+        var person = new Person();
+        for (var day = 0; day < economy.seasonPass.seasonDays; day++, now += Day) Do(_ => { });
+        now += Away * Day;
+        Do(turn => turn.Grant([.. economy.heroes.all.Select(hero => new Hero { id = hero.clientId })]));
+        Do(Grow);
+        Do(Conquer);
+        foreach (var offer in economy.offers.all)
+        {
+            Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
+            Expect(DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.number) != null, offer, $"content/data/offers has no poster {offer.number}");
+        }
+
+        void Do(Action<Turn> act)
+        {
+            person.clock.Follow(now);
+            act(server.Begin(person));
+            offered.UnionWith(person.offers.open.Select(offer => offer.number));
+        }
+    }
+
+    private void Grow(Turn turn)
+    {
+        var hero = turn.person.heroes[0];
+        (turn.person.balance[Currency.Gold], hero.souls, hero.roadPoints) = (Plenty, Plenty, Plenty);
+        while (hero.level < economy.heroes.topLevel) HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
+    }
+
+    private void Conquer(Turn turn)
+    {
+        foreach (var map in Conquest.GetAll(turn).SelectMany(conquest => conquest.maps).ToArray())
+            turn.Settle(new FoughtBattle { number = map, map = map, difficulty = economy.campaign.stars.Length, hero = turn.person.heroes[0].clientId, won = true });
+    }
+}

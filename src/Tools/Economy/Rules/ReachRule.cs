@@ -1,0 +1,25 @@
+using Server;
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.Database.Managers;
+using VL2.ServerApi;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Players find all that is sold, and all that is free.</summary>
+internal sealed class ReachRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        foreach (var pack in economy.shop.packs.Where(pack => pack.needs == null))
+            Expect(pack.rewards is [var reward] && reward.CountOf<Gold>() + reward.CountOf<Gems>() > 0, pack, "The market has only packs of gold and of gems");
+        foreach (var use in economy.freeUses.all.Where(use => use.needs == null))
+            Expect(Array.TrueForAll(use.codes, code => Enum.IsDefined((FreeUse)code)), use, "The game has no button for this");
+        using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
+        var turn = server.Begin(new Person());
+        foreach (var id in economy.merchant.bargains)
+            Expect(Shelf.Find(id)?.GetProduct(turn, id, 1) != null, economy.merchant, $"The market has no {id} that the merchant could sell for less", nameof(Merchant.bargains));
+    }
+}
