@@ -37,4 +37,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>The player hasn't seen it before.</summary>
     public bool isNew { get; init; }
+
+    /// <summary>Counted at the way to the shop, and there at the way to its section.</summary>
+    public bool isCounted => isFree || (isNew && !isSold);
 }

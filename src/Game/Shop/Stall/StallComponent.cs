@@ -68,7 +68,7 @@ public sealed class StallComponent : WindowComponent
         strip.SetInfo(all);
         tabs.Fill<TabComponent>(all.Length, (tab, index) =>
         {
-            tab.SetInfo(all[index].section, all[index].products.Count(product => product.isFree));
+            tab.SetInfo(all[index].section, all[index].products.Count(product => product.isCounted));
             tab.SetCallback(() => strip.Lead(index));
             tab.isSelected = index == strip.current;
         });
