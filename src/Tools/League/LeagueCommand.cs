@@ -25,6 +25,9 @@ internal sealed class LeagueCommand : ICommand
             and meets a newcomer where the server evens it out. Single skills of heroes' trees are measured only by their names
           league --teams 40 [--maps ...] [--bots ...] [--cores 8]
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
+          league --special 200 [--only wings,drums] [--maps ...] [--bots ...] [--cores 8]
+            lets equals meet by the rules that turn battles of events upside down, so many times by each set of them, on all maps in turn,
+            and prints whether the matches end and come to the same result when they are played again, and how fair the places are
         """;
 
     public int Run(string[] arguments)
@@ -35,6 +38,7 @@ internal sealed class LeagueCommand : ICommand
         if (order.cards > 0) return new CardDuels(order).Play() ? 0 : 1;
         if (order.grown > 0) return new GrownDuels(order).Play() ? 0 : 1;
         if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
+        if (order.special > 0) return new SpecialMatches(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
         foreach (var map in order.maps) table.Add(map.name["maps/".Length..], order.Play(map));
@@ -59,6 +63,7 @@ internal sealed class LeagueCommand : ICommand
                 "--grown" when int.TryParse(value, out var grown) && grown > 0 => order with { grown = grown },
                 "--only" => order with { only = value.Split(',') },
                 "--teams" when int.TryParse(value, out var teams) && teams > 0 => order with { teams = teams },
+                "--special" when int.TryParse(value, out var special) && special > 0 => order with { special = special },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
             };

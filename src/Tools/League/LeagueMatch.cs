@@ -35,9 +35,15 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// <summary>The slot whose casts are counted.</summary>
     public int countedSlot { get; init; }
 
-    public LeagueResult Play()
+    /// <summary>What is different for everybody, by the numbers of these rules.</summary>
+    public int[]? specialRules { get; init; }
+
+    public LeagueResult Play() => Describe(PlayToTheEnd());
+
+    public Battle PlayToTheEnd() => Play(battle => new AI.Module(battle));
+
+    public LeagueResult Describe(Battle battle)
     {
-        var battle = Play(battle => new AI.Module(battle));
         var places = Enumerable.Range(0, players.Length);
         return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.time.GetBattleTime())
         {
@@ -64,6 +70,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     private MatchScript WriteScript()
     {
         var script = MatchRun.Prepare(map);
+        script = script with { startParameters = script.startParameters with { specialRules = specialRules } };
         script.matchingParameters.aiComplexity = complexity;
         script.matchingResult.roomId = seed;
         script.matchingResult.mode = mode;

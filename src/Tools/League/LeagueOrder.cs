@@ -36,6 +36,9 @@ internal sealed record LeagueOrder
 
     /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
     public int teams { get; init; }
+
+    /// <summary>Matches by each set of special rules that events have; 0 to play by the usual ones.</summary>
+    public int special { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
     /// <summary>None: as each map says.</summary>

@@ -26,7 +26,7 @@ internal sealed class CustomRuleRule : RecordRule<CustomRule>
             else if (FindNeutral(rule, field.Name) is { } neutral)
             {
                 var value = Convert.ToSingle(field.GetValue(rule), CultureInfo.InvariantCulture);
-                Expect(neutral != 1 || value > 0, field.Name, "What is multiplied by 0 or less is gone");
+                Expect(neutral != 1 || value > 0 || rule is Morale, field.Name, "What is multiplied by 0 or less is gone");
                 changes.Add(value != neutral);
             }
         }
@@ -66,7 +66,7 @@ internal sealed class UseSkillRule : RecordRule<UseSkill>
 {
     protected override void Check(UseSkill rule)
     {
-        Expect(rule.skill is not null, "skill", "Which skill?");
+        Expect(rule.ownSkill is not null, "skill", "Which skill?");
         Expect(!rule.isInEveryTick || rule.timeSlots.items is { Length: > 0 }, "timeSlots", "It would be cast 30 times a second: when should it be?");
     }
 }

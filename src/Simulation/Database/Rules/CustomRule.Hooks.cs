@@ -53,6 +53,9 @@ public abstract partial class CustomRule
 
     /// <summary>Whether a tower leaves somebody's units alone.</summary>
     public virtual bool CanFriendlyFire(Player unitGroupOwner, Player towerOwner) => false;
+
+    /// <summary>Whether towers shoot at their own side, too.</summary>
+    public virtual bool HitsFriends() => false;
     public virtual bool CanUpgrade(PointInfo point) => true;
     public virtual bool CanConvert(PointInfo point, PointInfo.Type toType) => true;
 

@@ -21,10 +21,11 @@ public sealed partial class TowerGun
         ref var values = ref tower.values;
         if (values.state != TowerModule.State.Idle) return;
         var (owner, range, players) = (tower.owner, tower.range, battle.players.players);
+        var hitsFriends = owner.customRules.buildings.HitsFriends();
         for (var i = 1; i <= players.Length; i++)
         {
             var player = players[(values.lastVictim + i) % players.Length];
-            if (battle.players.InAlliance(owner, player) || owner.customRules.buildings.CanFriendlyFire(player)
+            if (!hitsFriends && battle.players.InAlliance(owner, player) || owner.customRules.buildings.CanFriendlyFire(player)
                 || !FindTarget(player.unitsMap, range)) continue;
             values.lastVictim = player.index;
             return;

@@ -10,6 +10,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
     private readonly RuleList wholeDefence = rules.With(nameof(CustomRule.GetAllVillagesDefense));
     private readonly RuleList fire = rules.With(nameof(CustomRule.GetTowerFirePerSecond));
     private readonly RuleList spared = rules.With(nameof(CustomRule.CanFriendlyFire));
+    private readonly RuleList hitsFriends = rules.With(nameof(CustomRule.HitsFriends));
     private readonly RuleList upgrades = rules.With(nameof(CustomRule.CanUpgrade));
     private readonly RuleList conversions = rules.With(nameof(CustomRule.CanConvert));
     private readonly RuleList results = rules.With(nameof(CustomRule.OnUpgrade));
@@ -47,6 +48,13 @@ public sealed class BuildingRules(Player player, RuleList rules)
     {
         foreach (var rule in spared)
             if (rule.CanFriendlyFire(target, player)) return true;
+        return false;
+    }
+
+    public bool HitsFriends()
+    {
+        foreach (var rule in hitsFriends)
+            if (rule.HitsFriends()) return true;
         return false;
     }
 

@@ -10,6 +10,9 @@ namespace VL2.Database.CustomRules;
 public sealed class UseSkill : CustomRule
 {
     public SkillData? skill;
+
+    /// <summary>Or what a card does at its first level.</summary>
+    public HeroEquipSkillHeader? card;
     public UseType useType;
 
     // Where it is cast in every tick. The time of the rule says when that is.
@@ -37,7 +40,7 @@ public sealed class UseSkill : CustomRule
 
     public bool isInEveryTick => useType is UseType.Random or UseType.All;
 
-    public override SkillData? ownSkill => skill;
+    public override SkillData? ownSkill => skill ?? card?.GetLevelInfo(1)?.skillDescription?.skillResource;
 
     public override void AdvanceTick(Player player, float deltaTime)
     {
@@ -84,7 +87,7 @@ public sealed class UseSkill : CustomRule
     private bool HasRightCount(PointInfo point)
         => (pointValue.x < 0 || point.garrison.value >= pointValue.x) && (pointValue.y < 0 || point.garrison.value <= pointValue.y);
 
-    private void Cast(Player player, Vector2 place) => player.battle.skills.StartSkillForPlayer(player, place, skill!, checkCooldown: false);
+    private void Cast(Player player, Vector2 place) => player.battle.skills.StartSkillForPlayer(player, place, ownSkill!, checkCooldown: false);
 
     public enum UseType
     {

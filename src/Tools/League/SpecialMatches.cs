@@ -1,0 +1,59 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Scripts;
+
+namespace Tools.League;
+
+/// <summary>Lets equals meet by the rules that turn battles of events upside down.</summary>
+internal sealed class SpecialMatches(LeagueOrder order)
+{
+    private const string Folder = "rules/upside-down/";
+    private const double LargestShare = 1.2, MostUndecided = 0.05;
+
+    /// <summary>In standard deviations: so much comes by chance.</summary>
+    private const double Luck = 2;
+
+    /// <returns>Whether all of them end, stay in step and are fair.</returns>
+    public bool Play()
+    {
+        Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Out of step",13}{"Minutes",9}{"Longest",9}  Places of two, three and four");
+        var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(Folder, StringComparison.Ordinal) && order.IsMeasured(GetName(rules)));
+        return sets.OrderBy(GetName, StringComparer.Ordinal).ToList().ConvertAll(Play).TrueForAll(isGood => isGood);
+    }
+
+    private static string GetName(CustomRulesInfo rules) => rules.name[Folder.Length..];
+
+    private bool Play(CustomRulesInfo rules)
+    {
+        var matches = Enumerable.Range(0, order.special)
+            .Select(match => order.MakeEqual(order.maps[match % order.maps.Count], match) with { specialRules = [rules.clientId] }).ToList();
+        var played = order.RunAll(matches, PlayTwice);
+        var (undecided, outOfStep) = (played.Count(match => match.result.winners.Length == 0), played.Count(match => !match.isInStep));
+        var minutes = Array.ConvertAll(played, match => match.result.seconds / 60);
+        var sizes = played.Select(match => match.result).Where(result => result.winners.Length > 0)
+            .GroupBy(result => result.match.players.Length).OrderBy(size => size.Key).Select(size => size.ToArray()).ToArray();
+        var isGood = outOfStep == 0 && undecided <= MostUndecided * played.Length && sizes.All(IsFair);
+        Console.WriteLine($"{GetName(rules),-16}{undecided,10}{outOfStep,13}{minutes.Average(),9:0.0}{minutes.Max(),9:0.0}  "
+            + $"{string.Join("   ", sizes.Select(size => string.Join(' ', GetShares(size).Select(share => $"{share:0.00}"))))}{(isGood ? "" : " !")}");
+        return isGood;
+    }
+
+    /// <summary>The second time from its commands alone, as the server does that judges it.</summary>
+    private static (LeagueResult result, bool isInStep) PlayTwice(LeagueMatch match)
+    {
+        var battle = match.PlayToTheEnd();
+        var again = MatchRun.PlayAgain(MatchScript.Of(battle)).battle;
+        return (match.Describe(battle), battle.currentState.GetFullHash() == again.currentState.GetFullHash());
+    }
+
+    private static bool IsFair(LeagueResult[] decided)
+        => GetShares(decided).Max() <= LargestShare + Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
+
+    /// <summary>How many times its fair share each place has won.</summary>
+    /// <param name="decided">All with as many players.</param>
+    private static double[] GetShares(LeagueResult[] decided)
+    {
+        var places = decided[0].match.players.Length;
+        return [.. Enumerable.Range(0, places).Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / decided.Length)];
+    }
+}
