@@ -96,6 +96,15 @@ internal static class EventScenes
         return land;
     }
 
+    /// <summary>It has a battle with rules of its own.</summary>
+    public static void DescribeBattle(LocalProfile player)
+    {
+        Describe(player, reached: 128, taken: 4);
+        var rules = EventsManager.Find(Number)!.rules;
+        rules.battle = new() { rules = [103], pointsForVictory = 10 };
+        EventsManager.instance.SetData([rules]);
+    }
+
     /// <param name="taken">How many steps of the road the player has taken.</param>
     public static void Describe(LocalProfile player, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
     {

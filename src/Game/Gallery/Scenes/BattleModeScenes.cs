@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Events.Scenes;
 using VL2.Matches;
 using VL2.People.Scenes;
 using VL2.Profiles;
@@ -13,13 +14,21 @@ namespace VL2.Gallery.Scenes;
 /// <summary>The kinds of matches, as different people can choose them.</summary>
 internal static class BattleModeScenes
 {
-    private static readonly FeatureId[] needed = [FeatureId.KingOfTheHill, FeatureId.Domination, FeatureId.FourPlayers];
+    private static readonly FeatureId[] needed = [FeatureId.KingOfTheHill, FeatureId.Domination, FeatureId.FourPlayers, FeatureId.Events];
 
     [GalleryScene("screens/modes")]
     public static void OpenAll() => Open([1, 2, 3, 4, 5, 6]);
 
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
+
+    /// <summary>While an event has a battle of its own.</summary>
+    [GalleryScene("screens/modes-event")]
+    public static void OpenWithEvent()
+    {
+        OpenAll();
+        EventScenes.DescribeBattle(SocialUtils.player);
+    }
 
     /// <summary>As they look before the first match.</summary>
     [GalleryScene("screens/modes-locked")]

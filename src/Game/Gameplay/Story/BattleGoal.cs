@@ -1,32 +1,28 @@
-using KX.Content;
 using VL2.Database;
 
 namespace VL2.Gameplay.Story;
 
 /// <summary>What is to be done in a match, and what is otherwise in it than usual.</summary>
-public sealed record BattleGoal(WinModeInfo rules, LocalizationKey[] special)
+public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
 {
     public static BattleGoal Of(Battle battle)
         => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader), [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
 
     /// <summary>Those of the match, and of the map: some have others each time.</summary>
-    public static IEnumerable<LocalizationKey> FindForAll(Battle battle)
+    public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
         var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all } ? all[battle.values.mapCustomRulesIndex] : null;
-        return Explain([.. battle.setup.FindSpecialRules(), battle.map.defaultCustomRules, drawn]);
+        return RuleLine.Of([.. battle.setup.FindSpecialRules(), battle.map.defaultCustomRules, drawn]);
     }
 
-    private static IEnumerable<LocalizationKey> FindChosen(Battle battle)
+    private static IEnumerable<RuleLine> FindChosen(Battle battle)
     {
         var chosen = battle.setup.startParameters;
-        if (chosen.manualMorale) yield return "Options|ManualMoraleText";
-        if (chosen.suddenDeathDisabled) yield return "Options|NoSuddenDeathText";
+        if (chosen.manualMorale) yield return new("Options|ManualMoraleText");
+        if (chosen.suddenDeathDisabled) yield return new("Options|NoSuddenDeathText");
     }
 
     /// <summary>What the first person here has that others don't, such as friends who help.</summary>
-    private static IEnumerable<LocalizationKey> FindBrought(Battle battle)
-        => Explain((battle.players.firstLocalPlayerNotBot?.userInfo?.sharedModifiers ?? []).Select(battle.setup.findRules));
-
-    private static IEnumerable<LocalizationKey> Explain(IEnumerable<CustomRulesInfo?> rules)
-        => rules.Select(rule => rule?.keyGameplayTooltip ?? default).Where(text => !text.IsNone());
+    private static IEnumerable<RuleLine> FindBrought(Battle battle)
+        => RuleLine.Of((battle.players.firstLocalPlayerNotBot?.userInfo?.sharedModifiers ?? []).Select(battle.setup.findRules));
 }

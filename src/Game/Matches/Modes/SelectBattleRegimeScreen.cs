@@ -19,11 +19,11 @@ public sealed partial class SelectBattleRegimeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged);
+        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.EventsChanged);
     }
 
     private void Refresh()
-        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
+        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(), .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
 
     private void OnSelectMode(BattleModeItemTO item)
     {

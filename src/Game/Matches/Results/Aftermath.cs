@@ -195,5 +195,5 @@ internal sealed class Aftermath(GameplayScreen screen)
     }
 
     private void Search(bool covers = false)
-        => WaitingScreen.Search(screen.gameplay.pictures, MatchWish.PrepareAgain((BattleType)battle.setup.matchingResult.matcher), covers);
+        => WaitingScreen.Search(screen.gameplay.pictures, MatchWish.PrepareAgain(battle.setup.matchingResult), covers);
 }

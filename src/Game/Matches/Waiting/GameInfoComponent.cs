@@ -6,6 +6,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Story;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
@@ -18,17 +19,23 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
+    private readonly ListComponent special = new() { template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0) };
+
     public GameInfoComponent()
     {
         layout = new LineLayout(true, 0);
         Add(step);
         Add(gameInfo);
+        Add(special.Align(Stage.Windows.Align.Center));
     }
 
     /// <param name="match">None as long as nobody knows it.</param>
     public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step)
     {
         this.step.SetText(step);
+        var rules = RuleLine.Of(match?.specialParameters?.specialRules);
+        special.active = rules.Length > 0;
+        special.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));
         if (match == null || map == null)
         {
             gameInfo.SetText("Waiting|AnyMap");

@@ -25,11 +25,11 @@ public static class MatchWish
         };
     }
 
-    /// <summary>For another match of this type with the same people, if they want it, too. Otherwise anybody can come.</summary>
-    public static Matching.Parameters PrepareAgain(BattleType type)
+    /// <summary>For another match like this one with the same people, if they want it, too. Otherwise anybody can come.</summary>
+    public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
-        var wish = PrepareMatching(type);
-        wish.again = true;
+        var wish = PrepareMatching((BattleType)match.matcher);
+        (wish.again, wish.conditions) = (true, match.conditions);
         return wish;
     }
 

@@ -52,9 +52,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     /// <summary>A kind that was chosen to be played at once begins, and any while the large button leads elsewhere.</summary>
     public void SetMode(BattleTypeSelection selection)
     {
-        if (Array.Exists(SocialUtils.player.regimes.group4, mode => mode.clientId == selection.clientId))
+        if (!Array.Exists(SocialUtils.player.regimes.group2, mode => mode.clientId == selection.clientId))
         {
-            goBattle(selection); // friends are asked each time anew
+            goBattle(selection); // friends are asked each time anew, and events end
             return;
         }
         SelectedMode.Save(selection);

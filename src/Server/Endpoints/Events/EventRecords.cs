@@ -39,7 +39,7 @@ internal static class EventRecords
         like = (int)battle.like,
         rules = battle.FindRules(turn.server.records),
         tokens = battle.tokens,
-        pointsForVictory = (rules.matches?.win ?? 0) + (battle.points?.win ?? 0),
+        pointsForVictory = (rules.matches is { kind: null } all ? all.win : 0) + (battle.points?.win ?? 0),
     };
 
     private static ChallengeItemTO.ProductTO Show(Turn turn, Product product)

@@ -22,7 +22,7 @@ internal sealed class IdRule : EconomyRule
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
         CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
-            DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType != BattleType.Custom).Select(mode => mode.clientId)); // friends agree by themselves
+            DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge)).Select(mode => mode.clientId)); // friends and events have their own ways
         CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, article => article.number,
             economy.library.articles.Select(article => article.number).Where(number => Books.FindGroup(number) != null));
         foreach (var mode in economy.modes.all)

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>What is to be done in a match, how its boards are read, and its special rules.</summary>
 public sealed class GoalComponent : WindowComponent
 {
-    private const float IconSize = 36, SignSize = 24;
+    private const float IconSize = 36;
 
     /// <param name="isBrief">Says no more than the first seconds need: how to read the boards where there are any.</param>
     public GoalComponent(Battle battle, bool isBrief = false)
@@ -19,11 +19,6 @@ public sealed class GoalComponent : WindowComponent
         var words = Add(new Group { layout = new LineLayout(true, 2) }.Align(Align.Center).Grow());
         words.Add(new TextComponent { role = isBrief ? TextRole.Strong : TextRole.Heading }).SetText(goal.rules.description);
         if (!isBrief || goal.rules.hasBoard) words.Add(new TextComponent { role = TextRole.Small }).SetText(goal.rules.details);
-        foreach (var rule in goal.special)
-        {
-            var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-            line.Add(new ImageComponent { picture = "icon/options" }.Size(SignSize, SignSize).Align(Align.Start));
-            line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Stretch, Align.Center)).SetText(rule);
-        }
+        foreach (var rule in goal.special) words.Add(new RuleLineComponent().SetInfo(rule));
     }
 }

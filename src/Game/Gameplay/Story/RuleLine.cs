@@ -1,0 +1,21 @@
+using KX.Content;
+using VL2.Database;
+
+namespace VL2.Gameplay.Story;
+
+/// <summary>Something that is otherwise than usual in a match, in one line.</summary>
+public readonly record struct RuleLine(PictureId picture, LocalizationKey text)
+{
+    public RuleLine(LocalizationKey text) : this("icon/options", text) { }
+
+    /// <summary>Some rules need no words.</summary>
+    public static IEnumerable<RuleLine> Of(IEnumerable<CustomRulesInfo?> rules)
+        => from rule in rules
+           where rule?.keyGameplayTooltip.IsNone() == false
+           let picture = rule.GetIconResource(IconSize.Normal)
+           select picture.isEmpty ? new RuleLine(rule.keyGameplayTooltip) : new(picture, rule.keyGameplayTooltip);
+
+    /// <param name="numbers">Of the rules that only one match has.</param>
+    public static RuleLine[] Of(int[]? numbers)
+        => [.. Of((numbers ?? []).Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];
+}

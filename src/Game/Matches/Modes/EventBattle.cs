@@ -1,0 +1,72 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Events;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Popups;
+using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
+
+namespace VL2.Matches;
+
+/// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
+public sealed class EventBattle
+{
+    private readonly CurrentEvent current;
+    private readonly ChallengesResponseTO.ChallengeItemTO.BattleTO battle;
+    private readonly CustomRulesInfo? rules;
+
+    private EventBattle(CurrentEvent current, ChallengesResponseTO.ChallengeItemTO.BattleTO battle)
+    {
+        (this.current, this.battle) = (current, battle);
+        rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == battle.rules?.FirstOrDefault());
+    }
+
+    /// <summary>Of the rules that turn it upside down.</summary>
+    public LocalizationKey title => rules?.title ?? current.title;
+
+    /// <summary>What is different, in a line.</summary>
+    public LocalizationKey text => rules?.keyGameplayTooltip ?? current.idea;
+
+    public LocalizationKey eventTitle => current.title;
+
+    /// <summary>What a victory brings for the event beside all that the event counts anyway.</summary>
+    public int points => battle.pointsForVictory;
+
+    public double secondsLeft => current.secondsLeft;
+
+    public Poster poster => new()
+    {
+        sky = Color.Lerp(current.color, Theme.parchment, 0.6f), land = current.color,
+        figures =
+        [
+            new() { picture = current.picture, position = new(-34, 8), height = 76 },
+            new() { picture = rules?.GetIconResource(IconSize.Normal) ?? default, position = new(46, 14), height = 60 },
+        ],
+    };
+
+    /// <returns>None if the event has no battle, or has ended.</returns>
+    public static EventBattle? Find(int number)
+        => EventsManager.Find(number) is { phase: ChallengePhase.Active, rules.battle: { } battle } current ? new(current, battle) : null;
+
+    /// <summary>One for each event that has a battle now. Whoever can't see events yet sees one that says when they open.</summary>
+    public static BattleModeItemTO[] ListModes()
+    {
+        var mode = BattleModesManager.GetInfo(BattleType.Challenge)!;
+        return BattleModesManager.IsLocked(mode, SocialUtils.player) ? [new() { clientId = mode.clientId, isActive = true }]
+            : [.. EventsManager.GetAll().Where(current => Find(current.number) != null).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
+    }
+
+    /// <summary>Looks for others, if the player has what it costs.</summary>
+    public static void Begin(Pictures pictures, int number)
+    {
+        if (Find(number) is not { } found) return;
+        var (tokens, price) = (found.current.progress.tokens, found.battle.tokens);
+        if (tokens >= price) WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Event|TokensNeeded", price, tokens));
+    }
+}
