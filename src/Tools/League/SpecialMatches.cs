@@ -1,3 +1,5 @@
+using Server.Battles.Meeting;
+using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Scripts;
@@ -7,26 +9,27 @@ namespace Tools.League;
 /// <summary>Lets equals meet by the rules that turn battles of events upside down.</summary>
 internal sealed class SpecialMatches(LeagueOrder order)
 {
-    private const string Folder = "rules/upside-down/";
     private const double LargestShare = 1.2, MostUndecided = 0.05;
 
     /// <summary>In standard deviations: so much comes by chance.</summary>
     private const double Luck = 2;
 
+    private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
+
     /// <returns>Whether all of them end, stay in step and are fair.</returns>
     public bool Play()
     {
         Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Out of step",13}{"Minutes",9}{"Longest",9}  Places of two, three and four");
-        var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(Folder, StringComparison.Ordinal) && order.IsMeasured(GetName(rules)));
+        var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(EventBattle.Folder, StringComparison.Ordinal) && order.IsMeasured(GetName(rules)));
         return sets.OrderBy(GetName, StringComparer.Ordinal).ToList().ConvertAll(Play).TrueForAll(isGood => isGood);
     }
 
-    private static string GetName(CustomRulesInfo rules) => rules.name[Folder.Length..];
+    private static string GetName(CustomRulesInfo rules) => rules.name[EventBattle.Folder.Length..];
 
     private bool Play(CustomRulesInfo rules)
     {
         var matches = Enumerable.Range(0, order.special)
-            .Select(match => order.MakeEqual(order.maps[match % order.maps.Count], match) with { specialRules = [rules.clientId] }).ToList();
+            .Select(match => order.MakeEqual(maps[match % maps.Length], match) with { specialRules = [rules.clientId] }).ToList();
         var played = order.RunAll(matches, PlayTwice);
         var (undecided, outOfStep) = (played.Count(match => match.result.winners.Length == 0), played.Count(match => !match.isInStep));
         var minutes = Array.ConvertAll(played, match => match.result.seconds / 60);

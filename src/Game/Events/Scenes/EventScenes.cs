@@ -77,6 +77,15 @@ internal static class EventScenes
         return land;
     }
 
+    /// <summary>It has nothing else.</summary>
+    [GalleryScene("screens/event/battle")]
+    public static Node ShowBattle(Pictures pictures)
+    {
+        var land = ShowNext(pictures);
+        DescribeBattle(SocialUtils.player, hasRoad: false);
+        return land;
+    }
+
     /// <summary>Another one ends sooner.</summary>
     [GalleryScene("screens/event/several")]
     public static Node ShowSeveral(Pictures pictures)
@@ -97,11 +106,12 @@ internal static class EventScenes
     }
 
     /// <summary>It has a battle with rules of its own.</summary>
-    public static void DescribeBattle(LocalProfile player)
+    public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
     {
         Describe(player, reached: 128, taken: 4);
         var rules = EventsManager.Find(Number)!.rules;
         rules.battle = new() { rules = [103], pointsForVictory = 10 };
+        if (!hasRoad) rules.steps = null;
         EventsManager.instance.SetData([rules]);
     }
 

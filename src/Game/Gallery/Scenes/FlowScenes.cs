@@ -22,6 +22,7 @@ internal static class FlowScenes
         ("screens/waiting/company", WaitTogether),
         ("screens/waiting/two", pictures => Wait(pictures, "two-fords")),
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
+        ("screens/waiting/event", pictures => Wait(pictures, "two-fords", special: [103])),
         ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
     ];
 
@@ -44,10 +45,13 @@ internal static class FlowScenes
     }
 
     /// <param name="name">Of the map; none as long as nobody has come.</param>
-    private static Node Wait(Pictures pictures, string? name, Mode mode = Mode.FFA, bool isLoading = false)
+    /// <param name="special">The rules that only this match has.</param>
+    private static Node Wait(Pictures pictures, string? name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null)
     {
         DatabaseManager.LoadIfNeeded();
-        return Wait(pictures, name == null ? null : Seat(MapScenes.Find(name), mode), isLoading);
+        var match = name == null ? null : Seat(MapScenes.Find(name), mode);
+        if (special != null) match!.specialParameters = new(MapScenes.Find(name!)) { specialRules = special };
+        return Wait(pictures, match, isLoading);
     }
 
     private static Node Wait(Pictures pictures, Matching.Result? match, bool isLoading = false)

@@ -10,7 +10,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
 {
     private const float LargeWidth = 240, SmallWidth = 205;
 
-    private readonly ListComponent largeGroup = new() { layout = new LineLayout(false, Theme.gap) };
+    private readonly ListComponent largeGroup = new() { layout = new LineLayout(true, Theme.gap) };
     private readonly ListComponent smallGroup = new() { layout = new GridLayout(SmallWidth, Theme.gap, mostColumns: 3) { fillsPlace = true } };
 
     public BattleModeGroupComponent()

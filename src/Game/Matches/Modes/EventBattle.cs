@@ -32,6 +32,8 @@ public sealed class EventBattle
     /// <summary>What is different, in a line.</summary>
     public LocalizationKey text => rules?.keyGameplayTooltip ?? current.idea;
 
+    public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
+
     public LocalizationKey eventTitle => current.title;
 
     /// <summary>What a victory brings for the event beside all that the event counts anyway.</summary>
@@ -45,7 +47,7 @@ public sealed class EventBattle
         figures =
         [
             new() { picture = current.picture, position = new(-34, 8), height = 76 },
-            new() { picture = rules?.GetIconResource(IconSize.Normal) ?? default, position = new(46, 14), height = 60 },
+            new() { picture = picture, position = new(46, 14), height = 60 },
         ],
     };
 

@@ -8,6 +8,9 @@ namespace Server.Battles.Meeting;
 /// <summary>What is special about the battles of events.</summary>
 internal sealed class EventMatches(MatchRecords records, EconomyData economy)
 {
+    /// <summary>Who knows how a match ends by such rules? So they are only played where time does it.</summary>
+    public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
+
     /// <summary>People meet only those who want to play in the same event.</summary>
     public Wish Read(int number)
     {

@@ -60,7 +60,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
-    private static bool IsFor(MapHeader map, Wish wish, int people) => map.isForFreePlay && (people == 1
+    private static bool IsFor(MapHeader map, Wish wish, int people) => map.isForFreePlay && (wish.conditions == 0 || EventMatches.IsFor(map)) && (people == 1
         ? wish.players <= 0 || map.players!.Length == wish.players
         : map.multiplayer && map.players!.Length == wish.mostPeople);
 

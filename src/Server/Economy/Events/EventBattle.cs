@@ -6,6 +6,9 @@ namespace Server.Economy;
 /// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
 public sealed class EventBattle : Row
 {
+    /// <summary>There lie all sets of rules that turn a battle upside down.</summary>
+    public const string Folder = "rules/upside-down/";
+
     /// <summary>The kind of matches whose maps, seats and ways to win they have.</summary>
     public BattleType like = BattleType.FFA1x1;
 
@@ -23,5 +26,5 @@ public sealed class EventBattle : Row
 
     /// <summary>The numbers by which matches know what is different.</summary>
     internal int[] FindRules(MatchRecords records)
-        => [.. rules.Select(name => records.Get<CustomRulesInfo>(rule => rule.name == $"rules/upside-down/{name}").First().clientId)];
+        => [.. rules.Select(name => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId)];
 }

@@ -95,6 +95,17 @@ public class BuildingRulesTests
         Assert.All(atWork, point => Assert.Equal(battle.Me(), point.owner));
     }
 
+    [Fact]
+    public void TowersCanShootAtTheirOwnPeople()
+    {
+        Assert.Equal([false, true], new[] { Start(), Start(new TowerHitsFriends()) }.Select(battle =>
+        {
+            battle.Me().MoveUnits([battle.Point(House)], battle.Point(Forge), 1);
+            battle.Run(600);
+            return battle.Me().stats.Get(PlayerStatistic.Key.UnitsDeadByTower) > 0;
+        }));
+    }
+
     private static float GetProduction(Battle battle) => battle.Point(House).houseModule.GetIncreaseRate();
 
     private static float GetFire(Battle battle) => battle.Point(Tower).towerModule.firePerSecond;

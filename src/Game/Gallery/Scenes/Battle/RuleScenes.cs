@@ -21,6 +21,14 @@ internal static class RuleScenes
             gameplay.hud!.OnTogglePoint(me, home);
         });
 
+    /// <summary>As in the battle of an event.</summary>
+    [GalleryScene("battle/upside-down")]
+    public static Node TurnUpsideDown(Pictures pictures)
+    {
+        var setup = MatchScenes.Prepare();
+        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { specialRules = [103] } }, gameplay => gameplay.hud!.goal.Toggle());
+    }
+
     private static Gameplay.BattleSetup Prepare(params CustomRule[] rules)
     {
         var setup = AimScenes.Prepare(7, 3, 2, 1) with { findRules = _ => new() { rules = rules } };

@@ -1,0 +1,66 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Gameplay;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.ServerApi;
+
+namespace Game.Tests.Matches;
+
+public sealed class EventBattleTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    private readonly Start.Feature feature;
+
+    public EventBattleTests()
+    {
+        var day = 0;
+        server.Change(player.serverUserId, person => day = person.today.number);
+        feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        server.economy.events =
+        [
+            new Event { number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 3, battle = new() { rules = ["dizzy-builders"] } },
+        ];
+    }
+
+    public override void Dispose()
+    {
+        EventsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void OnePressLeadsIntoABattleThatSaysWhatIsDifferent()
+    {
+        (feature.needs, feature.matches) = (null, 0);
+        accept = server.Accept;
+        Open();
+        Assert.Contains("Every 20\u00a0seconds one of your buildings turns into another", driver.Dump());
+        driver.Click("Dizzy builders");
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        driver.Settle();
+        Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.FindSpecialRules()).name);
+        Assert.Contains("one of your buildings turns into another", driver.Dump());
+    }
+
+    [Fact]
+    public void WhoIsNewSeesWhenItOpens()
+    {
+        Open();
+        Assert.Contains("Upside down", driver.Dump());
+        Assert.Contains("Battles to go: 5", driver.Dump());
+    }
+
+    private void Open()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Find<MainScreen>()!.Get<MpRatingButtonsComponent>()!.ChooseMode();
+        driver.Settle();
+    }
+}
