@@ -55,12 +55,14 @@ public sealed class EventBattle
     public static EventBattle? Find(int number)
         => EventsManager.Find(number) is { phase: ChallengePhase.Active, rules.battle: { } battle } current ? new(current, battle) : null;
 
-    /// <summary>One for each event that has a battle now. Whoever can't see events yet sees one that says when they open.</summary>
+    /// <summary>
+    /// That which ends first; the windows of the others lead to theirs. Whoever can't see events yet sees one that says when they open.
+    /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
         var mode = BattleModesManager.GetInfo(BattleType.Challenge)!;
         return BattleModesManager.IsLocked(mode, SocialUtils.player) ? [new() { clientId = mode.clientId, isActive = true }]
-            : [.. EventsManager.GetAll().Where(current => Find(current.number) != null).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
+            : [.. EventsManager.GetAll().Where(current => Find(current.number) != null).Take(1).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
     }
 
     /// <summary>Looks for others, if the player has what it costs.</summary>

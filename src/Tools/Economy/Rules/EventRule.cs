@@ -23,8 +23,6 @@ internal sealed class EventRule : EconomyRule
                 Expect(false, twice.Key, "It comes again before its last rewards are taken");
             var running = GetRunning(day);
             Expect(running.Length > 0 || before.Length == 0, before.FirstOrDefault() ?? economy.events[0], $"After it nothing runs on day {day - Year} of the year");
-            foreach (var second in running.Where(rules => rules.battle is { needs: null }).Skip(1))
-                Expect(false, second, $"There is another special battle on day {day - Year} of the year", nameof(Event.battle));
             before = running;
         }
         for (var day = Year + 1; day <= 2 * Year; day += 7) CheckWeek(day);
