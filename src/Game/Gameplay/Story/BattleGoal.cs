@@ -1,5 +1,3 @@
-using VL2.Database;
-
 namespace VL2.Gameplay.Story;
 
 /// <summary>What is to be done in a match, and what is otherwise in it than usual.</summary>
