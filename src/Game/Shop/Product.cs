@@ -14,9 +14,6 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>What it has cost before, if it is cheaper now.</summary>
     public CostTO[] oldPrice { get; init; } = [];
 
-    /// <summary>How long it is there, if it doesn't stay.</summary>
-    public Func<double>? secondsLeft { get; init; }
-
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
 

@@ -11,7 +11,6 @@ public sealed class ProductComponent : WindowComponent
 {
     private const float MarkSize = 40, Shine = 0.7f;
 
-    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly Group goods = new();
     private readonly WareComponent ware = new();
     private readonly ListComponent content = new()
@@ -30,7 +29,6 @@ public sealed class ProductComponent : WindowComponent
     public ProductComponent()
     {
         layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
-        Add(time);
         Add(goods.Grow());
         goods.Add(ware);
         goods.Add(content.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
@@ -53,8 +51,6 @@ public sealed class ProductComponent : WindowComponent
     public void SetInfo(Product product)
     {
         isFree = product.isFree;
-        time.active = product.secondsLeft != null && !product.isSold;
-        if (product.secondsLeft != null) time.SetTime(product.secondsLeft, "Shop|TimeLeft");
         ShowGoods(product);
         note.active = product.note != null;
         product.note?.Invoke(note);

@@ -26,9 +26,9 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
     public void ItSaysWhatCountsNowAndSellsForThat()
     {
         var product = new Product([CraftManager.MakeCargo(Type.Chest, 13, 1)], Gems(40), button => prices.Add(button.cost[0].currency.count));
-        Assert.Equal(["1:00:00 left", "Trunk", "50", "40", "−20%"], Show(product with { oldPrice = Gems(50), secondsLeft = () => 3600 }));
+        Assert.Equal(["Trunk", "50", "40", "−20%"], Show(product with { oldPrice = Gems(50) }));
         Buy();
-        Assert.Equal(["Trunk", "Bought"], Show(product with { isSold = true, secondsLeft = () => 3600 }));
+        Assert.Equal(["Trunk", "Bought"], Show(product with { isSold = true }));
         Assert.Equal(["Trunk", "Free"], Show(product with { price = [] }));
         Assert.Equal(["Trunk", "45"], Show(product with { price = Gems(45) }));
         Buy();

@@ -21,11 +21,11 @@ internal sealed class ProductsScene : LayoutWindow
     private static readonly Product[] all =
     [
         Make([gold], gems: 10),
-        Make([souls], gold: 200) with { secondsLeft = () => 5 * 3600 + 1234 },
-        Make([chest], gems: 40) with { oldPrice = new CostResources(gold: 0, gems: 50).ToCostArray(), secondsLeft = () => 3 * 86400 },
+        Make([souls], gold: 200),
+        Make([chest], gems: 40) with { oldPrice = new CostResources(gold: 0, gems: 50).ToCostArray() },
         Make([gold, chest, souls], gems: 99_000),
         Make([gold]),
-        Make([gold]) with { isSold = true, secondsLeft = () => 60 },
+        Make([gold]) with { isSold = true },
         Make([gold, chest, souls], gems: 100) with { isSold = true },
     ];
 
