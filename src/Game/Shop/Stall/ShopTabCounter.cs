@@ -8,7 +8,7 @@ namespace VL2.Shop;
 /// <summary>Counts what is free in the shop, and what the player hasn't seen there.</summary>
 public sealed class ShopTabCounter : ITabCounter
 {
-    /// <summary>Seconds. The menu asks in each frame, and to look at all that is sold takes a moment.</summary>
+    /// <summary>Seconds. The menu asks whenever anything changes, and to look at all that is sold takes a moment.</summary>
     private const double Pause = 0.5;
 
     private double lastLook = double.NegativeInfinity;
