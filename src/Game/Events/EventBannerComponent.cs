@@ -9,7 +9,7 @@ namespace VL2.Events;
 /// <summary>What is special about an event, how long it lasts, and the ways to all others that there are.</summary>
 internal sealed class EventBannerComponent : PanelComponent
 {
-    private const float PictureWidth = 112, PictureHeight = 84, LowScreen = 560, LowScale = 0.7f;
+    private const float PictureWidth = 112, PictureHeight = 84, LowScale = 0.7f;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent idea = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
@@ -29,7 +29,7 @@ internal sealed class EventBannerComponent : PanelComponent
     /// <summary>A low screen leaves the room to what there is to do.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        var isLow = WindowSystem.screen.height < LowScreen;
+        var isLow = WindowSystem.isLow;
         idea.maxLines = isLow ? 1 : 3;
         picture.Size(PictureWidth * (isLow ? LowScale : 1), PictureHeight * (isLow ? LowScale : 1));
         return base.Measure(available);

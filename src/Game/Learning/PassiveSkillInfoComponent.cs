@@ -10,7 +10,7 @@ namespace VL2.Learning;
 /// <summary>Says what the chosen skill does, what its next level makes of that, and what it takes to learn it.</summary>
 public sealed class PassiveSkillInfoComponent : PanelComponent
 {
-    private const float LeastPicture = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52, LowScreen = 560;
+    private const float LeastPicture = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52;
 
     private readonly PanelComponent picture;
     private readonly MedalComponent medal = new() { largest = LargestMedal };
@@ -45,7 +45,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     /// <summary>Adds something small beside the picture of the skill.</summary>
     public T AddCorner<T>(T part) where T : WindowComponent
     {
-        if (WindowSystem.screen.height < LowScreen) title.Margin((0, 0, CornerSize, 0)); // there the title is as high as the corner
+        if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // there the title is as high as the corner
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
     }
 

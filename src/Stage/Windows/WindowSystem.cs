@@ -14,6 +14,9 @@ public static partial class WindowSystem
     /// <summary>What windows fill, in units of the stage.</summary>
     public static Rect screen => new(0, 0, root.parent?.size.x ?? 0, root.parent?.size.y ?? 0);
 
+    /// <summary>There is no room for all that could be shown: the window is low, or the player has chosen a large interface.</summary>
+    public static bool isLow => screen.height < 560;
+
     /// <summary>What has this scale is as large as for players who haven't chosen a larger interface.</summary>
     public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
 

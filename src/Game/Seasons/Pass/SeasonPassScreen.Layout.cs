@@ -9,7 +9,7 @@ namespace VL2.Seasons;
 
 public sealed partial class SeasonPassScreen
 {
-    private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 300, LowScreen = 560;
+    private const float Width = 1000, RewardSize = 96, SmallReward = 64, NarrowestOffer = 300;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
     private readonly RoadOfferComponent single = new(), withLevels = new();
@@ -26,5 +26,5 @@ public sealed partial class SeasonPassScreen
 
     /// <summary>A low screen leaves the room to the prices.</summary>
     private static RewardItemComponent MakeReward()
-        => WindowSystem.screen.height < LowScreen ? new(SmallReward) : new(RewardSize, hasCaption: true);
+        => WindowSystem.isLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
 }

@@ -10,7 +10,7 @@ namespace VL2.Shop.Boons;
 
 public sealed partial class BoonScreen
 {
-    private const float Width = 760, FigureSize = 180, LowFigure = 110, RewardSize = 72, LowScreen = 560;
+    private const float Width = 760, FigureSize = 180, LowFigure = 110, RewardSize = 72;
 
     private readonly HeroFigure figure = new();
     private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
@@ -21,7 +21,7 @@ public sealed partial class BoonScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var side = WindowSystem.screen.height < LowScreen ? LowFigure : FigureSize;
+        var side = WindowSystem.isLow ? LowFigure : FigureSize;
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
             ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),

@@ -20,7 +20,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     public ConstructorOfferItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
-        var side = OffersListScreen.isLow ? LowPicture : PictureSize;
+        var side = WindowSystem.isLow ? LowPicture : PictureSize;
         var place = Add(new Group().Size(side, side).Align(Stage.Windows.Align.Center));
         place.Add(picture);
         place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));

@@ -10,7 +10,7 @@ namespace VL2.Shop;
 
 public sealed partial class OffersListScreen
 {
-    private const float Width = 980, NarrowestColumn = 230, PosterHeight = 270, LowPoster = 206, LowScreen = 560;
+    private const float Width = 980, NarrowestColumn = 230, PosterHeight = 270, LowPoster = 206;
 
     private readonly ShotComponent poster = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
@@ -21,19 +21,16 @@ public sealed partial class OffersListScreen
     private readonly CostButtonComponent buy = new() { kind = ButtonKind.Next };
     private ButtonComponent no = null!;
 
-    /// <summary>There is no room for all that could be said.</summary>
-    internal static bool isLow => WindowSystem.screen.height < LowScreen;
-
     protected override void BuildLayout(Ui ui)
     {
         no = ui.Button("Offer|No");
         no.isWay = true;
         buy.MinWidth(Theme.buttonWidth);
-        var words = new Group { layout = new LineLayout(true, isLow ? Theme.smallGap : Theme.gap) };
+        var words = new Group { layout = new LineLayout(true, WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
         foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
         ui.Popup(Width,
             ui.Columns(NarrowestColumn,
-                ui.Stack(poster.MinHeight(isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap)),
+                ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),
             ui.Centered(no, buy));
         ui.Module(new BackgroundCloseable());

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -47,7 +48,7 @@ public sealed partial class OffersListScreen : Container
         time.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
-        steps.active &= !isLow; // the next one is there anyway
+        steps.active &= !WindowSystem.isLow; // the next one is there anyway
         ShowPrice();
     }
 

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Films;
 using VL2.Profiles;
@@ -23,7 +24,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
 
     private static void Hang(StillComponent still, ProfileOffer offer)
     {
-        if (StallComponent.isLow) still.Size(LowWidth, LowHeight);
+        if (WindowSystem.isLow) still.Size(LowWidth, LowHeight);
         else still.Size(Width, Height);
         OfferInfo.Find(offer)!.Show(still, offer);
     }

@@ -24,7 +24,7 @@ internal sealed class SectionComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        header.active = !StallComponent.isLow;
+        header.active = !WindowSystem.isLow;
     }
 
     public void SetInfo(ShopSection section, Product[] goods)

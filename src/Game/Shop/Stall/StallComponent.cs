@@ -15,8 +15,8 @@ public sealed class StallComponent : WindowComponent
 {
     private const float Highest = 560;
 
-    /// <summary>In lower windows the tabs hang over the awning, and nothing names the sections a second time.</summary>
-    private const float LowScreen = 560, Overlap = -24;
+    /// <summary>In low windows the tabs hang over the awning, and nothing names the sections a second time.</summary>
+    private const float Overlap = -24;
 
     private readonly ListComponent tabs = new() { template = () => new TabComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ScrollComponent row;
@@ -29,7 +29,7 @@ public sealed class StallComponent : WindowComponent
     {
         Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
-        this.Follow(Refresh, ShopChanged, MerchantsChanged, OffersChanged, FreeUsesChanged, FeaturesChanged, PremiumChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
+        this.Follow(Refresh, ShopChanged, MerchantsChanged, OffersChanged, FreeUsesChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
     }
 
     /// <summary>Shows what lies there.</summary>
@@ -39,11 +39,9 @@ public sealed class StallComponent : WindowComponent
         if (index >= 0) strip.Lead(index);
     }
 
-    internal static bool isLow => WindowSystem.screen.height < LowScreen;
-
     public override Vector2 Measure(Vector2 available)
     {
-        layout = new LineLayout(true, isLow ? Overlap : Theme.gap);
+        layout = new LineLayout(true, WindowSystem.isLow ? Overlap : Theme.gap);
         return base.Measure(available);
     }
 

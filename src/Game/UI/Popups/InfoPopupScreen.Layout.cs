@@ -6,10 +6,10 @@ namespace VL2.UI.Popups;
 
 public partial class InfoPopupScreen
 {
-    private const float Width = 560, PictureSize = 150, SmallPictureSize = 72, LowScreen = 560;
+    private const float Width = 560, PictureSize = 150, SmallPictureSize = 72;
 
     /// <summary>In low windows the words need the room.</summary>
-    private static float pictureSize => WindowSystem.screen.height < LowScreen ? SmallPictureSize : PictureSize;
+    private static float pictureSize => WindowSystem.isLow ? SmallPictureSize : PictureSize;
 
     protected override void BuildLayout(Ui ui)
     {
