@@ -116,6 +116,9 @@ public sealed class Person
     public Dictionary<int, int> gear = [];
     public Dictionary<int, int> eventTokens = [];
 
+    /// <summary>Of seasons and events, since they came.</summary>
+    public int passesBought;
+
     /// <summary>For the forge. There are shards of each rarity.</summary>
     public int glyphs;
     public Dictionary<int, int> shards = [];

@@ -114,6 +114,23 @@ public sealed class EventTests
         void Buy() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id });
     }
 
+    /// <summary>Of seasons and events alike.</summary>
+    [Fact]
+    public void EachFurtherPassBringsTheNextGiftAndThenTheLastOneAgain()
+    {
+        life.economy.seasonPass.gifts = [[new Gems { count = 1000 }], [new Gems { count = 100 }]];
+        life.economy.events[0].weeks = [9, 12, 15];
+        life.PassDays(1);
+        var gems = life[Currency.Gems];
+        foreach (var sum in new[] { 1000, 1100, 1200 })
+        {
+            life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 4000 + Number });
+            Assert.Equal(gems + sum, life[Currency.Gems]);
+            life.PassDays(21);
+        }
+        Assert.All(life.profile.challenges!.strike!.rewards!, gift => Assert.True(gift.isCollected));
+    }
+
     [Fact]
     public void EachEventCountsWhatItNames()
     {

@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -12,7 +13,7 @@ namespace VL2.Events.Road;
 /// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
-    private const float RewardSize = 72, NarrowestOffer = 480;
+    private const float RewardSize = 68, NarrowestOffer = 480;
 
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 12) };
@@ -48,5 +49,8 @@ internal sealed class EventRoadComponent : EventComponent
     }
 
     private static RoadOffer? Describe(ChallengesResponseTO.ChallengeItemTO.ProductTO? pass, LocalizationKey title, PassRoad road) => pass == null ? null
-        : new(title, road.GetPassRewards(), road.CountAtOnce(pass.levels), pass.price!, button => PurchasesManager.Buy(button, pass.id)) { steps = pass.levels };
+        : new(title, road.GetPassRewards(), road.CountAtOnce(pass.levels), pass.price!, button => PurchasesManager.Buy(button, pass.id))
+        {
+            steps = pass.levels, gift = SocialUtils.player.challenges.passGift,
+        };
 }

@@ -121,6 +121,7 @@ internal static class EventScenes
         int[] steps = [.. Enumerable.Range(0, taken)];
         player.challenges.SetInfo(new()
         {
+            strike = new() { rewards = [new() { cargoes = [Make((Type.Card, 0, 5))] }] },
             items =
             [
                 new()

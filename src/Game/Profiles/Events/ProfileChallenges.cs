@@ -26,6 +26,10 @@ public sealed class ProfileChallenges
 
     public ChallengeTO? GetBattlePass() => GetById(ChallengesTO.BattlePass, ChallengePhase.Active);
 
+    /// <summary>What the next pass that the player buys brings at once.</summary>
+    public CargoTO? passGift
+        => data.strike?.rewards is [.., var last] gifts ? (Array.Find(gifts, gift => !gift.isCollected) ?? last).cargoes?.FirstOrDefault() : null;
+
     /// <summary>Whether one of the seasons is going on, or was until now.</summary>
     public bool IsActiveAny(params ChallengeSeason[] seasons) => items.Any(challenge => challenge.phase > (int)ChallengePhase.Soon
         && seasons.Any(season => season.challengeId == challenge.id && (season.seasonId is 0 || season.seasonId == challenge.seasonId)));

@@ -11,6 +11,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
 {
     public PictureId sign { get; init; }
 
+    /// <summary>What comes along.</summary>
+    public CargoTO? gift { get; init; }
+
     /// <summary>How many steps come with it.</summary>
     public int steps { get; init; }
 }

@@ -23,7 +23,8 @@ public sealed partial class SeasonPassScreen : Container
             Hide(); // also if it was bought on another machine
             return;
         }
-        var all = SeasonPassManager.instance.road.GetPassRewards();
+        var rewards = SeasonPassManager.instance.road.GetPassRewards();
+        var all = SocialUtils.player.challenges.passGift is { } gift ? CraftManager.SumCargo([.. rewards, gift]) : rewards;
         content.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));

@@ -66,6 +66,7 @@ internal static class SeasonPageScenes
         player.challenges.SetInfo(new()
         {
             items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = 3, sec = 17 * 86400 + 30000, points = points }],
+            strike = new() { rewards = [new() { cargoes = [CraftManager.MakeCargo(Type.Card, 0, 5)] }] },
         });
         int[] levels = [.. Enumerable.Range(0, int.Min(taken, int.Min(30, points / 100)))];
         player.season = new()

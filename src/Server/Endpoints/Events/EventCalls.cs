@@ -27,6 +27,7 @@ public static class EventCalls
         var progress = Blank.Of<ChallengesTO>();
         progress.items = [PassRecords.OfProgress(turn), .. turn.GetEvents().Select(days => EventRecords.OfProgress(turn, days))];
         progress.raceResults = [.. turn.person.contestEnds.Select(end => ContestRecords.OfEnd(turn, end)).OfType<ChallengesTO.ChallengeRaceResult>()];
+        progress.strike = PassGifts.Show(turn);
         return progress;
     }
 

@@ -46,7 +46,8 @@ public static class GetProfile
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Offers, [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes), nameof(Person.cards)],
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),
-        (Challenges, [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.today), nameof(Person.statistic)],
+        (Challenges, [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
+                nameof(Person.today), nameof(Person.statistic)],
             (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
         (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)

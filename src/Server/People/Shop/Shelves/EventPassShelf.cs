@@ -15,17 +15,22 @@ internal sealed class EventPassShelf() : Shelf(4000)
     {
         var (rules, progress) = (days.rules, turn.person.ReadProgress(days));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.number, rules.pass, _ => turn.person.GetProgress(days).hasPass = true) { isSold = progress.hasPass };
+            yield return new(start + rules.number, rules.number, rules.pass, loot => Deliver(loot, days)) { isSold = progress.hasPass };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
-        yield return new(start + WithLevels + rules.number, rules.number, more.price, _ =>
+        yield return new(start + WithLevels + rules.number, rules.number, more.price, loot =>
         {
-            var progress = turn.person.GetProgress(days);
-            progress.hasPass = true;
-            new StepRoad(turn, rules.road!, progress).Lift(levels);
+            Deliver(loot, days);
+            new StepRoad(turn, rules.road!, turn.person.GetProgress(days)).Lift(levels);
         })
         {
             levels = levels,
             isSold = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
         };
+    }
+
+    private static void Deliver(Loot loot, EventDays days)
+    {
+        loot.turn.person.GetProgress(days).hasPass = true;
+        loot.turn.AddPassGift(loot);
     }
 }

@@ -1,0 +1,21 @@
+using static VL2.ServerApi.ChallengesTO;
+
+namespace Server.People;
+
+/// <summary>Whoever buys passes, of seasons or of events, gets the next gift of a series with each. The last one comes again and again.</summary>
+internal static class PassGifts
+{
+    public static void AddPassGift(this Turn turn, Loot loot)
+    {
+        var gifts = turn.economy.seasonPass.gifts;
+        loot.Add(gifts[Math.Min(turn.person.passesBought++, gifts.Length - 1)]);
+    }
+
+    public static ChallengeStrikeTO Show(Turn turn) => new()
+    {
+        rewards = [.. turn.economy.seasonPass.gifts.Select((gift, index) => new ChallengeStrikeTO.StrikeRewardTO
+        {
+            cargoes = Cargoes.Of(turn.economy, gift), isCollected = index < turn.person.passesBought,
+        })],
+    };
+}
