@@ -1,0 +1,29 @@
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes what the quests of a fair bring, and turns its wheel for it. One turn a day is free.</summary>
+internal sealed class TurnWheel : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening) return;
+        foreach (var fair in player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.Where(fair => fair.activeTsOffset == 0))
+        {
+            foreach (var quest in fair.contents!.Select(content => content.item).OfType<QuestContentItemTO>().SelectMany(content => content.groups!).SelectMany(group => group.items!))
+                if (!quest.rewarded && quest.progress >= quest.maxProgress)
+                    player.Do(Calls.Events.TakeLiveActivityQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
+            if (fair.endTsOffset > 0) player.Do(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
+            Turn(player, fair);
+        }
+    }
+
+    /// <summary>As often as the tokens are enough for.</summary>
+    private static void Turn(Player player, LiveActivityTO fair)
+    {
+        var prices = fair.contents!.Select(content => content.item).OfType<RouletteLiveActivityContentItem>().First().price!;
+        foreach (var price in prices.OrderByDescending(price => price.count))
+            while (player.GetBalance(Currency.LiveActivityToken) >= price.costTO!.currency.count)
+                player.Buy(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = fair.id, spinAmount = price.count });
+    }
+}
