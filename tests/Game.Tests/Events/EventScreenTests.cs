@@ -25,6 +25,7 @@ public sealed class EventScreenTests : NewcomerTest
         today = day;
         var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
         (feature.needs, feature.matches) = (null, 0);
+        server.economy.seasonPass.gifts = [[new Gold { count = 7 }]];
         server.economy.events =
         [
             new Event
@@ -80,9 +81,10 @@ public sealed class EventScreenTests : NewcomerTest
 
         driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree));
         driver.Run(1);
+        Assert.Equal(gold + 33 + 7, player.resources.gold);
         driver.Click("Take all");
         driver.Run(3);
-        Assert.Equal(gold + 33 + 44, player.resources.gold);
+        Assert.Equal(gold + 33 + 7 + 44, player.resources.gold);
     }
 
     /// <summary>It begins and ends during matches: its beginning is told once, and what still waited is handed over at home.</summary>
