@@ -17,6 +17,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
 
+    /// <summary>It never had a price, so nobody says that it was bought.</summary>
+    public bool isGift { get; init; }
+
     /// <summary>The player can just take it.</summary>
     public bool isFree => price.Length == 0 && !isSold;
 

@@ -37,7 +37,7 @@ public sealed class ProductComponent : WindowComponent
         foreach (var line in (WindowComponent[])[collected, note, left]) Add(line);
         var counter = Add(new Group().MinWidth(Theme.buttonWidth).MinHeight(Theme.buttonHeight).Align(Stage.Windows.Align.Center));
         counter.Add(button);
-        counter.Add(sold.Align(Stage.Windows.Align.Center)).SetText("Shop|Sold");
+        counter.Add(sold.Align(Stage.Windows.Align.Center));
     }
 
     /// <summary>What is free shines, so that everybody sees it first.</summary>
@@ -57,6 +57,7 @@ public sealed class ProductComponent : WindowComponent
         left.active = product.countLeft > 0 && !product.isSold;
         left.SetText("Shop|CountLeft", product.countLeft);
         (button.active, sold.active) = (!product.isSold, product.isSold);
+        sold.SetText(product.isGift ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);
         button.goods = product.content;
         button.SetText(product.isFree ? "Common|Free" : default);

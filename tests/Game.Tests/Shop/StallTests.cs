@@ -36,7 +36,7 @@ public sealed class StallTests : NewcomerTest
         driver.Run(3);
         Assert.Equal(free - 1, counter.Count);
         Assert.Same(first, stall.FindDown<ProductComponent>());
-        Assert.Contains("\"Bought\"", driver.Dump());
+        Assert.Contains("\"Taken\"", driver.Dump());
         Assert.Contains("A fine choice!", driver.Dump());
 
         server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 2);

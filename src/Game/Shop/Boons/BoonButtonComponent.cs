@@ -17,6 +17,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
 
     private readonly Boon boon;
     private readonly CountdownComponent time = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent word = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
     public BoonButtonComponent(Boon boon)
@@ -24,6 +25,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
         this.boon = boon;
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), 0);
         Add(new HeroFigure { picture = boon.figure }.Size(FigureSize, FigureSize).Align(Stage.Windows.Align.Center));
+        Add(title.Width(Width)).SetText(boon.title);
         Add(time.Width(Width));
         Add(word.Width(Width));
         time.SetTime(() => boon.secondsLeft, onEnd: Refresh);
@@ -38,6 +40,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
         active = boon.isAtHome;
         time.active = boon.take == null;
         word.active = !time.active;
+        title.active = !boon.isRunning; // those who already work here need no introduction
         word.SetText(boon.isRunning ? "Boon|Take" : "Common|Free");
     }
 }

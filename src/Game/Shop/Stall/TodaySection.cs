@@ -17,9 +17,9 @@ internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today"
     private static IEnumerable<Product> GetGoods()
         => from item in shop.data.daily?.items ?? []
            let price = item.cost is { } cost ? new CostResources(cost).ToCostArray() : []
-           select new Product(item.data ?? [], price, button => PurchasesManager.Buy(button, item.slotId)) { isSold = item.isPurchased };
+           select new Product(item.data ?? [], price, button => PurchasesManager.Buy(button, item.slotId)) { isSold = item.isPurchased, isGift = price.Length == 0 };
 
     private static IEnumerable<Product> GetGifts()
         => from cargo in AdsManager.GetCargoes(FreeUse.Cards)
-           select new Product([cargo], [], button => AdsManager.Take(FreeUse.Cards, button)) { isSold = !AdsManager.IsFreeView(FreeUse.Cards) };
+           select new Product([cargo], [], button => AdsManager.Take(FreeUse.Cards, button)) { isSold = !AdsManager.IsFreeView(FreeUse.Cards), isGift = true };
 }
