@@ -11,7 +11,8 @@ namespace VL2.Heroes;
 /// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    private const float Roomy = 450;
+    /// <summary>Width of a window that has room for large texts.</summary>
+    private const float Roomy = 960;
 
     private readonly CardShowComponent show;
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
@@ -45,7 +46,7 @@ internal sealed class CardInfoComponent : PanelComponent
     /// <summary>Who has made everything large still sees all of it.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        var role = available.x < Roomy ? TextRole.Small : TextRole.Body;
+        var role = window?.size.x < Roomy ? TextRole.Small : TextRole.Body;
         if (text.role != role) text.role = role;
         return base.Measure(available);
     }
