@@ -11,9 +11,10 @@ internal static class Growth
     {
         var chance = new Random(seed);
         var hero = records.FindHero(person.hero.clientId)!;
+        var bonuses = records.Get<HeroInfo>().SelectMany(hero => hero.sharedModifiers).ToHashSet();
         var cards = person.hero.skills ?? DrawDeck(records, chance);
         person.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => chance.Next(4))];
-        person.sharedModifiers = [.. records.Get<CustomRulesInfo>(rules => rules.clientId > 0 && chance.Next(2) == 0).Select(rules => rules.clientId)];
+        person.sharedModifiers = [.. records.Get<CustomRulesInfo>(rules => bonuses.Contains(rules) && chance.Next(2) == 0).Select(rules => rules.clientId)];
         person.hero = person.hero with
         {
             level = chance.Next(1, 31),
