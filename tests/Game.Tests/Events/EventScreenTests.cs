@@ -59,7 +59,7 @@ public sealed class EventScreenTests : NewcomerTest
         Reach(12);
         Assert.Contains("Rewards that wait for you: 1", driver.Dump());
         Pass(days: 3);
-        Assert.Contains("It is over", driver.Dump());
+        Assert.Contains("It's over", driver.Dump());
         Assert.Contains("Rewards that wait for you: 1", driver.Dump());
         Pass(days: 2);
         Assert.IsNotType<CustomEventScreen>(WindowSystem.Current);
@@ -95,7 +95,7 @@ public sealed class EventScreenTests : NewcomerTest
         EventEndManager.instance.InitializeAfterAuth(null);
         Fight(days: 1);
         Hear();
-        Assert.Contains("Harvest feast has begun", driver.Dump());
+        Assert.Contains("Harvest feast: it has begun", driver.Dump());
         driver.Run(10);
         Pass(days: 1);
         Hear();

@@ -61,7 +61,7 @@ public sealed class WheelTests : NewcomerTest
         driver.Click("To the wheel");
         driver.Run(1);
         var gold = player.resources.gold;
-        foreach (var (button, turns, tokens) in new[] { ("Turn it, free", 1, 20), ("Turn it ×10", 11, 0) })
+        foreach (var (button, turns, tokens) in new[] { ("Spin for free", 1, 20), ("Spin ×10", 11, 0) })
         {
             driver.Click(button);
             driver.Run(1);
@@ -93,7 +93,7 @@ public sealed class WheelTests : NewcomerTest
     {
         CustomEventScreen.Open(Number);
         driver.Run(1);
-        WindowSystem.Select(driver.Find("Turn it, free"));
+        WindowSystem.Select(driver.Find("Spin for free"));
         driver.Key(Key.Enter);
         driver.Run(0.5f);
         Assert.True(isTurning);
@@ -122,7 +122,7 @@ public sealed class WheelTests : NewcomerTest
     {
         CustomEventScreen.Open(Number);
         driver.Run(1);
-        driver.Click("Turn it, free");
+        driver.Click("Spin for free");
         driver.Run(0.5f);
         Assert.True(isTurning);
     }
