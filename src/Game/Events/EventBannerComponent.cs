@@ -9,12 +9,13 @@ namespace VL2.Events;
 /// <summary>What is special about an event, how long it lasts, and the ways to all others that there are.</summary>
 internal sealed class EventBannerComponent : PanelComponent
 {
-    private const float PictureWidth = 112, PictureHeight = 84, LowScale = 0.7f;
+    private const float PictureWidth = 112, PictureHeight = 84, LowScale = 0.7f, SoonScale = 2;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent idea = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private bool isSoon;
 
     public EventBannerComponent() : base(PanelKind.Wood)
     {
@@ -26,12 +27,13 @@ internal sealed class EventBannerComponent : PanelComponent
         Add(others.Align(Stage.Windows.Align.Center));
     }
 
-    /// <summary>A low screen leaves the room to what there is to do.</summary>
+    /// <summary>A low screen leaves the room to what there is to do. Before the event that is nothing, so its picture is what one looks at.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isLow = WindowSystem.isLow;
         idea.maxLines = isLow ? 1 : 3;
-        picture.Size(PictureWidth * (isLow ? LowScale : 1), PictureHeight * (isLow ? LowScale : 1));
+        var scale = (isLow ? LowScale : 1) * (isSoon ? SoonScale : 1);
+        picture.Size(PictureWidth * scale, PictureHeight * scale);
         return base.Measure(available);
     }
 
@@ -39,6 +41,7 @@ internal sealed class EventBannerComponent : PanelComponent
     public void SetInfo(CurrentEvent current, Action<int> open)
     {
         color = current.color;
+        isSoon = current.phase == ChallengePhase.Soon;
         picture.picture = current.picture;
         idea.SetText(current.idea);
         time.SetTime(() => current.secondsLeft, current.phase switch
