@@ -118,17 +118,31 @@ public sealed class CountersTests : NewcomerTest
         if (buttons.Length > 0) driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);
     }
 
-    /// <summary>Closes one window after the other, until no other comes.</summary>
+    /// <summary>Closes one window after the other, until no other comes, also after further matches: few open at one return.</summary>
     private void ComeHome()
     {
         for (var (calm, waited) = (0, 0); calm < 5; calm++)
         {
             Assert.True(waited++ < 200, $"It never ends: {driver.Dump()}");
             driver.Run(0.5f, frameTime: 0.05f);
-            if (WindowSystem.Current == home && !WindowSystem.IsOpen<ResourcesEffectScreen>()) continue;
+            if (WindowSystem.Current == home && !WindowSystem.IsOpen<ResourcesEffectScreen>())
+            {
+                var match = WindowSystem.Show<Match>()!;
+                driver.Settle();
+                match.Hide();
+                driver.Settle();
+                continue;
+            }
             calm = 0;
             if (WindowSystem.Current != home) driver.Key(Key.Escape);
             if (WindowSystem.Current != home) PressSomething(); // some have only one way on
         }
+    }
+
+    private sealed class Match : MatchScreen
+    {
+        public override bool isGoingOn => true;
+
+        protected override void BuildLayout(Ui ui) => ui.Page(default);
     }
 }
