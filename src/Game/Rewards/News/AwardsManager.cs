@@ -32,7 +32,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         var knowsWhoJoins = ServerTables.instance.heroes.data.heroes != null; // at a start, the menu can be there earlier
         if (isWaiting || (rewards.Count == 0 && (toldLevel >= profile.level || !knowsWhoJoins))) return;
         isWaiting = true;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, ShowNewLevelScreen);
+        PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
 
     /// <summary>Counters climb when the player has been told of it.</summary>

@@ -19,7 +19,7 @@ internal abstract class ResourceFinder
         var isForTree = Array.TrueForAll(missing, part => part.type == Type.HeroSkillPoints);
         return [.. from source in all.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source)
-                   orderby source.way
+                   orderby source.way, source.isSold ? 0 : -source.amount.min // what brings more saves presses
                    select source];
 
         // whoever pays for it lacks nothing else afterwards

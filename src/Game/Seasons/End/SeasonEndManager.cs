@@ -28,7 +28,7 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
         {
             if (waiting != null) Count(waiting, Counters.Give);
             if (end != null) Take(end);
-            if (waiting == null) PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
+            if (waiting == null) PopupQueue.Add(PopupQueue.Urgency.Credit, Show);
             waiting = end;
         }
     }
