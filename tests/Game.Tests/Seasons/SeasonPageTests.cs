@@ -80,7 +80,7 @@ public sealed class SeasonPageTests : NewcomerTest
 
     private void PressOn()
     {
-        driver.ClickAt(new(200, 200));
+        driver.Key(Stage.Input.Key.Enter);
         driver.Run(1);
     }
 }

@@ -102,7 +102,7 @@ public sealed class PlayedMatchTests
     [Fact]
     public void WhoeverWatchesSeesTheSameMatchToItsEnd()
     {
-        var match = Begin("maps/two-fords", 8);
+        var match = Begin("maps/two-fords", 5);
         match.Pass(30);
         var spectator = Watch(match, 1);
         Assert.InRange(match.people[0].battle!.tick - spectator.battle!.tick, 590, 640);
