@@ -42,6 +42,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     public override void UpdateTick(float deltaTime)
     {
+        if (!isWaiting && !isLost) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home || OfflineManager.IsOfflineMode()) return;
         if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.isLoaderShown) return;
         if (isLost) NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });

@@ -10,8 +10,6 @@ public sealed class DailyTournamentTO : ModelTO
     /// <summary>From 1.</summary>
     public int day;
     public int dailyTournamentEndsSec;
-    public int boostSec;
-    public int premiumSec;
 
     /// <summary>What the first place of the day brings.</summary>
     public CargoTO[]? dailyReward;
@@ -43,11 +41,9 @@ public sealed class DailyTournamentTO : ModelTO
     public sealed class UserScoreTO : ModelTO
     {
         public long userId;
-        public bool premiumFlag;
         public string? name;
         public int place;
         public int rating;
-        public bool boost;
         public int avatarIndex;
         public int avatarBorderIndex;
     }

@@ -30,4 +30,7 @@ public sealed class EconomyData
     public required Library library;
     public required Company company;
     public required Worth worth;
+
+    /// <returns>None if there is no such event any more.</returns>
+    public Event? FindEvent(int number) => Array.Find(events, rules => rules.number == number);
 }

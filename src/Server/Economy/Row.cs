@@ -14,7 +14,6 @@ public abstract class Row
 public enum Unbuilt
 {
     Boosters,
-    Events,
     Forge,
     Gear,
     Skins,

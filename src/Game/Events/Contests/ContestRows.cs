@@ -22,7 +22,7 @@ internal static class ContestRows
     }
 
     public static BoardRow[] Of(DailyTournamentTO.StepTO[] steps) => [.. steps.Select(step => step.score is { } score
-        ? Show(score.place, score.userId, score.name, score.avatarIndex, score.avatarBorderIndex, score.rating) with { isPremium = score.premiumFlag }
+        ? Show(score.place, score.userId, score.name, score.avatarIndex, score.avatarBorderIndex, score.rating)
         : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards))];
 
     private static BoardHeading Head(int from, int to, CargoTO[]? rewards) => new(from == to ? "Board|Place" : "Board|Places", from, to) { rewards = rewards ?? [] };

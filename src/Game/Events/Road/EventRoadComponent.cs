@@ -34,10 +34,10 @@ internal sealed class EventRoadComponent : EventComponent
     {
         var (here, points) = (current.road, current.progress.points);
         var next = here.FindNext(points);
-        guide.active = next != null && current.phase != ChallengePhase.Soon;
         var (ready, forVictory) = (here.GetReady().Count(), current.rules.pointsForVictory);
+        guide.active = (next != null || ready > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
         guide.SetInfo(next?.reward, ready, next != null && forVictory > 0 ? next.CountVictories(points, forVictory) : 0, TakeAll);
-        if (next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
+        if (ready == 0 && next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
             guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
         else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;

@@ -63,8 +63,8 @@ public sealed class TurningWheelComponent : WindowComponent
             onEnd();
             return;
         }
-        var begin = field == 0 ? 0 : surface.edges[field - 1];
-        (run, this.onEnd) = (new(turned, float.Lerp(begin, surface.edges[field], GlobalRandom.Range(0.1f, 0.9f)), turns, seconds), onEnd);
+        var (begin, end) = surface.FindField(field);
+        (run, this.onEnd) = (new(turned, float.Lerp(begin, end, GlobalRandom.Range(0.1f, 0.9f)), turns, seconds), onEnd);
     }
 
     /// <summary>At once where it was going.</summary>
@@ -123,7 +123,7 @@ public sealed class TurningWheelComponent : WindowComponent
     /// <summary>A narrow field has its picture on a medal at the rim, where there is more room.</summary>
     private void DrawPicture(Painter painter, int field, float radius)
     {
-        var (begin, end) = (field == 0 ? 0 : surface.edges[field - 1], surface.edges[field]);
+        var (begin, end) = surface.FindField(field);
         var room = (end - begin) * MathF.Tau * radius * 0.6f;
         var isNarrow = room < SmallestPicture;
         var side = isNarrow ? SmallestPicture : MathF.Min(room, LargestPicture);

@@ -39,12 +39,15 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         return new(sin * distance, -cos * distance);
     }
 
+    /// <summary>Where a field begins and ends, in turns from the top.</summary>
+    public (float begin, float end) FindField(int index) => (index == 0 ? 0 : edges[index - 1], edges[index]);
+
     private void DrawFields(SKCanvas canvas, SKPaint paint, float radius)
     {
         var whole = new SKRect(-radius, -radius, radius, radius);
         for (var i = 0; i < edges.Length; i++)
         {
-            var (begin, end) = (i == 0 ? 0 : edges[i - 1], edges[i]);
+            var (begin, end) = FindField(i);
             using var field = new SKPathBuilder();
             field.MoveTo(0, 0);
             field.ArcTo(whole, begin * 360 - 90, (end - begin) * 360, false);

@@ -55,13 +55,6 @@ internal sealed class SeatFigureComponent : WindowComponent
         else if (hasChanged) figure.motion.Hop();
     }
 
-    /// <summary>Throws paper, and waves.</summary>
-    public void Celebrate()
-    {
-        foreach (var emitter in party) emitter.Play();
-        figure.Greet();
-    }
-
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
@@ -85,6 +78,7 @@ internal sealed class SeatFigureComponent : WindowComponent
     {
         Sound.Play("match/found");
         figure.motion.Hop();
-        Celebrate();
+        foreach (var emitter in party) emitter.Play();
+        figure.Greet();
     }
 }

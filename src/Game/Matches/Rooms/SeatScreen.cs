@@ -25,7 +25,7 @@ public sealed partial class SeatScreen : Container
 
     private bool isSeated => room.GetSlotIndex(userId) >= 0;
 
-    private bool isHere => isSeated || index >= 0 || room.IsSpectator(userId);
+    private bool isHere => index >= 0 || room.IsSpectator(userId);
 
     public override void OnInit()
     {

@@ -40,7 +40,7 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         stage.Add(boons.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        foreach (var boon in (Boon[])[new PremiumBoon(), new MineBoon()]) boons.Add(new BoonButtonComponent(boon));
+        foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         var corner = stage.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         corner.Add(events.Align(Stage.Windows.Align.End)).Add(new EventDoorComponent(isSmall: false));
         corner.Add(offers.Align(Stage.Windows.Align.End));

@@ -47,7 +47,10 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
 
         void PlayWith() => HomeScreen.current?.PlayWith(id);
 
-        void Watch() => MatchDoor.Watch(HomeScreen.current!.pictures, new() { userId = id });
+        void Watch()
+        {
+            if (HomeScreen.current is { } home) MatchDoor.Watch(home.pictures, new() { userId = id });
+        }
 
         void Write() => HomeScreen.current?.Write(id);
 

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -52,6 +53,7 @@ public sealed partial class InviteFriendsScreen : Container
     private void FetchLink(bool isNew, Action<string?> onEnd) => NetworkManager.DeepLinkGetLink(isNew, answer =>
     {
         if (!IsDestroyed && answer.data?.link is { } own) SetLink(own);
+        if (isNew && answer.error != null) NotificationsManager.TellFailure(answer.error);
         onEnd(answer.data?.link);
     });
 

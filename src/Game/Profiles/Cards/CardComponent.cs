@@ -124,7 +124,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
         if (sign != null) painter.Draw(painter.pictures.Get(sign), corner, Color.white, Color.white);
         var small = new Rect(corner.x + corner.width * 0.2f, corner.yMax, corner.width * 0.8f, corner.width * 0.8f);
-        foreach (var (isShown, picture) in new[] { (stars.state.isWanted, "icon/scroll"), (stars.state.isOnSale, "icon/stall") })
+        foreach (var (isShown, picture) in (ReadOnlySpan<(bool, string)>)[(stars.state.isWanted, "icon/scroll"), (stars.state.isOnSale, "icon/stall")])
         {
             if (!isShown) continue;
             painter.Draw(painter.pictures.Get(picture), small, Color.white, Color.white);

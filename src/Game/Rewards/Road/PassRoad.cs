@@ -55,7 +55,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
 
     /// <summary>How many rewards can be taken as soon as the pass is bought.</summary>
     /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
-    public int CountAtOnce(int levels = 0)
+    public int CountAtOnce(int levels)
         => steps.Take(reached + levels).Count(step => step.cargoPass != null) + steps.Skip(reached).Take(levels).Count(step => step.cargoFree != null);
 
     /// <summary>As a <see cref="RoadComponent"/> shows it, with the next of the bonuses.</summary>

@@ -35,6 +35,7 @@ public sealed class RoadGuideComponent : PanelComponent
         take.SetCallback(() => onTake(reward));
         if (ready > 0) words.SetText("Season|Ready", ready);
         else if (victories > 0) words.SetText("Season|Next", victories);
+        else words.SetValue(""); // what was said before doesn't hold any more
     }
 
     /// <summary>Says something else than what comes next.</summary>

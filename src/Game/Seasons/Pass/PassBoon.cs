@@ -11,7 +11,13 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
     public override bool isRunning => player.season.hasPass;
 
     public override CargoTO[] brought
-        => CraftManager.SumCargo(SeasonPassManager.instance.road.steps.Where((_, step) => SeasonPassManager.instance.road.IsTaken(step, withPass: true)).Select(step => step.cargoPass!));
+    {
+        get
+        {
+            var road = SeasonPassManager.instance.road;
+            return CraftManager.SumCargo(road.steps.Where((_, step) => road.IsTaken(step, withPass: true)).Select(step => step.cargoPass).OfType<CargoTO>());
+        }
+    }
 
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 

@@ -8,7 +8,7 @@ namespace VL2.Shop.Boons;
 /// <summary>Those who work for the player for some days. A press leads to what they do and what they want.</summary>
 internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer")
 {
-    private static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
+    public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
 
     public override IEnumerable<Product> GetProducts()
         => from boon in boons

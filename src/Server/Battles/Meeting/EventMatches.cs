@@ -30,5 +30,5 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy)
         if (battle.isEqual) EvenSeats.SetLowestLevel(match);
     }
 
-    private EventBattle? FindBattle(int number) => Array.Find(economy.events, rules => rules.number == number)?.battle;
+    private EventBattle? FindBattle(int number) => economy.FindEvent(number)?.battle;
 }

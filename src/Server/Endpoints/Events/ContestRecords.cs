@@ -19,6 +19,7 @@ internal static class ContestRecords
         var today = new EventContest(days, Math.Min(1 + turn.person.today.number - days.firstDay, days.rules.days));
         var place = today.FindPlace(turn.person);
         var seats = today.GetStandings(turn, place);
+        var position = seats.FindPlace(turn.person.id);
         var race = new EventContest(days, day: 0);
         return new()
         {
@@ -26,9 +27,8 @@ internal static class ContestRecords
             allTimeTop = race.rules == null ? [] : ShowSteps(turn, race, race.GetStandings(turn, race.FindPlace(turn.person))),
             day = today.day,
             dailyTournamentEndsSec = Calendar.GetSecondsUntil(today.nextDay, turn.now),
-            premiumSec = (int)Math.Max(0, (turn.person.premium.until - turn.now) / 1000),
             dailyReward = Cargoes.Of(turn.economy, rules.daily.GetPrize(1)),
-            myScore = place == null ? null : Show(seats[seats.FindPlace(turn.person.id) - 1], seats.FindPlace(turn.person.id)),
+            myScore = place == null ? null : Show(seats[position - 1], position),
             scores = [.. place?.scores ?? []],
             battles = rules.battles,
             best = rules.best,

@@ -71,7 +71,7 @@ internal static class Participation
     /// <summary>A battle of an event has begun.</summary>
     public static Task PayBattle(this GameServer server, long id, int number)
     {
-        var tokens = Array.Find(server.economy.events, rules => rules.number == number)?.battle?.tokens ?? 0;
+        var tokens = server.economy.FindEvent(number)?.battle?.tokens ?? 0;
         return tokens == 0 ? Task.CompletedTask : server.people.Change(id, null, person =>
         {
             person.eventTokens[number] = int.Max(0, person.eventTokens.GetValueOrDefault(number) - tokens);
@@ -85,7 +85,7 @@ internal static class Participation
         var (person, today) = (turn.person, turn.person.today.number);
         foreach (var progress in person.events.ToArray())
         {
-            var rules = Array.Find(turn.economy.events, rules => rules.number == progress.number);
+            var rules = turn.economy.FindEvent(progress.number);
             if (rules != null && new EventDays(rules, progress.firstDay).GetPhase(today) != ChallengePhase.Closed) continue;
             if (rules != null) turn.Credit(rules, progress);
             person.events.Remove(progress);

@@ -9,9 +9,6 @@ internal sealed class BoonRule : EconomyRule
 {
     private const float VictoriesPerMatch = 0.5f;
 
-    /// <summary>The most that a gem buys.</summary>
-    private float goldForGem => economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0).Max(pack => (float)pack.rewards[0].CountOf<Gold>() / pack.price.CountOf<Gems>());
-
     protected override void Check()
     {
         var (premium, mine) = (economy.shop.premium, economy.shop.mine);
@@ -21,7 +18,7 @@ internal sealed class BoonRule : EconomyRule
 
     private void Test(object row, Price price, float least, float most)
     {
-        var gold = price.CountOf<Gems>() * goldForGem;
+        var gold = price.CountOf<Gems>() * new Exchange(economy).goldFromGem;
         Expect(least < gold && gold < most, row, $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
     }
 

@@ -20,9 +20,7 @@ internal sealed class RoadRule : EconomyRule
         ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
         ExpectRise(economy.quests.wins, step => step.wins, Message);
         foreach (var road in GetAll<Road>()) ExpectRise(road.steps, step => step.points, Message);
-        ExpectRise(economy.heroLeagues.prizes, prize => prize.place, Message);
         Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
-        Expect(economy.heroLeagues.prizes[^1].place == economy.heroLeagues.places, economy.heroLeagues, "Each place brings something", nameof(HeroLeagues.prizes));
         Expect(economy.matches.opponents.names.Length >= economy.heroLeagues.places, economy.matches.opponents, "Two rivals in a hero league would have the same name");
         Expect(IsRising(economy.heroLeagues.leagues), economy.heroLeagues, Message, nameof(HeroLeagues.leagues));
         Expect(DatabaseManager.GetFiltered<LeagueInfo>().Select(league => league.leagueIndex).Order().SequenceEqual(Enumerable.Range(0, ratings.leagues.Length)),

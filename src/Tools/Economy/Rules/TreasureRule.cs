@@ -1,4 +1,3 @@
-using Server.People;
 using VL2.Database;
 using VL2.Database.Managers;
 
@@ -11,7 +10,6 @@ internal sealed class TreasureRule : EconomyRule
     {
         DatabaseManager.LoadIfNeeded();
         var (campaign, exchange) = (economy.campaign, new Exchange(economy));
-        var pack = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0).Max(pack => (float)pack.rewards[0].CountOf<Gold>() / pack.price.CountOf<Gems>());
         foreach (var treasure in campaign.treasures)
         {
             var land = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(land => land.groupId == treasure.campaign);
@@ -19,7 +17,7 @@ internal sealed class TreasureRule : EconomyRule
             Expect(campaign.treasures.First(other => other.campaign == treasure.campaign) == treasure, treasure, $"Another line is about campaign {treasure.campaign} too");
             Expect(treasure.rewards.Length == campaign.chests.Length, treasure,
                 $"{land?.name} has {campaign.chests.Length} chests, and something lies beside {treasure.rewards.Length}", nameof(treasure.rewards));
-            Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * pack, treasure,
+            Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * exchange.goldFromGem, treasure,
                 $"A pack of gold is worth more for {exchange.InGems(treasure.price):0.#} gems");
         }
     }

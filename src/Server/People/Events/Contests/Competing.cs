@@ -20,9 +20,9 @@ internal static class Competing
     /// <summary>Places are given as soon as nobody can get points any more, also to who is away.</summary>
     public static void EndContests(this Turn turn)
     {
-        foreach (var progress in turn.person.events.ToArray())
+        foreach (var progress in turn.person.events)
             foreach (var place in progress.places.Where(place => !place.isOver))
-                if (Array.Find(turn.economy.events, rules => rules.number == progress.number) is { } rules)
+                if (turn.economy.FindEvent(progress.number) is { } rules)
                     End(turn, new(new(rules, progress.firstDay), place.day), place);
     }
 
@@ -36,7 +36,7 @@ internal static class Competing
 
     /// <returns>None if there is no such event any more.</returns>
     public static EventContest? FindContest(this Turn turn, ContestEnd end)
-        => Array.Find(turn.economy.events, rules => rules.number == end.number) is { } rules ? new(new(rules, end.firstDay), end.seat.day) : null;
+        => turn.economy.FindEvent(end.number) is { } rules ? new(new(rules, end.firstDay), end.seat.day) : null;
 
     /// <returns>By how much it betters the day.</returns>
     private static int AddBattle(Turn turn, EventDays days, Tournament tournament, HistoryItem match, HistoryItem.Player own)

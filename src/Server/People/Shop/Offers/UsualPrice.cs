@@ -25,5 +25,5 @@ internal static class UsualPrice
     };
 
     private static Shop.Slot? FindSlot(Shop shop, Chest chest)
-        => Array.Find(shop.daily, slot => slot.needs == null && slot.rewards.All(reward => reward.Single() is Chest other && other.kind == chest.kind));
+        => Array.Find(shop.daily, slot => slot.needs == null && slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
 }
