@@ -55,6 +55,18 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(ends[0], position) + Vector2.Distance(position, ends[1]) - Vector2.Distance(ends[0], ends[1]), 0, 60);
     }
 
+    /// <summary>All of it lies so far from the middle of a land of several screens.</summary>
+    [Theory]
+    [InlineData(2600, 0)]
+    [InlineData(-2600, 1700)]
+    public void ArmiesAreFoundWhereverTheyMarch(float x, float y)
+    {
+        var battle = Load(SkillType.Freeze, from: new(x, y));
+        Send(battle, "2>4:30");
+        var order = PlayUntil(battle, Cast).Split(", ");
+        Assert.InRange(Vector2.Distance(new(float.Parse(order[2]), float.Parse(order[3])), new(x + 300, y - 400)), 0, 300);
+    }
+
     /// <summary>So small armies, those of others or none at all are no reason to spend energy.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:4")]
@@ -140,7 +152,7 @@ public class SkillAssistantTests
             if (army.Split('>', ':') is [var from, var to, var count]) TestMarch.Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
     }
 
-    private static Battle Load(SkillType kind, float wait = 0)
+    private static Battle Load(SkillType kind, float wait = 0, Vector2 from = default)
     {
         var filter = new SkillPointsFilter { inRange = 100, oneNearest = true };
         var area = new SkillUnitsFilter { inRange = 150, ownerFilter = kind == SkillType.UfoTower ? PlayersModule.PlayersFilter.Me : PlayersModule.PlayersFilter.All };
@@ -158,6 +170,9 @@ public class SkillAssistantTests
             .Add(-600, -400, 1, 45, level: 4).Add(-600, 400, 1, 20, type, level: 3)
             .Add(600, -400, 2, 45, level: 4).Add(600, 400, 2, 40, level: 4)
             .Add(0, -400, 0, 90).Add(0, 400, 0, 20);
+        foreach (var point in match.map.points.list) point.position += from;
+        match.map.environment.mapScrollerConfig.startPosition = from;
+        (match.header.useCustomMapSize, match.header.customMapSize) = (true, new(8000, 5000));
         var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = wait, unitsPerEnergy = 0.5f, firstActionDelay = float.PositiveInfinity });
         battle.players.players[0].SetEnergyLevel(100);
         return battle;

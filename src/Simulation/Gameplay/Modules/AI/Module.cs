@@ -20,13 +20,12 @@ public class Module : ModuleBase
     public Module(Battle battle) : base(battle)
     {
         random = new(battle.setup.seed);
-        heatmap = new(this);
     }
 
     /// <summary>The largest between any two buildings.</summary>
     public float maxDistance { get; private set; }
 
-    public AIHeatmap heatmap { get; }
+    public AIHeatmap heatmap => field ??= new(this);
 
     public override void OnLoadEnd()
     {

@@ -3,17 +3,27 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>A coarse grid over the land that shows where skills would hit the most. All computer players share it.</summary>
-public sealed class AIHeatmap(Module module)
+/// <summary>A coarse grid over all the land that shows where skills would hit the most. All computer players share it.</summary>
+public sealed class AIHeatmap
 {
-    /// <summary>The grid reaches so far that all buildings of our maps lie within it.</summary>
-    private const int Columns = 20;
-    private const int Rows = 15;
     private const float CellSize = 102.4f;
 
-    private static readonly Vector2 center = new(Columns / 2f, Rows / 2f);
+    private readonly Module module;
+    private readonly int columns;
+    private readonly int rows;
 
-    private readonly int[,] weights = new int[Columns, Rows];
+    /// <summary>Of the land, in cells.</summary>
+    private readonly Vector2 center;
+    private readonly int[,] weights;
+
+    public AIHeatmap(Module module)
+    {
+        this.module = module;
+        var half = module.battle.multiscreen.GetMapSize() / (2 * CellSize);
+        center = new(MathF.Ceiling(half.x), MathF.Ceiling(half.y));
+        (columns, rows) = (2 * (int)center.x, 2 * (int)center.y);
+        weights = new int[columns, rows];
+    }
 
     public void Clear() => Array.Clear(weights);
 
@@ -26,7 +36,7 @@ public sealed class AIHeatmap(Module module)
         {
             if (!isFriend && unit.visibility.invisible) continue;
             var cell = unit.position / CellSize + center;
-            if (!unit.values.isDead && cell.x is >= 0 and < Columns && cell.y is >= 0 and < Rows) weights[(int)cell.x, (int)cell.y] += weight;
+            if (!unit.values.isDead && cell.x >= 0 && cell.x < columns && cell.y >= 0 && cell.y < rows) weights[(int)cell.x, (int)cell.y] += weight;
         }
     }
 
@@ -35,8 +45,8 @@ public sealed class AIHeatmap(Module module)
     public int FindBestPositionAndWeightForAreaSkill(out Vector2 position)
     {
         var (best, bestColumn, bestRow) = (0, 0, 0);
-        for (var column = 0; column < Columns; column++)
-            for (var row = 0; row < Rows; row++)
+        for (var column = 0; column < columns; column++)
+            for (var row = 0; row < rows; row++)
                 if (weights[column, row] > best) (best, bestColumn, bestRow) = (weights[column, row], column, row);
         position = best == 0 ? default : (new Vector2(bestColumn + module.GetRandom(0, 1), bestRow + module.GetRandom(0, 1)) - center) * CellSize;
         return best;
