@@ -28,11 +28,11 @@ public sealed partial class UnitsMap
         return 0;
     }
 
-    /// <summary>The first unit in a line of cells.</summary>
+    /// <summary>The first unit that can be seen in a line of cells.</summary>
     private int Find(int column, int row, int stepX, int stepY, int count)
     {
         for (; count > 0; count--, column += stepX, row += stepY)
-            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit) return unit;
+            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit && battle.units.GetUnit(unit).isInSight) return unit;
         return 0;
     }
 

@@ -9,6 +9,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed partial class UnitsMap
 {
+    private readonly Battle battle;
     private readonly Vector2 mapSize;
     private readonly int width;
     private readonly int height;
@@ -30,6 +31,7 @@ public sealed partial class UnitsMap
 
     public UnitsMap(Battle battle)
     {
+        this.battle = battle;
         var units = battle.parameters.units;
         var dimensions = battle.battleRoyal != null ? units.unitsMapDimensionsBattleRoyal : units.unitsMapDimensions;
         mapSize = battle.multiscreen.GetMapSize();

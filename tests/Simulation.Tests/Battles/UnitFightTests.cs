@@ -89,6 +89,21 @@ public class UnitFightTests
         Assert.Equal(90, near.pace.GetSpeed(), 0.01f);
     }
 
+    /// <summary>Whoever is hidden is hidden from all.</summary>
+    [Fact]
+    public void ArmedUnitsDontShootAtThoseWhomNobodySees()
+    {
+        var battle = Create();
+        var (hunters, prey) = (Send(battle, 1), Send(battle, 1, 1, 0));
+        Advance(battle, 3.5f);
+        var (hunter, target) = (Units(hunters)[0], Units(prey)[0]);
+        hunter.values.attackData = new() { canAttack = true, canAttackTimer = 5, speedFactorOnAttackState = 1 };
+        hunter.values.attackValues.range = 300;
+        target.values.invisibleTimer = 10;
+        Advance(battle, 3);
+        Assert.False(target.values.isDead);
+    }
+
     [Fact]
     public void ArmedUnitsStopAimAndKill()
     {

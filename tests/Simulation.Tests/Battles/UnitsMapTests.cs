@@ -50,6 +50,7 @@ public class UnitsMapTests
     public void AnArmedUnitFindsTargetsWhereItLooks(int orientation, int x, int y)
     {
         var target = Place(100 + 50 * x, 100 + 50 * y);
+        Place(100 + 75 * x, 100 + 75 * y).values.invisibleTimer = 10;
         Assert.Equal(target.slot, map.GetTarget(Create(100, 100, orientation), 150));
         Assert.Equal(0, map.GetTarget(Create(100, 100, (orientation + 4) % 8), 150));
         Assert.Equal(0, map.GetTarget(Create(100, 100, orientation), 30));

@@ -21,6 +21,17 @@ public class ToadTests
     }
 
     [Fact]
+    public void ItDoesNotCatchThoseWhomNobodySees()
+    {
+        var battle = CreateToad(maxUnits: 100);
+        var army = Send(battle, 8);
+        Advance(battle, 1);
+        foreach (var unit in army.units) unit.values.invisibleTimer = 100;
+        battle.RunUntil(() => army.values.count == 0);
+        Assert.Equal(0, battle.environment.toad!.values.unitsCount);
+    }
+
+    [Fact]
     public void WhenItIsFullItBurstsAndAllBuildingsAreSmallAgain()
     {
         var battle = CreateToad(maxUnits: 3);

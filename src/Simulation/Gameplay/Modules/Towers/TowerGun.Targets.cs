@@ -81,8 +81,7 @@ public sealed partial class TowerGun
     /// somebody.
     /// </summary>
     private static bool IsTarget(Unit unit)
-        => unit is { values: { isDead: false, targeted: false, blindSpotTicks: 0 }, hold.isOutOfReach: false, visibility.invisible: false, group.isFake: false }
-            && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
+        => unit is { values.targeted: false, isInSight: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
 
     /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
     private bool CanMeet(Unit unit, in Ellipse range, out Vector2 position)

@@ -44,6 +44,9 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitMarks marks => new(this);
 
+    /// <summary>Others can aim at it: towers, armed units and creatures alike.</summary>
+    public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
+
     /// <summary>So high is its way when the unit has come so far.</summary>
     internal float GetHeight(float distance)
         => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance) : group.route.GetHeight(distance);

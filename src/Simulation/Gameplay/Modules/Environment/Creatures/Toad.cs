@@ -115,8 +115,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     /// <summary>Nobody whom a tower has chosen, or who would be at home before the tongue comes.</summary>
     private bool IsInReach(Unit unit)
-        => unit is { values: { isDead: false, targeted: false }, hold.isOutOfReach: false } && (unit.values.zone & ZoneType.Toad) != 0
-            && unit.pace.timeToPoint >= halfAttack;
+        => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isInSight: true } && unit.pace.timeToPoint >= halfAttack;
 
     public enum AttackState : byte
     {
