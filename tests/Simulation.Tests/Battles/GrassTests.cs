@@ -83,6 +83,25 @@ public class GrassTests
         Assert.Equal([SoulEffect.Burnt], deaths.seen);
     }
 
+    /// <summary>A skill lifts the unit off the ground just before the fire reaches it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsInTheAirNeitherBurnsNorHidesInTheGrassBelow(bool isLifted)
+    {
+        var flight = TestSkill.Card(new SkillUnitsFilter(), 1, new UnitsGravity { minFlyDuration = 10, maxFlyDuration = 10, killProbability = 0 });
+        var battle = CreateWithGrass(skill: flight);
+        var group = Send(battle, 1);
+        battle.RunUntil(() => group.values.count > 0 && Units(group)[0].visibility.invisible);
+        var unit = Units(group)[0];
+        if (isLifted) TestSkill.Cast(battle.players.players[1], unit.position);
+        Advance(battle, 1);
+        Assert.Equal(!isLifted, unit.visibility.invisible);
+        battle.grassModule.Burn(default, 500);
+        battle.AdvanceTick();
+        Assert.Equal(!isLifted, unit.values.isDead);
+    }
+
     [Fact]
     public void GrassSlowsAndHidesUnitsUntilItIsTroddenDown()
     {

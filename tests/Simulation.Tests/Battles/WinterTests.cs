@@ -1,4 +1,8 @@
 using KX;
+using Simulation.Tests.Battles.Skills;
+using VL2.Database;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Units;
@@ -34,6 +38,19 @@ public class WinterTests
     }
 
     [Fact]
+    public void FlyersLeaveTheSnowAsItIs()
+    {
+        var battle = Create(MapSeason.Winter, TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 100, new PointsFlyingUnits()));
+        var from = battle.gameplay.points[0];
+        TestSkill.Cast(from.owner, from.position);
+        battle.Run(1);
+        from.owner.MoveUnits([from], battle.gameplay.points[1], 1);
+        TestMarch.Advance(battle, 5);
+        Assert.True(Assert.Single(TestMarch.Groups(battle)).route.isFlying);
+        Assert.All(Enumerable.Range(0, battle.currentState.snow.count), cell => Assert.Equal(0, battle.currentState.snow[cell]));
+    }
+
+    [Fact]
     public void FireMeltsAPatchHalfAsHighAsWideUntilItSnows()
     {
         var battle = Create(MapSeason.Winter);
@@ -45,9 +62,9 @@ public class WinterTests
         Assert.Equal(0.5f, Cell(battle, new(10, 10)), 3);
     }
 
-    private static Battle Create(MapSeason season)
+    private static Battle Create(MapSeason season, SlotSkillInfo? skill = null)
     {
-        var match = new TestMatch { startParameters = new() { mapSeason = season } };
+        var match = new TestMatch { startParameters = new() { mapSeason = season }, skills = skill == null ? [] : [skill] };
         match.parameters.winter = new()
         {
             gridSize = 20, unitMoveForce = 0.5f, skillsBurnRangeFactor = 1, skillsBurnForce = 1,

@@ -14,6 +14,9 @@ public interface IUnitHolder
     /// <returns>At which it goes instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);
 
+    /// <summary>Its feet don't touch the ground meanwhile.</summary>
+    bool isLifting => true;
+
     /// <summary>Where it is.</summary>
     /// <param name="onWay">Where it would be on its way.</param>
     Vector2 GetPosition(Unit unit, Vector2 onWay) => onWay;

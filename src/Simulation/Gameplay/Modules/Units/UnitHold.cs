@@ -16,6 +16,9 @@ public readonly struct UnitHold(Unit unit)
     /// <summary>A skill moves the unit: no other can take hold of it, and no tower aims at it.</summary>
     public bool isOutOfReach => values.hold.skill != 0;
 
+    /// <inheritdoc cref="IUnitHolder.isLifting"/>
+    public bool isInAir => holder?.isLifting == true;
+
     /// <summary>Nobody else has hold of it.</summary>
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };

@@ -43,12 +43,17 @@ internal readonly ref partial struct UnitMarch
         return speed;
     }
 
-    /// <summary>Through grass and snow.</summary>
+    /// <summary>Through grass and snow. Who is in the air only comes to sight again.</summary>
     /// <returns>False for a unit that has burned.</returns>
     private bool Wade(int slot, Ground ground, ref float speed)
     {
         if (!hasRoughGround) return true;
         var unit = module.GetUnit(slot);
+        if (route.isFlying || unit.hold.isInAir)
+        {
+            unit.visibility.SetGrassAffect(false, deltaTime);
+            return true;
+        }
         var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out var height);
         speed *= speedFactor;
         module.battle.winterModule.OnMove(unit, deltaTime, ref speed, ground.zone);

@@ -17,6 +17,9 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder,
 
     float IModifiableEffectDurationSingle.effectDuration { get => timeBack; set => timeBack = value; }
 
+    /// <summary>They stumble back on foot.</summary>
+    public bool isLifting => false;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public float HandleUnit(Unit unit, float speed, float deltaTime)
