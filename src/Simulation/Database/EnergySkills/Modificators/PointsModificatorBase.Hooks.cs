@@ -20,7 +20,7 @@ public abstract partial class PointsModificatorBase
     public virtual bool isInvulnerable => false;
 
     /// <summary>Builders begin nothing there, and what they have begun waits.</summary>
-    public virtual bool isHoldingBuilders => false;
+    public virtual bool IsHoldingBuilders(PointInfo point) => false;
 
     /// <summary>A tower there doesn't shoot.</summary>
     public virtual bool isSilencingTower => false;

@@ -56,6 +56,16 @@ public class ChangedBuildingTests
         Assert.Equal((House, 3), (point.type, point.level));
     }
 
+    /// <summary>The skill reaches both houses, but one of them has become a forge already.</summary>
+    [Fact]
+    public void BuildersWaitOnlyWhereSomethingHasChanged()
+    {
+        var match = new TestMatch { skills = [TestSkill.Card(BuildingsOf(PlayersModule.PlayersFilter.Me), Duration, new PointsCastBuilding { castType = Smithy })] };
+        var battle = match.Add(0, 0, 1, 50).Add(0, 300, 1, 50, Smithy).Add(600, 0, 2, 10).Load();
+        var (house, forge) = (Cast(battle, 0), battle.gameplay.points[1]);
+        Assert.Equal((Smithy, true, false), (house.type, house.isHoldingBuilders, forge.isHoldingBuilders));
+    }
+
     /// <summary>It is a tower of level 3 for 10 seconds, and 3 seconds later another such skill lies on it for as long.</summary>
     [Theory]
     [InlineData(Tower, -1)]

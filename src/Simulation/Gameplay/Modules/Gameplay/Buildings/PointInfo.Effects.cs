@@ -16,7 +16,15 @@ public sealed partial class PointInfo
     public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);
 
     /// <summary>A skill keeps builders from their work.</summary>
-    public bool isHoldingBuilders => HasEffect(effect => effect.isHoldingBuilders);
+    public bool isHoldingBuilders
+    {
+        get
+        {
+            foreach (var effect in modificators)
+                if (effect.IsHoldingBuilders(this)) return true;
+            return false;
+        }
+    }
 
     /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
     public bool canSend

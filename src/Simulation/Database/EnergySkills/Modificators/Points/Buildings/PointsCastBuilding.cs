@@ -37,7 +37,7 @@ public sealed class PointsCastBuilding
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
         /// <summary>They would go on with the wrong building.</summary>
-        public override bool isHoldingBuilders => points.Any(point => ValueOf(point) > 0);
+        public override bool IsHoldingBuilders(PointInfo point) => ValueOf(point) > 0;
 
         /// <summary>Its owner will have a house there again.</summary>
         public bool IsSourceVillage(PointInfo point) => FindFormer(point) is { type: PointInfo.Type.House };

@@ -23,7 +23,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override bool isLocking => true;
 
-        public override bool isHoldingBuilders => true;
+        public override bool IsHoldingBuilders(PointInfo point) => true;
 
         /// <summary>The player will get a building back.</summary>
         public bool IsHolding(Player formerOwner)
