@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.CustomRules;
 using static Simulation.Tests.Battles.TestBattle;
 using static VL2.Database.SuddenDeathInfo;
 
@@ -59,6 +60,24 @@ public class SuddenDeathTests
         var module = match.Load().suddenDeathModule;
         Assert.Equal(isThere, module != null);
         Assert.Equal(hasRules, module?.rules != null && rules.Contains(module.rules));
+    }
+
+    /// <summary>Those that count only once do so at that moment.</summary>
+    [Fact]
+    public void ItsRulesCountAsSoonAsThePauseIsOver()
+    {
+        var match = Match([1, 1]);
+        var rules = new CustomRulesInfo { rules = [new KOHPoints { factor = 3 }, new PlayerEnergyOnStart { value = 30 }] };
+        match.parameters.suddenDeath.defaultInfo!.customConfigsByLeague = [new() { leagueIndex = 0, list = [rules] }];
+        var battle = match.Load();
+        var player = battle.players.players[0];
+        var before = battle.SaveState();
+        battle.Run(15);
+        Assert.Equal((2f, true), (player.customRules.buildings.GetKingOfTheHillDelta(2), player.energy.skillEnergy < 15));
+        battle.Run(2);
+        Assert.Equal((6f, true), (player.customRules.buildings.GetKingOfTheHillDelta(2), player.energy.skillEnergy is > 30 and < 45));
+        battle.RestoreState(before);
+        Assert.Equal(2, player.customRules.buildings.GetKingOfTheHillDelta(2));
     }
 
     /// <param name="buildings">How many each player has.</param>

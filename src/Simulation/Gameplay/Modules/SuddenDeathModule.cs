@@ -46,7 +46,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     public float GetSpeedFactor() => GetCurrentPhase() == CounterPhaseType.None ? parameters.speedFactorOnPreview : 1;
 
     /// <summary>How fast heroes gather energy.</summary>
-    public float GetFactor() => battle.tick > previewEndTick ? parameters.speedFactorAfterSuddenDeath : 1;
+    public float GetFactor() => areRulesInForce ? parameters.speedFactorAfterSuddenDeath : 1;
 
     /// <summary>The seconds that the clock shows; -1 for none.</summary>
     public float GetTime() => parameters.defaultTimeCount ? battle.time.GetBattleTime() : GetCurrentPhase() switch
@@ -61,8 +61,13 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd
         : CounterPhaseType.None;
 
-    /// <summary>Special rules that all players of the match have, from its beginning.</summary>
+    /// <summary>Special rules that all players have from the end of the pause on.</summary>
     public CustomRulesInfo? rules { get; private set; }
+
+    public bool areRulesInForce => battle.tick > previewEndTick;
+
+    /// <summary>They count for the first time in this tick.</summary>
+    internal bool areRulesNew => battle.tick == previewEndTick + 1;
 
     /// <summary>Before there are any players.</summary>
     internal void DrawRules()

@@ -126,6 +126,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     {
         ref var values = ref this.values;
         if (battle.tick == 0) customRules.OnBattleStarted();
+        if (battle.suddenDeathModule is { areRulesNew: true }) customRules.OnLateRulesBegin();
         if (previousDeadState != values.dead) onDeadChanged?.Invoke();
         previousDeadState = values.dead;
         customRules.AdvanceTick(deltaTime);

@@ -9,12 +9,16 @@ public sealed class PlayerRules
     private readonly Player player;
     private readonly RuleList created, started, ticks, times;
 
+    /// <summary>Those that come when the match has lasted too long.</summary>
+    private readonly CustomRule[] late;
+
     public PlayerRules(Player player)
     {
         this.player = player;
-        var all = RuleSources.Find(player);
-        var rules = new RuleList(player, all);
-        ownSkills = [.. all.Select(rule => rule.ownSkill).OfType<SkillData>().Distinct()];
+        var first = RuleSources.Find(player);
+        late = RuleSources.FindLate(player);
+        var rules = new RuleList(player, first, late);
+        ownSkills = [.. first.Concat(late).Select(rule => rule.ownSkill).OfType<SkillData>().Distinct()];
         created = rules.With(nameof(CustomRule.OnPlayerCreated));
         started = rules.With(nameof(CustomRule.OnBattleStart));
         ticks = rules.With(nameof(CustomRule.AdvanceTick));
@@ -42,6 +46,18 @@ public sealed class PlayerRules
     public void OnBattleStarted()
     {
         foreach (var rule in started) rule.OnBattleStart(player);
+    }
+
+    /// <summary>For late rules the match begins only now.</summary>
+    public void OnLateRulesBegin()
+    {
+        foreach (var rule in late)
+        {
+            if (!rule.IsValid(player)) continue;
+            rule.OnPlayerCreated(player);
+            rule.OnBattleStart(player);
+        }
+        player.army.RecalculateUnitsMaxCount();
     }
 
     public void AdvanceTick(float deltaTime)

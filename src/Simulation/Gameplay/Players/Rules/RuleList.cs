@@ -3,15 +3,16 @@ using VL2.Database;
 namespace VL2.Gameplay;
 
 /// <summary>Rules of one player. Who goes through them meets only those that count at this moment.</summary>
-public readonly struct RuleList(Player player, CustomRule[] rules)
+/// <param name="late">They follow when the match has lasted too long.</param>
+public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] late)
 {
     /// <summary>Those that change something. To find them takes a moment, so it is done once for each match.</summary>
     /// <param name="hook">The name of the method of <see cref="CustomRule"/> that will be called.</param>
-    public RuleList With(string hook) => new(player, Array.FindAll(rules, rule => rule.Changes(hook)));
+    public RuleList With(string hook) => new(player, Array.FindAll(rules, rule => rule.Changes(hook)), Array.FindAll(late, rule => rule.Changes(hook)));
 
-    public Enumerator GetEnumerator() => new(player, rules);
+    public Enumerator GetEnumerator() => new(player, rules, late);
 
-    public struct Enumerator(Player player, CustomRule[] rules)
+    public struct Enumerator(Player player, CustomRule[] rules, CustomRule[] late)
     {
         private int next;
 
@@ -24,7 +25,9 @@ public readonly struct RuleList(Player player, CustomRule[] rules)
                 Current = rules[next++];
                 if (Current.IsValid(player)) return true;
             }
-            return false;
+            if (late.Length == 0 || player.battle.suddenDeathModule is not { areRulesInForce: true }) return false;
+            (rules, late, next) = (late, [], 0);
+            return MoveNext();
         }
     }
 }

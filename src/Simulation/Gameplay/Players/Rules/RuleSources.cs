@@ -23,9 +23,12 @@ internal static class RuleSources
             .. Flatten(battle, battle.setup.FindSpecialRules()),
             .. isHeroLeftOut ? [] : OfTree(battle, user.hero),
             .. Flatten(battle, player.aiComplexityInfo?.passiveSkills ?? []),
-            .. Flatten(battle, [battle.suddenDeathModule?.rules]),
         ];
     }
+
+    /// <summary>Those that come when the match has lasted too long.</summary>
+    public static CustomRule[] FindLate(Player player)
+        => player.userInfo == null ? [] : [.. Flatten(player.battle, [player.battle.suddenDeathModule?.rules])];
 
     private static IEnumerable<CustomRule> Flatten(Battle battle, IEnumerable<CustomRulesInfo?> records)
         => records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign).SelectMany(record => record.rules);
