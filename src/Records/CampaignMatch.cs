@@ -21,6 +21,8 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>That of the place: of a map, or of such troublemakers.</summary>
     public int placeNumber => skirmish?.place.number ?? map.mapId;
 
+    private CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
+
     /// <summary>What friends do for whoever asks them. None if there is no such thing.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
@@ -46,7 +48,8 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
         seated.hero = own;
         foreach (var player in match.connectedPlayers)
             if (player.isBot) growth.GiveTo(player.user.hero);
-        return records.Create(map, match, parameters) with { isCampaign = true };
+        var setup = records.Create(map, match, parameters) with { isCampaign = true };
+        return rules == null ? setup : setup with { startParameters = setup.startParameters with { specialRules = [rules.clientId] } };
     }
 
     private IEnumerable<int> FindHelp(bool isHelped) => booster != null && (isHelped || map.boosterActivatedByDefault) ? [booster.clientId] : [];

@@ -88,7 +88,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         if (next != null) map.SetText(next.map.GetTitle());
         else if (season.isOpen) map.SetText("Campaign|AllWon");
         else map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
-        var seen = next?.map ?? campaign.maps[season.isOpen ? ^1 : 0].mapInfo!;
+        var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // most news change nothing here, and the picture would be painted anew
         shown = seen;
         picture.SetMap(pictures, seen);

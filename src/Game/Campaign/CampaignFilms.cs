@@ -10,7 +10,7 @@ namespace VL2.Campaign;
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
     /// <summary>Those that wouldn't tell more than the player knows.</summary>
-    private IEnumerable<MovieInfo> open => new[] { campaign.movieOnStart, SeenVictories.Get(campaign, campaign.maps.Length - 1) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
+    private IEnumerable<MovieInfo> open => new[] { campaign.movieOnStart, SeenVictories.Get(campaign, campaign.lastIndex) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
 
     private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 

@@ -113,7 +113,25 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(3);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
 
-        void WinAll(int stars) => Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = stars));
+        void WinAll(int stars) => Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = stars));
+    }
+
+    /// <summary>Nothing on the land tells of it before.</summary>
+    [Fact]
+    public void AHiddenPlaceShowsItselfOnceItIsOpen()
+    {
+        var opening = campaign.events.Single();
+        Win(opening.needToCompleteIndexes![1..]);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(8);
+        Assert.DoesNotContain(NameOf(opening.index), driver.Dump());
+        Win(opening.needToCompleteIndexes);
+        WindowSystem.Current!.HideAtOnce();
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(8);
+        driver.Click(NameOf(opening.index));
+        driver.Settle();
+        Assert.IsType<CampaignMapInfoScreen>(WindowSystem.Current);
     }
 
     [Fact]

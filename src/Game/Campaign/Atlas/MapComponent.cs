@@ -84,8 +84,10 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         var (isOpen, next) = (new CampaignSeason(campaign).isOpen, NextMap.Find(campaign)?.index ?? -1);
         foreach (var point in points)
         {
-            point.SetInfo(!IsSeen(point.index) && campaign.zones.IsOpened(point.index, IsSeen), SeenVictories.Get(campaign, point.index), point.index == next);
-            point.active = isOpen;
+            var (canBePlayed, wasThere) = (campaign.zones.IsOpened(point.index, IsSeen), point.active);
+            point.SetInfo(!IsSeen(point.index) && canBePlayed, SeenVictories.Get(campaign, point.index), point.index == next);
+            point.active = isOpen && (canBePlayed || !campaign.maps[point.index].isHidden);
+            if (point.active && !wasThere) point.motion.Appear();
         }
         ShowSkirmishes();
         view.Light(next);

@@ -11,19 +11,21 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     /// <summary>None when all there is has been won.</summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups().Select(Find).FirstOrDefault(next => next != null);
 
-    /// <summary>The first that can be played and isn't won.</summary>
+    /// <summary>The first that can be played and isn't won. Nobody is led to hidden places, unless the way goes on only behind them.</summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;
         var index = Enumerable.Range(0, campaign.maps.Length)
             .Where(index => CampaignManager.GetMaxCompletedComplexity(campaign, index) == AIComplexity.Any && CampaignManager.IsOpened(campaign, index))
-            .Append(-1).First();
+            .Where(index => !campaign.maps[index].isHidden || campaign.zones.IsInTheWay(index)).Append(-1).First();
         return index < 0 ? null : new(campaign, index);
     }
 
     /// <summary>Where the player has to win to come to a map that is still closed: the nearest open one on the way there.</summary>
     public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
     {
+        var block = campaign.zones.FindBlock(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
+        if (block >= 0) return new(campaign, block);
         var (asked, seen) = (new Queue<int>([closed]), new HashSet<int> { closed });
         while (asked.TryDequeue(out var index))
         {

@@ -38,8 +38,8 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public static Conquest? Find(Turn turn, int place)
         => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
-    /// <summary>All of it, against such opponents or stronger ones. Some maps don't have the strongest.</summary>
-    public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => GetStars(map) >= int.Min(difficulty, map.mostStars));
+    /// <summary>All of it, against such opponents or stronger ones. Some maps don't have the strongest, and nobody has to find hidden places.</summary>
+    public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => map.isHidden || GetStars(map) >= int.Min(difficulty, map.mostStars));
 
     /// <summary>Whether the person can fight there, against such opponents.</summary>
     public bool CanFight(int mapId, int difficulty)

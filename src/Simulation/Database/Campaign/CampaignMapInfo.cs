@@ -35,6 +35,9 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>
     public CampaignBorder[] ignoreNeighbours = [];
 
+    /// <summary>What opens hidden places.</summary>
+    public CampaignEvent[] events = [];
+
     /// <summary>How far the heroes and cards of computer players have come, from the lowest difficulty to the highest.</summary>
     public CampaignGrowth[] growth = [];
 
@@ -47,6 +50,9 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
 
     /// <summary>Which part of the land belongs to which map.</summary>
     public CampaignZones zones => field ??= new(this);
+
+    /// <summary>With this map ends the story of the land. Hidden places are no part of it.</summary>
+    public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
     /// <summary>All that can be won there.</summary>
     public int mostStars => maps.Sum(map => map.mostStars);
@@ -62,6 +68,12 @@ public struct CampaignMap
 
     /// <summary>The strongest computer players who can be met there; Any: all.</summary>
     public AIComplexity aiMaxComplexity;
+
+    /// <summary>Its land is there, but no way leads to it or on from it, and nobody sees a button until an event opens it.</summary>
+    public bool isHidden;
+
+    /// <summary>What is different there for everybody, on a map that has other rules elsewhere.</summary>
+    public CustomRulesInfo? rules;
 
     /// <summary>One for each difficulty.</summary>
     public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);

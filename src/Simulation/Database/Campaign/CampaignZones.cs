@@ -13,11 +13,12 @@ public sealed class CampaignZones
     public static readonly Rect land = new(-900, -500, 1800, 1000);
 
     private readonly CampaignMap[] maps;
+    private readonly CampaignEvent[] events;
     private readonly int[][] neighbours;
 
     public CampaignZones(CampaignMapInfo campaign)
     {
-        maps = campaign.maps;
+        (maps, events) = (campaign.maps, campaign.events);
         var generator = new VoronoiGenerator([.. maps.Select(map => map.position)], [.. maps.Select((_, index) => (uint)index)], land);
         diagram = VoronoiDiagram.CreateDiagramFromVoronoiOutput(generator, use2DCoordsNot3D: true);
         neighbours = [.. maps.Select((_, index) => generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order().ToArray())];
@@ -38,13 +39,26 @@ public sealed class CampaignZones
     /// <summary>The maps to which one leads, by their places in the campaign.</summary>
     public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];
 
-    /// <summary>The first map is open from the beginning, all others as soon as one beside them is won.</summary>
+    /// <summary>The first map is open from the beginning, hidden ones by an event, and all others as soon as one beside them is won.</summary>
     /// <param name="isCompleted">Tells of an index whether its map is won.</param>
-    public bool IsOpened(int index, Func<int, bool> isCompleted) => index == 0 || isCompleted(index) || neighbours[index].Any(isCompleted);
+    public bool IsOpened(int index, Func<int, bool> isCompleted)
+        => index == 0 || isCompleted(index) || Array.Exists(events, opening => opening.index == index && opening.IsActive(isCompleted))
+            || neighbours[index].Any(other => isCompleted(other) && FindBlock(index, other, isCompleted) < 0);
+
+    /// <summary>The hidden place that has to be won before a way is open again; -1 if there is none.</summary>
+    public int FindBlock(int index, Func<int, bool> isCompleted)
+        => IsOpened(index, isCompleted) ? -1 : neighbours[index].Where(isCompleted).Select(other => FindBlock(index, other, isCompleted)).Append(-1).First();
+
+    /// <summary>Whether an event keeps people from going on elsewhere until they have won its place.</summary>
+    public bool IsInTheWay(int index) => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
+
+    private int FindBlock(int one, int other, Func<int, bool> isCompleted)
+        => Array.Find(events, opening => opening.Blocks(one, other) && opening.IsActive(isCompleted)) is { index: > 0 and var index } ? index : -1;
 
     private static int FindOther(VoronoiEdge edge, int index)
         => edge.left.color == index ? (int)edge.right.color : edge.right.color == index ? (int)edge.left.color : -1;
 
     private static bool IsIgnored(CampaignMapInfo campaign, int index, int other)
-        => Array.Exists(campaign.ignoreNeighbours, border => (border.index, border.neighbour) == (index, other) || (border.index, border.neighbour) == (other, index));
+        => campaign.maps[index].isHidden || campaign.maps[other].isHidden
+            || Array.Exists(campaign.ignoreNeighbours, border => (border.index, border.neighbour) == (index, other) || (border.index, border.neighbour) == (other, index));
 }

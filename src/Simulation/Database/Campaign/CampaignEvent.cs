@@ -1,0 +1,31 @@
+namespace VL2.Database;
+
+/// <summary>Opens a hidden place as soon as others are won. Until that is won, too, it can close ways between others.</summary>
+public struct CampaignEvent
+{
+    /// <summary>The hidden one, by its place in the campaign.</summary>
+    public int index;
+
+    /// <summary>Those that have to be won. Without any it is open from the beginning.</summary>
+    public int[]? needToCompleteIndexes;
+    public CompleteType completeType;
+
+    /// <summary>Meanwhile no way leads on from those that had to be won.</summary>
+    public bool blockNeighbours;
+
+    /// <summary>Meanwhile no way leads on from anywhere.</summary>
+    public bool blockAllNodes;
+
+    public enum CompleteType
+    {
+        All,
+        Any,
+    }
+
+    /// <param name="isCompleted">Tells of an index whether its map is won.</param>
+    public readonly bool IsActive(Func<int, bool> isCompleted) => !isCompleted(index) && (needToCompleteIndexes == null
+        || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index)) : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
+
+    /// <summary>Whether it closes the way between two maps while it is active.</summary>
+    public readonly bool Blocks(int one, int other) => blockAllNodes || (blockNeighbours && (needToCompleteIndexes ?? []).AsSpan().ContainsAny(one, other));
+}
