@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -54,7 +55,7 @@ internal sealed class CardInfoComponent : PanelComponent
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
-        text.SetValue(card?.info.Describe(skill!.CreateSkill(0)));
+        if (card != null) Describe();
     }
 
     private void ShowSkill(DeckCard card, SlotSkillInfo skill)
@@ -63,9 +64,13 @@ internal sealed class CardInfoComponent : PanelComponent
         (this.card, this.skill) = (card, skill);
         var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
         show.SetCard(card);
-        text.SetValue(card.info.Describe(atWork));
+        Describe();
         show.SetNumbers(card.info.cost, atWork.cooldown);
     }
+
+    /// <summary>With all that its level has brought.</summary>
+    private void Describe()
+        => text.SetValue(string.Join(' ', [card!.info.Describe(skill!.CreateSkill(heroSkinIndex: 0)), .. SkillUpgrade.FindNews(skill).Select(news => $"{Localization.Get(news)}.")]));
 
     private void ShowGrowth(ProfileSkill? own)
     {

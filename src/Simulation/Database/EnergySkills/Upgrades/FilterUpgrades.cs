@@ -16,7 +16,7 @@ public sealed class SkillUnitsCountInFilter()
     : SkillDataModificatorSimple<SkillUnitsFilter>((filter, change) => filter.maxCount = (int)float.Round(change(filter.maxCount)));
 
 public sealed class SkillPointsFilterAmount()
-    : SkillDataModificatorSetting<SkillPointsFilter, int>((filter, value) => filter.maxAmount = value);
+    : SkillDataModificatorSimple<SkillPointsFilter>((filter, change) => filter.maxAmount = (int)change(filter.maxAmount));
 
 public sealed class SkillPointsTypeFilter()
     : SkillDataModificatorSetting<SkillPointsFilter, PointInfo.Type>((filter, value) => filter.typeFilter = value);

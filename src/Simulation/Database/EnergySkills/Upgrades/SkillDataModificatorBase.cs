@@ -9,6 +9,9 @@ public abstract class SkillDataModificatorBase
     /// <summary>Only for this look of the hero; -1 for all.</summary>
     public int skinIndex = -1;
 
+    /// <summary>It makes a number of the skill larger or smaller. With all others the skill does something that it didn't do before.</summary>
+    public virtual bool isNumber => false;
+
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 

@@ -20,6 +20,8 @@ public abstract class SkillDataModificatorSimple<T>(Action<T, Func<float, float>
     public Operation operation = Operation.Set;
     public float value;
 
+    public override bool isNumber => true;
+
     public override float ChangeNumber(float number) => Operate(number, value, operation);
 
     public sealed override float Read(SkillData skill)
@@ -54,6 +56,8 @@ public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> whe
     // For the two between which it is drawn.
     public float minValue;
     public float maxValue;
+
+    public override bool isNumber => true;
 
     public override float ChangeNumber(float number) => Operate(number, valueType == ValueType.Range ? maxValue : value, operation);
 
