@@ -43,7 +43,8 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     /// <summary>These show what they can do only when enemies come.</summary>
     private static readonly SkillType[] forDefence
-        = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet];
+        = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
+            SkillType.SpiritedAway, SkillType.Wind];
 
     private readonly SkillData skill = card.skillDescription!.skillResource!;
     private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
@@ -87,7 +88,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         if (isForPoints) return;
         var isHelp = skill.affectType == AffectType.Positive;
         if (isHelp) Send(own, foreign);
-        if (!isHelp || filter is SkillPlayersFilter) Send(foreign, own);
+        if (!isHelp || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own); // somebody to shoot at
     }
 
     /// <returns>Whether the skill was cast.</returns>

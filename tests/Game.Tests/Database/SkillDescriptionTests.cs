@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.CustomRules;
@@ -54,6 +55,15 @@ public class SkillDescriptionTests
                 Assert.NotEmpty(steps);
                 Assert.All(steps, step => Assert.NotEqual(step.now, step.next));
             });
+
+    [Fact]
+    public void WhatASkillLearnsIsToldBeforeAndFromThenOn()
+    {
+        var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.name == "skills/sweet-talk")!;
+        LocalizationKey news = "SweetTalk|Stay";
+        Assert.Equal([false, true, false, false], Enumerable.Range(1, 4).Select(level => SkillUpgrade.Find(card, level).Any(step => step.caption == news)));
+        Assert.Equal([false, false, true, true, true], card.levels!.Select(level => SkillUpgrade.FindNews(level.skill!).Contains(news)));
+    }
 
     /// <summary>There a hero has ten units of energy, and morale has stars.</summary>
     [Fact]

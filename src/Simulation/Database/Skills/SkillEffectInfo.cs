@@ -33,6 +33,8 @@ public sealed class SkillEffectInfo : DataAsset
         Stone,
         Ambush,
         Disarmed,
+        Charmed,
+        Armed,
     }
 
     /// <summary>Where at the unit it is.</summary>

@@ -42,6 +42,8 @@ public class SkillAssistantTests
     [InlineData(SkillType.Panic, "1>3:10", "3>3")]
     [InlineData(SkillType.Plague, "", "2>2")]
     [InlineData(SkillType.PointUpgrade, "", "1>1")]
+    [InlineData(SkillType.BetrayalGarden, "3>1:40 2>0:20", "1>1")]
+    [InlineData(SkillType.RecoverUnits, "", "1>1")]
     [InlineData(SkillType.FullMorale, "0>3:30", "3>3")]
     [InlineData(SkillType.IncreaseMorale, "2>0:40", "0>0")]
     public void EachSkillIsCastWhereItHelps(SkillType kind, string armies, string place)
@@ -79,6 +81,8 @@ public class SkillAssistantTests
     [InlineData(SkillType.ChargeTowers, "3>2:30")]
     [InlineData(SkillType.Panic, "3>1:30")]
     [InlineData(SkillType.FreezeWave, "2>4:30")]
+    [InlineData(SkillType.SpiritedAway, "2>4:30")]
+    [InlineData(SkillType.Wind, "2>4:30 0>1:30")]
     [InlineData(SkillType.FullMorale, "0>4:30 3>1:10")]
     [InlineData(SkillType.StealSkill, "2>0:30")]
     public void NoSkillIsWasted(SkillType kind, string armies)
@@ -97,11 +101,13 @@ public class SkillAssistantTests
     [InlineData(SkillType.FreezeWave, "1>3")]
     [InlineData(SkillType.Hypnosis, "2>0")]
     [InlineData(SkillType.Oneness, "1>0")]
+    [InlineData(SkillType.SpiritedAway, "1>2")]
+    [InlineData(SkillType.Wind, "0>2")]
     public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string way)
     {
         var battle = Load(kind);
         if (kind == SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
-        if (kind is SkillType.Teleport or SkillType.Oneness) TestMarch.Send(battle, 40, 3, 1);
+        if (kind is SkillType.Teleport or SkillType.Oneness or SkillType.SpiritedAway or SkillType.Wind) TestMarch.Send(battle, 40, 3, 1);
         PlayUntil(battle, Cast);
         Assert.Empty(GetOrders(battle, "MoveUnits_RPC"));
         var order = PlayUntil(battle, "MoveUnits_RPC").Split(", ");
@@ -159,6 +165,7 @@ public class SkillAssistantTests
         SkillModificatorInfoBase effect = kind switch
         {
             SkillType.Hypnosis => new PointsHypnosis(),
+            SkillType.RecoverUnits => new PointsRecoverUnits { recoverPercentTarget = 1 },
             SkillType.UfoTower => new PositionFlyingTower(), // it only arms those of its player, but shoots at others
             _ => new PointsSuppressDefense(),
         };

@@ -43,6 +43,18 @@ public class StrikingEffectTests
         Assert.Equal([0, 1], battle.gameplay.points.Select(point => point.owner.index));
     }
 
+    /// <summary>Whoever hops there as a soldier can move in, too.</summary>
+    [Fact]
+    public void SomeTakeTheBuildingThatTheyStrike()
+    {
+        var battle = Load(new SkillUnitsFilter(), new UnitsJumpingHeads { attackBuildingFilter = PlayersModule.PlayersFilter.Me, damageToPoints = 3, areSoldiers = true });
+        Send(battle, 10);
+        Advance(battle, 4);
+        TestSkill.Cast(battle.players.players[1], default);
+        Advance(battle, 7);
+        Assert.Equal([1, 1], battle.gameplay.points.Select(point => point.owner.index));
+    }
+
     /// <summary>Each needs a second to appear, and two for its way.</summary>
     [Fact]
     public void GhostsComeOneAfterTheOtherAndTakeTheBuilding()

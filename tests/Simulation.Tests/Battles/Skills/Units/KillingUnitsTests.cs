@@ -72,14 +72,16 @@ public class KillingUnitsTests
         Assert.Equal((origin, true), (unit.owner, unit.position.x > 100));
     }
 
-    [Fact]
-    public void AtItsEndTheGardenGivesAllBack()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void AtItsEndTheGardenGivesBackAllWhoRemember(float stayingShare, int owner)
     {
-        var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden()], units: 12, duration: 1);
+        var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden { stayingShare = stayingShare }], units: 12, duration: 1);
         AssertRepeatable(battle, 20);
         Assert.Equal((1, 12), (unit.owner.index, unit.group.countWithoutDead));
         Advance(battle, 1);
-        Assert.Equal((0, 12), (unit.owner.index, unit.group.countWithoutDead));
+        Assert.Equal((owner, 12), (unit.owner.index, unit.group.countWithoutDead));
     }
 
     [Fact]

@@ -116,6 +116,8 @@ public sealed partial class AISkillAssistant
         Petrify,
         GhostArmy,
         Possession,
+        SpiritedAway,
+        LivingMines,
     }
 
     /// <summary>Whether a skill is good or bad for those whom it hits.</summary>

@@ -13,6 +13,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     /// <summary>Most kinds only say whom they should hit. Those that have more to think of have a class of their own.</summary>
     private static readonly OrderedDictionary<SkillType, Rule> rules = new()
     {
+        [SkillType.BetrayalGarden] = OnBuilding(AISkillBuilding.Besieged),
         [SkillType.BetrayalGarden2] = OnCrowd(AISkillCrowd.Others),
         [SkillType.BlastUnits] = OnCrowd(AISkillCrowd.OwnAttackersAfar),
         [SkillType.BlizzardRain] = OnCrowd(AISkillCrowd.Others),
@@ -50,6 +51,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.KillAura] = OnCrowd(AISkillCrowd.OwnAttackers),
         [SkillType.KillLeavingUnits] = (ai, skill) => new AISkillWarChains(ai, skill),
         [SkillType.Landing] = OnBuilding(AISkillBuilding.Embattled),
+        [SkillType.LivingMines] = OnCrowd(AISkillCrowd.Others),
         [SkillType.Lock] = OnBuilding(AISkillBuilding.Target),
         [SkillType.Magnet] = OnBuilding(AISkillBuilding.Besieged),
         [SkillType.Mines] = (ai, skill) => new AISkillMines(ai, skill),
@@ -62,6 +64,8 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.Possession] = OnBuilding(AISkillBuilding.QuietStronghold),
         [SkillType.Rage] = OnCrowd(AISkillCrowd.OwnAttackers),
         [SkillType.Reaver] = OnBuilding(AISkillBuilding.Outpost),
+        [SkillType.RecoverUnits] = (ai, skill) => new AISkillRecoverUnits(ai, skill),
+        [SkillType.RedirectProduction] = (ai, skill) => new AISkillRedirectProduction(ai, skill),
         [SkillType.Resurrection] = OnBuilding(AISkillBuilding.Embattled),
         [SkillType.Reverse] = OnCrowd(AISkillCrowd.Attackers),
         [SkillType.Sabotage] = (ai, skill) => new AISkillSkeletonArmy(ai, skill),
@@ -72,6 +76,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.Silence] = (ai, skill) => new AISkillMoment(ai, skill),
         [SkillType.SkeletonArmy] = (ai, skill) => new AISkillSkeletonArmy(ai, skill),
         [SkillType.Slowdown] = OnCrowd(AISkillCrowd.Attackers),
+        [SkillType.SpiritedAway] = (ai, skill) => new AISkillSpiritedAway(ai, skill),
         [SkillType.StealSkill] = (ai, skill) => new AISkillStealSkill(ai, skill),
         [SkillType.StoneUnits] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.Swap] = OnBuilding(AISkillBuilding.Falling),
@@ -81,6 +86,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.UfoTower] = OnCrowd(AISkillCrowd.Attackers),
         [SkillType.Victim] = (ai, skill) => new AISkillVictim(ai, skill),
         [SkillType.WarChains] = (ai, skill) => new AISkillWarChains(ai, skill),
+        [SkillType.Wind] = (ai, skill) => new AISkillWind(ai, skill),
         [SkillType.Worm] = OnBuilding(AISkillBuilding.Stronghold),
     };
 

@@ -4,8 +4,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>As long as units are in the area they march for the caster. Whoever leaves it remembers where they belong.</summary>
-public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker
+public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
+    /// <summary>So many of them never do, from 0 to 1.</summary>
+    public float stayingShare;
+
+    float IModifiableEffectProportion.effectProportion { get => stayingShare; set => stayingShare = value; }
+
     /// <summary>Without the mark nobody would know whose the unit is.</summary>
     bool IUnitMarker.isIndelible => true;
 
@@ -54,6 +59,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
         {
             var origin = battle.players.GetByIndex(unit.marks.Get(info).number)!;
             unit.marks.Remove(info);
+            if (info.stayingShare > 0 && battle.random.GetFloat(0, 1) < info.stayingShare) return;
             unit.values.invisibleTimer = 0;
             unit.ChangeSide(origin.values.dead ? battle.players.neutral : origin);
         }

@@ -6,10 +6,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Nothing is left of units but their heads, which hop straight to the nearest building and strike it.</summary>
+/// <summary>Units become something that hops, across country and straight to the nearest building, and strikes there.</summary>
 public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
 {
-    /// <summary>Whose buildings they look for, seen from the owner of the units. Where there is none nobody loses their head.</summary>
+    /// <summary>Whose buildings they look for, seen from the owner of the units. Where there is none they stay what they are.</summary>
     public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
 
     /// <summary>In units of the map a second.</summary>
@@ -17,6 +17,9 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
 
     /// <summary>So many each of them kills.</summary>
     public float damageToPoints = 1;
+
+    /// <summary>There they fight like any soldier of the caster, and can take the building.</summary>
+    public bool areSoldiers;
 
     float ILineWalkerHandler.velocity => walkerVelocity;
     float IModifiableValue<SkillDamage>.value { get => damageToPoints; set => damageToPoints = value; }
@@ -27,7 +30,8 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
     public void OnWalkerFinished(Battle battle, in LineWalker walker)
     {
         var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);
-        point.fight.Strike(battle.players.InAlliance(caster, point.owner) ? new(caster, 1) : Blow.Crush(caster, damageToPoints));
+        point.fight.Strike(battle.players.InAlliance(caster, point.owner) ? new(caster, 1)
+            : areSoldiers ? new(caster, 1, damageToPoints) : Blow.Crush(caster, damageToPoints));
     }
 
     public sealed class Modificator(UnitsJumpingHeads info) : UnitsModificatorBase(info)

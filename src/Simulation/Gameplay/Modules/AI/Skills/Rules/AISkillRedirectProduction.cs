@@ -1,0 +1,30 @@
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Lets all recruits come to life at the front, as long as enough of them are made elsewhere.</summary>
+public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    private readonly float duration = skill.skillData.items[0].deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0;
+
+    protected override bool TryToUseSkill()
+    {
+        var front = FindBestTarget(MeasureFront);
+        return front != null && CountRecruits(front) >= leastUnits && UseSkill(front.position);
+    }
+
+    /// <summary>The nearer enemies are, the better. One that is lost already needs no recruits.</summary>
+    private float? MeasureFront(AI6MapState.PointState state)
+        => state.point.owner == player && state.fullDefense >= 0 && AI6Shared.GetMinDistanceToEnemyPoints(state.point, player) is > 0 and var distance
+            ? -distance : null;
+
+    private float CountRecruits(Gameplay.PointInfo front)
+    {
+        var perSecond = 0f;
+        foreach (var point in battle.gameplay.points)
+            if (point != front && point.owner == player && point.houseModule.CanIncreaseCount()) perSecond += AI6Shared.GetPointProductionSpeed(point);
+        return perSecond * duration;
+    }
+}
