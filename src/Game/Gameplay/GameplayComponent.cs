@@ -38,6 +38,7 @@ public sealed partial class GameplayComponent : WindowComponent
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
+        perception.frame.Update();
         (look, gaze) = (new(this), new(camera));
         look.LookHome();
         camera.shift = FindScreen();
@@ -138,6 +139,7 @@ public sealed partial class GameplayComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        perception.frame.Update();
         look.Update(elapsed);
         gaze.Update(elapsed);
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
@@ -170,5 +172,5 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
     private Vector2 FindScreen()
-        => gaze.place is { } place ? place - camera.middle : battle.battleRoyal is { } royal && actor != null ? royal.GetFrame(actor).position : look.shift - battle.multiscreen.offset;
+        => gaze.place is { } place ? place - camera.middle : perception.frame.place?.position ?? look.shift - battle.multiscreen.offset;
 }

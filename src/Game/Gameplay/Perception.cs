@@ -13,8 +13,11 @@ public sealed class Perception(Battle battle)
 {
     private readonly FogOfWar? fogOfWar = battle.GetModule<FogOfWar>();
 
+    /// <summary>Where everybody sees only a part of the land.</summary>
+    public ShownFrame frame { get; } = new(battle);
+
     /// <summary>Whether no fog hides what happens at a place.</summary>
-    public bool IsVisible(Vector2 place) => fogOfWar?.IsVisible(place) != false;
+    public bool IsVisible(Vector2 place) => frame.Contains(place) && fogOfWar?.IsVisible(place) != false;
 
     public bool IsVisible(Unit unit) => IsVisible(unit.position) && !IsHidden(unit);
 
@@ -38,10 +41,10 @@ public sealed class Perception(Battle battle)
         return (IsCountOpen(point) || rules?.IsShown(point) == true) && rules?.IsHidden(point) != true;
     }
 
-    /// <summary>The dark is silent, but for what is on the player's own side or happens at no place.</summary>
+    /// <summary>The dark is silent, but for what is on the player's own side or happens at no place. Beyond the frame all is silent.</summary>
     public bool IsHeard(Player? owner, Vector2? place)
         => !battle.HasMode(Battle.Mode.NoHUD)
-            && (place is not { } there || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false) || IsVisible(there));
+            && (place is not { } there || IsVisible(there) || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
 
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral

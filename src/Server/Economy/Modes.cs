@@ -19,6 +19,9 @@ public sealed class Modes
         return daily[day % daily.Length];
     }
 
+    /// <param name="place">From 1; 0 for none.</param>
+    public int GetGoldOfPlace(BattleType type, int place) => Array.Find(all, mode => mode.type == type)?.goldOfPlaces.ElementAtOrDefault(place - 1) ?? 0;
+
     public sealed class Mode
     {
         /// <summary>The number by which the game knows it.</summary>
@@ -30,5 +33,8 @@ public sealed class Modes
 
         /// <summary>It can be the kind of the day.</summary>
         public bool isDaily;
+
+        /// <summary>Gold for the first place, the second and so on, beside what a victory or a defeat brings: who loses against so many has often fought well.</summary>
+        public int[] goldOfPlaces = [];
     }
 }

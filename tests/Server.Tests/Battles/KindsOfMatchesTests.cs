@@ -22,6 +22,7 @@ public sealed class KindsOfMatchesTests
     [InlineData(1, BattleType.KingOfTheHill, ModType.KingOfTheHill, 2)]
     [InlineData(1, BattleType.FFA1x1x1x1, ModType.Conquest, 4)]
     [InlineData(2, BattleType.Unranked2x2, ModType.Conquest, 4)]
+    [InlineData(2, BattleType.BattleRoyal, ModType.Conquest, 8)]
     public async Task EachIsPlayedByItsRulesAndBringsItsReward(int people, BattleType type, ModType winMode, int seats)
     {
         var first = new Life();
@@ -52,6 +53,7 @@ public sealed class KindsOfMatchesTests
     [InlineData(BattleType.KingOfTheHill, 2)]
     [InlineData(BattleType.Domination, 4)]
     [InlineData(BattleType.FFA1x1x1x1, 6)]
+    [InlineData(BattleType.BattleRoyal, 6)]
     public void NobodyPlaysWhatIsStillClosedToThem(BattleType type, int opensAfter)
     {
         var life = new Life();

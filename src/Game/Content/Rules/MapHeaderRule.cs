@@ -7,8 +7,7 @@ namespace VL2.Content.Rules;
 
 internal sealed class MapHeaderRule : RecordRule<MapHeader>
 {
-    /// <summary>Only battle royal, which shrinks its map, has room for so many.</summary>
-    private const int TooManyPlayers = 8;
+    private const int Most = 8;
 
     protected override void Check(MapHeader map)
     {
@@ -17,7 +16,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(!map.title.IsNone(), "title", "A map needs a title");
         Expect(map.mapData != null, "mapData", "There is nothing to play on");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
-        Expect(players.Length is > 1 and < TooManyPlayers, "players", $"A map is made for 2 to {TooManyPlayers - 1} players");
+        var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? Most : MapHeader.MostOnOneScreen;
+        Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
         Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players",

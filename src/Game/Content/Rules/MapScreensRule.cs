@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules;
@@ -16,15 +17,17 @@ internal sealed class MapScreensRule : RecordRule<MapHeader>
         if (map.GetCachedData() is not { } data) return;
         var screens = new MapScreens(map, data);
         for (var i = 0; i < data.pointsOnMap.Count; i++)
-            Expect(screens.ToScreen(data.points.list[i].position) is { x: >= Left and <= Right, y: >= Bottom and <= Top }, $"mapData.points.list.{i}",
+            Expect(screens.FindSeen(data.points.list[i].position).ToArray() is { Length: > 0 } seen && Array.TrueForAll(seen, IsInView), $"mapData.points.list.{i}",
                 $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}, seen from the middle of a screen");
         var reach = map.size / 2 - MultiscreenModule.halfScreenSize;
-        Expect(screens.places.All(place => MathF.Abs(place.x) <= reach.x && MathF.Abs(place.y) <= reach.y), "customMapSize",
+        if (!data.environment.battleRoyal.isUsed) Expect(screens.places.All(place => MathF.Abs(place.x) <= reach.x && MathF.Abs(place.y) <= reach.y), "customMapSize",
             "The script leads the screen beyond the map, whose middle is 0, 0");
         var steps = data.environment.mapScrollerConfig.actionSequence ?? [];
         for (var i = 0; i < steps.Length; i++)
             if (FindFault(steps[i], data) is { } fault) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", fault);
     }
+
+    private static bool IsInView(Vector2 seen) => seen is { x: >= Left and <= Right, y: >= Bottom and <= Top };
 
     private static string? FindFault(MapScrollerActionBase step, MapData map) => step switch
     {

@@ -57,7 +57,7 @@ public sealed partial class HUDScreen
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        players = new PlayersBarComponent(gameplay.battle, isNarrow: people.Count > 2);
+        players = new PlayersBarComponent(gameplay.battle, gameplay.perception.frame, isNarrow: people.Count > 2);
         usuallyBelowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
         modes = ui.Root(new ModeDisplayComponent(this).Align(Align.Stretch, Align.Start));
         Keep(() => modes.Margin((Theme.gap, belowPlayers, Theme.gap, Strip)));

@@ -32,7 +32,7 @@ public class MapCamera : Camera
         ground = world.Add(new GroundView(pictures, header, map));
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
         var places = map.pointsOnMap.Select(point => point.position).Concat(ground.scenery.sights)
-            .Select(place => isWhole ? place : Vector2.Min(Vector2.Max(screens.ToScreen(place), -edge), edge)).ToList();
+            .SelectMany(place => isWhole ? [place] : screens.FindSeen(place).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge))).ToList();
         if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {

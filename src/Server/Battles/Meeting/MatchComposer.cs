@@ -61,7 +61,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people) => map.isForFreePlay && (wish.conditions == 0 || EventMatches.IsFor(map)) && (people == 1
-        ? wish.players <= 0 || map.players!.Length == wish.players
+        ? wish.players == map.players!.Length || (wish.players <= 0 && !map.isForMany)
         : map.multiplayer && map.players!.Length == wish.mostPeople);
 
     /// <summary>

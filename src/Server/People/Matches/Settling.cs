@@ -102,7 +102,8 @@ public static class Settling
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (result == rules.win) drop.slotChest = AddChest(person, rules);
-        own.gold = result.gold + (result == rules.win ? GetGoldOfTheDay(turn, hero, match) : 0);
+        own.gold = result.gold + (result == rules.win ? GetGoldOfTheDay(turn, hero, match) : 0)
+            + turn.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
         Reward reward =
         [
             new Gold { count = own.gold }, new Copies { count = result.copies }, new Souls { count = result.souls },

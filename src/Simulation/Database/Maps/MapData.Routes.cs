@@ -30,7 +30,8 @@ public sealed partial class MapData
 
     /// <summary>Nobody walks between places outside the map, nor to buildings that are never seen together.</summary>
     public bool NeedsRoute(int from, int to)
-        => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap;
+        => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap
+            && (!environment.battleRoyal.isUsed || environment.battleRoyal.HoldsBoth(points.list[from].position, points.list[to].position));
 
     private void AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
     {

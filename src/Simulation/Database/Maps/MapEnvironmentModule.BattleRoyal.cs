@@ -4,12 +4,53 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapEnvironmentModule
 {
-    /// <summary>How the playable part of the map shrinks in a battle royal.</summary>
+    /// <summary>How the playable part of the map moves and shrinks in a battle royal.</summary>
     public sealed class BattleRoyal
     {
+        /// <summary>Whoever has their first building in one of these begins there.</summary>
         public Element[]? startPositions;
         public Element[]? points;
         public uint addTicksForSuddenDeath;
+
+        public bool isUsed => startPositions is { Length: > 0 };
+
+        /// <summary>All frames in which somebody can ever stand still.</summary>
+        public IEnumerable<Rect> frames => (startPositions ?? []).Concat(points ?? []).Select(element => element.rect);
+
+        /// <summary>Where a frame stands that began as this one, after some ticks.</summary>
+        public Rect GetFrame(Element element, long ticks)
+        {
+            while (true)
+            {
+                ticks -= element.durationInTicks;
+                if (ticks < 1 || element.nextIndex < 0) return element.rect;
+                var next = points![element.nextIndex];
+                if (ticks < element.durationToNext) return Lerp(element.rect, next.rect, (float)ticks / element.durationToNext);
+                ticks -= element.durationToNext;
+                element = next;
+            }
+        }
+
+        /// <summary>Whether one frame ever holds both places: else nobody can go from one to the other.</summary>
+        public bool HoldsBoth(Vector2 place, Vector2 other)
+        {
+            const int Steps = 24;
+            foreach (var element in (startPositions ?? []).Concat(points ?? []))
+                for (var i = 0; i < Steps; i++)
+                {
+                    var frame = element.nextIndex < 0 ? element.rect : Lerp(element.rect, points![element.nextIndex].rect, (float)i / Steps);
+                    if (Contains(frame, place) && Contains(frame, other)) return true;
+                }
+            return false;
+        }
+
+        /// <summary>The place of a frame is its middle.</summary>
+        public static bool Contains(Rect frame, Vector2 place)
+            => new Rect(frame.x - frame.width / 2, frame.y - frame.height / 2, frame.width, frame.height).Contains(place);
+
+        private static Rect Lerp(Rect from, Rect to, float part) => new(
+            Arithmetic.Lerp(from.x, to.x, part), Arithmetic.Lerp(from.y, to.y, part),
+            Arithmetic.Lerp(from.width, to.width, part), Arithmetic.Lerp(from.height, to.height, part));
 
         public sealed class Element
         {

@@ -11,10 +11,15 @@ public sealed partial class MapHeader
     /// <summary>The size of most maps, and of the part of a larger one that is played on at a time.</summary>
     public static readonly Vector2 screenSize = new(2720, 1520);
 
+    /// <summary>Only where each has a frame of their own there is room for more, and they play nothing but battle royal there.</summary>
+    public const int MostOnOneScreen = 4;
+
     private MapData? cache;
 
     /// <summary>The battlefield is larger than the screen: players look around.</summary>
     public bool isWide => gameplayRectOffset is not { left: 0, right: 0, top: 0, bottom: 0 };
+
+    public bool isForMany => players is { Length: > MostOnOneScreen };
 
     public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
 

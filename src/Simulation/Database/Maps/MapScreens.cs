@@ -8,10 +8,15 @@ public sealed class MapScreens(MapHeader header, MapData map)
     private readonly RectOffset around = header.gameplayRectOffset;
 
     /// <summary>The middle of each place to which the script leads the battle, from the first on.</summary>
-    public IReadOnlyList<Vector2> places { get; } = FindPlaces(map.environment.mapScrollerConfig);
+    public IReadOnlyList<Vector2> places { get; } = FindPlaces(map.environment);
 
     /// <summary>Where a place is on the screen that shows it best, seen from the middle of that screen.</summary>
     public Vector2 ToScreen(Vector2 place) => places.Select(screen => ToScreen(place, screen)).MinBy(seen => seen.sqrMagnitude);
+
+    /// <summary>Everywhere on a screen where it can be seen. Where all have frames of their own, it can lie in several of them.</summary>
+    public IEnumerable<Vector2> FindSeen(Vector2 place) => map.environment.battleRoyal.isUsed
+        ? from frame in map.environment.battleRoyal.frames where MapEnvironmentModule.BattleRoyal.Contains(frame, place) select place - frame.position
+        : [ToScreen(place)];
 
     /// <summary>Whoever can look around comes as near to it as possible.</summary>
     private Vector2 ToScreen(Vector2 place, Vector2 screen)
@@ -20,6 +25,11 @@ public sealed class MapScreens(MapHeader header, MapData map)
         return seen - new Vector2(float.Clamp(seen.x, -around.left, around.right), float.Clamp(seen.y, -around.bottom, around.top));
     }
 
-    private static Vector2[] FindPlaces(MapEnvironmentModule.MapScrollerConfig script)
-        => [script.startPosition, .. (script.actionSequence ?? []).OfType<Gameplay.Modules.Environment.MoveScreen>().Select(step => step.position)];
+    /// <summary>Where all have frames of their own, these are the places.</summary>
+    private static Vector2[] FindPlaces(MapEnvironmentModule map) => map.battleRoyal.isUsed
+        ? [.. map.battleRoyal.frames.Select(frame => frame.position)]
+        : [map.mapScrollerConfig.startPosition, .. FindSteps(map.mapScrollerConfig).Select(step => step.position)];
+
+    private static IEnumerable<Gameplay.Modules.Environment.MoveScreen> FindSteps(MapEnvironmentModule.MapScrollerConfig script)
+        => (script.actionSequence ?? []).OfType<Gameplay.Modules.Environment.MoveScreen>();
 }

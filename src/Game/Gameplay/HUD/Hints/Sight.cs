@@ -34,7 +34,8 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
-        yield return new("Tide", () => battle.battleRoyal != null, isVital: true);
+        yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
+        yield return new("Lantern", () => battle.battleRoyal != null && !gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Cave", () => battle.gameplay.caves.Count > 0, isVital: true);
         yield return new("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 } graveyard ? [graveyard.position] : null, isVital: true);
         yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });

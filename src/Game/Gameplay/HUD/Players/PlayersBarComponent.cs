@@ -15,9 +15,12 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly float[] shares;
     private readonly float leastWidth, usualWidth;
 
+    private readonly ShownFrame frame;
+
     /// <param name="isNarrow">Others need the room beside it.</param>
-    public PlayersBarComponent(Battle battle, bool isNarrow = false)
+    public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow = false)
     {
+        this.frame = frame;
         players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
@@ -78,12 +81,11 @@ internal sealed class PlayersBarComponent : WindowComponent
     }
 
     /// <summary>Where each player has a screen of their own, only those matter who are seen on it.</summary>
-    private static bool IsNear(Player player)
+    private bool IsNear(Player player)
     {
-        var battle = player.battle;
-        if (battle.battleRoyal == null || player.isLocalNotBot) return true;
+        if (frame.owner is not { } me || player == me) return true;
         if (player.values.dead) return false;
-        var (me, screens) = (battle.players.firstLocalPlayerNotBot, battle.multiscreen);
+        var (battle, screens) = (player.battle, player.battle.multiscreen);
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && screens.IsPointInsideScreen(me, point)) return true;
         foreach (var group in battle.units.groups)

@@ -70,7 +70,7 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         base.LateUpdate(elapsed);
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
-            && root.battle.multiscreen.IsPointInsideScreen(root.viewer, info) ? 1 : 0;
+            && root.battle.multiscreen.IsPointInsideScreen(root.perception.frame.owner, info) ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
         upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();

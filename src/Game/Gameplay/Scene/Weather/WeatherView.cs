@@ -10,7 +10,7 @@ public sealed class WeatherView : Node
     {
         var (weather, season) = (root.battle.setup.startParameters.mapWeather, root.battle.setup.startParameters.mapSeason);
         Add(new Gusts(root)); // skills can call a wind anywhere
-        if (root.battle.battleRoyal is { } royal) root.layers.fog.Add(new Tide(root, royal));
+        if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
         if (weather.HasFlag(MapWeather.Snow) && season == MapSeason.Winter) Add(new Snowfall(root));

@@ -1,0 +1,60 @@
+using KX;
+
+namespace VL2.Gameplay.Scene.Weather;
+
+/// <summary>The edge of the land on which somebody can act now, in slow waves. It is nearly a square, so that it keeps to its corners.</summary>
+/// <param name="waveHeight">How far it rolls to and fro.</param>
+internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
+{
+    public const int Steps = 160;
+
+    /// <summary>How many waves roll around the land, and how fast.</summary>
+    private const float Waves = 14, Speed = 1.1f;
+
+    /// <summary>A circle would have 2. With more the edge comes nearer to the corners.</summary>
+    private const float Squareness = 9;
+
+    /// <summary>How far ahead one sees it come, in seconds.</summary>
+    private const float Ahead = 15;
+
+    private static readonly Vector2[] square = [.. Enumerable.Range(0, Steps + 1).Select(i => FindOnSquare((float)i % Steps / Steps))];
+
+    private float time;
+
+    /// <summary>A closed line.</summary>
+    public Vector2[] places { get; } = new Vector2[Steps + 1];
+
+    public void Update(float elapsed) => time += elapsed;
+
+    /// <summary>Finds it around this land.</summary>
+    /// <param name="lag">By which part of a wave it comes later.</param>
+    /// <param name="outside">So much farther out.</param>
+    public Vector2[] Surround(Rect land, float lag = 0, float outside = 0)
+    {
+        for (var i = 0; i <= Steps; i++)
+        {
+            var part = (float)i % Steps / Steps;
+            var wave = (part * Waves + lag) * MathF.Tau;
+            var roll = MathF.Sin(wave + time * Speed) + 0.5f * MathF.Sin(part * 23 * MathF.Tau - time * Speed * 1.4f);
+            places[i] = land.center + square[i] * (land.size / 2 + Vector2.one * (roll * waveHeight + outside));
+        }
+        return places;
+    }
+
+    /// <summary>The land as it is now.</summary>
+    public Rect FindNow(Battle battle) => FromMiddle(battle.battleRoyal!.GetFrame(frame.owner!));
+
+    /// <summary>What will be left of it soon.</summary>
+    public Rect FindSoon(Battle battle) => FromMiddle(battle.battleRoyal!.GetFrame(frame.owner!, (long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
+
+    /// <summary>Goes once around a square with round corners, whose sides are 1 away from its middle.</summary>
+    private static Vector2 FindOnSquare(float part)
+    {
+        var (side, along) = ((int)(part * 4), part * 8 % 2 - 1);
+        var place = side switch { 0 => new Vector2(along, -1), 1 => new(1, along), 2 => new(-along, 1), _ => new(-1, -along) };
+        return place / MathF.Pow(MathF.Pow(MathF.Abs(place.x), Squareness) + MathF.Pow(MathF.Abs(place.y), Squareness), 1 / Squareness);
+    }
+
+    /// <summary>Frames are kept by their middle.</summary>
+    private static Rect FromMiddle(Rect frame) => new(frame.x - frame.width / 2, frame.y - frame.height / 2, frame.width, frame.height);
+}
