@@ -44,7 +44,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>These show what they can do only when enemies come.</summary>
     private static readonly SkillType[] forDefence
         = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
-            SkillType.SpiritedAway, SkillType.Wind];
+            SkillType.SpiritedAway, SkillType.Wind, SkillType.IncreaseSpeedArea];
 
     private readonly SkillData skill = card.skillDescription!.skillResource!;
     private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
@@ -111,10 +111,10 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     private void Cast()
     {
-        List<Vector2> places = [foreign.position, own.position];
+        List<Vector2> places = isForAttackers ? [own.position, foreign.position] : [foreign.position, own.position];
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) places.Add(unit.position);
-        if (filter is SkillPlayersFilter) places.RemoveAt(0);
+        if (filter is SkillPlayersFilter) places.Remove(foreign.position);
         place = places.MaxBy(at => filter.GetObjects(new(caster, skill, at))?.Count ?? 0);
         if (battle.skills.FindItemBySlotIndex(caster, 0)!.isInVain) LetEnemyCast();
         caster.energy.AddEnergy(Energy);
@@ -132,6 +132,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private void SendOn()
     {
         if (!isForPoints) return;
+        if (skill.botSkill == SkillType.KillLeavingUnits) Send(foreign, own);
         if (foreign.owner != caster && foreign.Obeys(caster))
         {
             foreign.garrison.Add(Army);

@@ -21,7 +21,7 @@ public class SkillAssistantTests
     private const string Cast = "ActivateSkillElement_RPC";
 
     private static readonly SkillType[] areForUnits
-        = [SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.Reverse, SkillType.Sacrifice, SkillType.ThrowBack, SkillType.UfoTower];
+        = [SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice, SkillType.ThrowBack, SkillType.UfoTower];
 
     /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
     [Theory]
@@ -46,6 +46,9 @@ public class SkillAssistantTests
     [InlineData(SkillType.RecoverUnits, "", "1>1")]
     [InlineData(SkillType.FullMorale, "0>3:30", "3>3")]
     [InlineData(SkillType.IncreaseMorale, "2>0:40", "0>0")]
+    [InlineData(SkillType.IncreaseSpeedArea, "3>1:40 2>4:50", "1>1")]
+    [InlineData(SkillType.KillLeavingUnits, "3>2:40 2>3:10", "3>3")]
+    [InlineData(SkillType.KillTrain, "2>4:30 3>1:20", "3>1")]
     public void EachSkillIsCastWhereItHelps(SkillType kind, string armies, string place)
     {
         var battle = Load(kind);

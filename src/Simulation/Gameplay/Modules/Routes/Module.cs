@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -58,6 +59,22 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             (longest, direction) = (route, itsDirection);
         }
         return longest;
+    }
+
+    /// <summary>Of all open ways that begin there the one that leads past a place most closely.</summary>
+    public Route? FindPassing(PointInfo from, Vector2 place, out bool direction)
+    {
+        const float Step = 40;
+        (Route? nearest, var least) = (null, float.PositiveInfinity);
+        direction = false;
+        foreach (var route in routes)
+        {
+            if ((route.fromPoint != from && route.toPoint != from) || route.isLocked) continue;
+            for (var way = 0f; way <= route.spline.length; way += Step)
+                if ((route.spline.GetPosition(0, way, true) - place).sqrMagnitude is var distance && distance < least)
+                    (nearest, least, direction) = (route, distance, route.fromPoint == from);
+        }
+        return nearest;
     }
 
     public Route? FindFlyingRoute(PointInfo from, PointInfo to, out bool direction)

@@ -46,6 +46,23 @@ public class KillingUnitsTests
         Assert.Equal((expected, expected), (players[0].stats.Get(UnitsDeadBySkills), players[1].stats.Get(UnitsKilledByPlayerSkills)));
     }
 
+    /// <summary>It comes out of the caster's house on the right. Its way is 800 long, and at its end it turns round.</summary>
+    [Fact]
+    public void ACartRollsAlongTheRoadAtWhichItsPlayerPointsAndBack()
+    {
+        var cart = new UnitsKillTrain { followsRoad = true, comesBack = true, targetPosition = new(0, 900), size = new(80, 400), speed = 400, maxSpeed = 400 };
+        var (battle, _) = CastOnArmy([cart], units: 20, duration: 10);
+        foreach (var expected in new[] { 0, -400, 0 })
+        {
+            Advance(battle, 1);
+            var place = Assert.Single(battle.skills.FindEffects<UnitsKillTrain.Modificator>()).FindMovingPlace(1)!.Value;
+            Assert.Equal(expected, place.x, 30f);
+        }
+        Assert.Equal(20, battle.players.players[0].stats.Get(UnitsDeadBySkills));
+        AssertRepeatable(battle, 40);
+        Assert.Empty(battle.skills.FindEffects<UnitsKillTrain.Modificator>());
+    }
+
     [Fact]
     public void AWhirlwindRunsAroundInEverWiderRounds()
     {

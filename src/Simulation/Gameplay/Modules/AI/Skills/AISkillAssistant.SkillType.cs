@@ -118,6 +118,8 @@ public sealed partial class AISkillAssistant
         Possession,
         SpiritedAway,
         LivingMines,
+        KillTrain,
+        KillContinuous,
     }
 
     /// <summary>Whether a skill is good or bad for those whom it hits.</summary>

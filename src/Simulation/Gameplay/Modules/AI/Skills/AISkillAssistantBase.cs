@@ -18,6 +18,9 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>From one look for a chance to the next, in seconds. Nobody thinks of a skill all the time.</summary>
     private const float LookPause = 0.4f;
 
+    /// <summary>So far around the place of the cast.</summary>
+    private const float TrainRange = 120;
+
     protected readonly AIBase ai = ai;
     public readonly SkillItem skill = skill;
     private readonly SkillDataElement? element = FindElement(skill);
@@ -141,11 +144,15 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>The part of the skill that players pay for.</summary>
     private static SkillDataElement? FindElement(SkillItem skill) => Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
 
-    /// <summary>Whom it hits. A tower in the air shoots at others than it helps, and a whirlwind itself is narrow, but it comes around.</summary>
+    /// <summary>
+    /// Whom it hits. A tower in the air shoots at others than it helps, a whirlwind itself is narrow, but it comes around, and what runs
+    /// down a road meets those who march there in a row.
+    /// </summary>
     private static SkillUnitsFilter? FindArea(SkillItem skill)
     {
         if (FindElement(skill)?.filter is not SkillUnitsFilter filter) return null;
         return FindEffect<PositionFlyingTower>(skill) is { } tower ? new() { inRange = tower.range, ownerFilter = PlayersModule.PlayersFilter.Enemies }
+            : FindEffect<UnitsKillTrain>(skill) != null ? new() { inRange = TrainRange, ownerFilter = filter.ownerFilter }
             : FindEffect<UnitsTornado>(skill) is { } whirlwind ? new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter }
             : filter;
     }

@@ -60,6 +60,21 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => Reserves(rule, state) != null && !state.point.upgradeData.upgrading && AI6Shared.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
             ? cost : null;
 
+    /// <summary>Where the most are about to arrive of whom the player knows what they want: their own, and those who attack them.</summary>
+    public static float? Crossing(AISkillBuilding rule, AI6MapState.PointState state)
+        => state.minTimeToIncomeAttack > Soon ? null
+            : state.playerUnitsOnTheWay[rule.player.index] + (state.point.owner == rule.player ? state.attackerUnitsOnTheWay : 0);
+
+    /// <summary>Where the most enemies are still about to leave.</summary>
+    public static float? Exit(AISkillBuilding rule, AI6MapState.PointState state)
+    {
+        if (!rule.IsEnemy(state.point.owner)) return null;
+        var coming = 0;
+        foreach (var group in rule.battle.units.groups)
+            if (group.fromPoint == state.point && !group.closed && rule.Sees(group)) coming += group.values.needCount - group.values.count;
+        return coming;
+    }
+
     private static bool IsAttacked(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay > 0 && state.minTimeToIncomeAttack <= Soon;
 }

@@ -9,7 +9,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The next units that leave the building fly straight to where they are sent, whatever lies between.</summary>
-public sealed class PointsFlyingUnits : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableEffectForce
+public sealed class PointsFlyingUnits
+    : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableEffectForce, IModifiableCustomFlag
 {
     public float speedCoefficient = 1.2f;
 
@@ -45,6 +46,7 @@ public sealed class PointsFlyingUnits : SkillPointModificatorInfoBase, IModifiab
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }
     float IModifiableUnitsCount.effectUnitsCount { get => maxValue; set => maxValue = (int)value; }
     float IModifiableEffectForce.effectForce { get => attackCoefficient; set => attackCoefficient = value; }
+    bool IModifiableCustomFlag.useCustom { set => ignoredByTowers = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

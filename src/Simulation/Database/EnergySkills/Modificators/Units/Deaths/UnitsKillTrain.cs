@@ -1,14 +1,24 @@
 using KX;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Something sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.</summary>
-public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase
+public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
     /// <summary>Its goal, from where it sets out.</summary>
     public Vector2 targetPosition;
+
+    /// <summary>
+    /// It comes out of the caster's building that is nearest to the place of the cast, and takes the road that leads past there. Then only
+    /// the distance of its goal counts.
+    /// </summary>
+    public bool followsRoad;
+
+    /// <summary>At its goal it turns round, once.</summary>
+    public bool comesBack;
 
     /// <summary>How large it is.</summary>
     public Vector2 size;
@@ -29,59 +39,78 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase
     /// <summary>So near its goal it has arrived.</summary>
     public float distanceToDeath = 0.01f;
 
+    bool IModifiableCustomFlag.useCustom { set => comesBack = value; }
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(UnitsKillTrain info) : UnitsModificatorBase(info)
     {
-        private readonly float length = info.targetPosition.magnitude;
-
         protected override bool actsOnArea => true;
 
-        private Rect body
-        {
-            get
-            {
-                var corner = FindPlace(Memory<Run>().way) - info.size / 2;
-                return new(corner.x, corner.y, info.size.x, info.size.y);
-            }
-        }
-
         public override Vector2? FindMovingPlace(float tickProgress)
+            => values.isUsed ? Vector2.Lerp(Memory<Run>().previousPlace, Memory<Run>().place, tickProgress) : null;
+
+        protected override void OnUsed()
         {
             ref var run = ref Memory<Run>();
-            return FindPlace(Arithmetic.Lerp(run.previousWay, run.way, tickProgress));
+            (run.speed, run.length, run.route) = (info.speed, info.targetPosition.magnitude, -1);
+            if (info.followsRoad && FindRoad(out var direction) is { } road)
+                (run.route, run.direction, run.length) = (road.index, direction ? 1 : 0, float.Min(run.length, road.spline.length));
+            run.place = run.previousPlace = FindPlace(run);
         }
-
-        protected override void OnUsed() => Memory<Run>().speed = info.speed;
 
         protected override void OnTick(float deltaTime)
         {
             Drive(ref Memory<Run>(), deltaTime);
             base.OnTick(deltaTime);
-            if (Memory<Run>().speed <= 0 || length - Memory<Run>().way <= info.distanceToDeath) skillElement.Deactivate();
+            ref var run = ref Memory<Run>();
+            if (run.speed > 0 && run.length - run.way > info.distanceToDeath) return;
+            if (info.comesBack && run.isBack == 0) (run.isBack, run.way, run.speed) = (1, run.length - run.way, info.speed);
+            else skillElement.Deactivate();
         }
 
         protected override void Apply(Unit unit, float deltaTime)
         {
-            if (body.Contains(unit.position)) unit.KillBySkill(owner, skillElement.position, info.effectType);
+            var corner = Memory<Run>().place - info.size / 2;
+            if (new Rect(corner.x, corner.y, info.size.x, info.size.y).Contains(unit.position)) unit.KillBySkill(owner, skillElement.position, info.effectType);
         }
 
         private void Drive(ref Run run, float deltaTime)
         {
             if (run.way <= info.accelerationDistance) run.speed = float.Min(run.speed + info.acceleration * deltaTime, info.maxSpeed);
-            if (length - run.way <= info.decelerationDistance) run.speed = float.Max(run.speed - info.deceleration * deltaTime, 0);
-            (run.previousWay, run.way) = (run.way, float.Min(run.way + run.speed * deltaTime, length));
+            if (run.length - run.way <= info.decelerationDistance) run.speed = float.Max(run.speed - info.deceleration * deltaTime, 0);
+            run.way = float.Min(run.way + run.speed * deltaTime, run.length);
+            (run.previousPlace, run.place) = (run.place, FindPlace(run));
         }
 
-        private Vector2 FindPlace(float way) => skillElement.position + info.targetPosition.normalized * way;
+        private Vector2 FindPlace(in Run run)
+        {
+            var way = run.isBack != 0 ? run.length - run.way : run.way;
+            return battle.routes.GetByIndex(run.route)?.spline.GetPosition(0, way, run.direction != 0)
+                ?? skillElement.position + info.targetPosition.normalized * way;
+        }
+
+        private Route? FindRoad(out bool direction)
+        {
+            direction = true;
+            return battle.gameplay.GetNearestPoint(skillElement.position, maxRadius: -1, point => point.owner == owner) is { } start
+                ? battle.routes.FindPassing(start, skillElement.position, out direction) : null;
+        }
 
         private struct Run
         {
             public float speed;
 
-            /// <summary>So far it has come.</summary>
+            /// <summary>So far it has come, of so much.</summary>
             public float way;
-            public float previousWay;
+            public float length;
+
+            /// <summary>The road on which it is, and whether it goes there as the map describes it; -1 for none.</summary>
+            public int route;
+            public int direction;
+            public int isBack;
+            public Vector2 place;
+            public Vector2 previousPlace;
         }
     }
 }

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
-/// <summary>Sends a wave from the building that is attacked most to where its attackers come from.</summary>
+/// <summary>Sends a wave, or raises a wall, from the building that is attacked most to where its attackers come from.</summary>
 public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
