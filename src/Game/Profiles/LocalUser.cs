@@ -38,9 +38,6 @@ public abstract class LocalUser : UserProfile
     /// <summary>In which tries of something new the player takes part.</summary>
     public string[] splitTests { get; internal set; } = [];
 
-    /// <summary>Skill cards are used up by playing.</summary>
-    public bool isBoostersActive => HasAnySplitTest("st80051.a");
-
     /// <summary>The newest version of the game that the server knows.</summary>
     public string versionAvailable { get; internal set => Set(ref field, value, VersionAvailableChanged); } = "";
 

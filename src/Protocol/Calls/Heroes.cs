@@ -13,7 +13,6 @@ public static partial class Calls
         public static readonly Call<SetSkinTO, BuyHeroResponseTO> Choose = new("v/hero/saveHero");
 
         public static readonly Call<IdTO, DropItemResponseTO> LevelUp = new("v/profile/craft");
-        public static readonly Call<ChargeTO, ChargeResponseTO> Charge = new("v/hero/charge") { waitsFor = "boosters" };
         public static readonly Call<SetSkinTO, ModelTO> SetSkin = new("v/hero/setHeroSkin");
         public static readonly Call<SetSkinTO, ModelTO> SetUnitSkin = new("v/hero/setHeroUnitSkin");
         public static readonly Call<SetSkinTO, ModelTO> SetBuildingSkin = new("v/hero/setHeroBuildingSkin");

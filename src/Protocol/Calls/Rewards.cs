@@ -22,7 +22,6 @@ public static partial class Calls
         /// <summary>One of the free uses of the day.</summary>
         public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
 
-        public static readonly Call<IdTO, ModelTO> UseFreeCharges = new("v/market/videoCharges") { waitsFor = "boosters" };
         public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { onlyReads = true };
         public static readonly Call<MineClaimRewardTO, MineClaimResponseTO> TakeFromMine = new("v/market/mines/claimDailyReward");
         public static readonly Call<ModelTO, CinemaTO> GetCinema = new("v/market/getCinema") { onlyReads = true, waitsFor = "a cinema" };

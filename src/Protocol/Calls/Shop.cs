@@ -17,7 +17,6 @@ public static partial class Calls
         public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
-        public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster") { waitsFor = "boosters" };
         public static readonly Call<ModelTO, MerchantsShopResponseDataTO> GetMerchant = new("v/profile/merchant/getWithProducts") { onlyReads = true };
         public static readonly Call<IdTO, MerchantsShopRollResponseTO> ChangeMerchant = new("v/profile/merchant/spin") { waitsFor = "events" };
         public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");

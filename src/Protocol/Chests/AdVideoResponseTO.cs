@@ -4,5 +4,4 @@ namespace VL2.ServerApi;
 public sealed class AdVideoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;
-    public BoostersBurnTO? boostersBurn;
 }

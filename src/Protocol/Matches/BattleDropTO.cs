@@ -17,7 +17,6 @@ public sealed class BattleDropTO : ModelTO
     public HeroProgressTO heroProgress;
     public BattlePassProgressTO battlePassProgress;
     public RatingTO ratingProgress;
-    public BoostersBurnTO? boostersBurn;
     public HeroLeagueTokenDetailsTO? heroLeagueTokensDetails;
     public int heroId;
 

@@ -21,9 +21,6 @@ public sealed partial class NetworkManager
     public static void Craft(int heroId, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Heroes.LevelUp, new IdTO { id = heroId }, callback);
 
-    public static void CraftCharge(int heroId, Action<ResponseData<ChargeResponseTO>>? callback = null)
-        => Call(Calls.Heroes.Charge, new ChargeTO { heroId = heroId }, callback);
-
     public static void SaveHeroSkinIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Heroes.SetSkin, new SetSkinTO { heroId = heroId, skinIndex = skinIndex }, callback);
 

@@ -22,9 +22,6 @@ public sealed partial class NetworkManager
         string? viewSource = null)
         => Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
 
-    public static void OnVideoChargesAdFinished(int heroClientId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Rewards.UseFreeCharges, new IdTO { id = heroClientId }, callback);
-
     public static void TakePlacementReward(string productName, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakePlacement,
             new ChallengesTO.RewardPlacementRequestTO { placementName = productName }, callback);

@@ -42,9 +42,6 @@ public sealed partial class NetworkManager
     public static void OpenShop(Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.SetValue, new ProfileKeyValue { key = "OpenShop" }, callback);
 
-    public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Shop.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
-
     /// <summary>The answer has all offers that there are now.</summary>
     public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
         => Call(Calls.Shop.ActivateOffer, new OfferActivateTO { id = id }, callback);
