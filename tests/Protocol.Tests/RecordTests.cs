@@ -18,8 +18,6 @@ public sealed class RecordTests
     [Fact]
     public void OlderKindsOfRewardsBecomeThoseOfToday()
     {
-        var booster = JSON.Deserialize<CargoTO>("""{"type":36,"booster":{"skillId":4,"count":2}}""")!;
-        Assert.Equal(((int)Type.Card, 4), (booster.type, booster.card!.skillId));
         Assert.Equal((int)Type.Currency, JSON.Deserialize<CargoTO>("""{"type":2,"currency":{"clientId":1,"count":9}}""")!.type);
         Assert.Equal((int)Type.Soul, JSON.Deserialize<CargoTO>("""{"type":5}""")!.type);
     }

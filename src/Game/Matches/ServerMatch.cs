@@ -56,6 +56,7 @@ public static class ServerMatch
             heroLevel = entry.heroLevel,
             skills = entry.battleSkills == null ? null : [.. entry.battleSkills.Select(card => new Matching.SkillChoice(card.clientId, card.level))],
             talent = entry.heroTalent is { } talent ? new(talent.clientId, talent.level) : default,
+            boosters = [.. (entry.boosters ?? []).Select(card => new Matching.SkillChoice(card.clientId, card.level))],
             customRulesId = entry.customRulesId,
         };
         for (var key = 0; key < int.Min(entry.values?.Length ?? 0, PlayerStatistic.KeysCount); key++)

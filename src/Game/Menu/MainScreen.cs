@@ -132,7 +132,7 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void FightBeside(long userId) => WaitingScreen.Search(pictures, MatchWish.PrepareWith(userId));
 
-    public override void FightIn(int number) => WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
+    public override void FightIn(int number) => EventBattle.Begin(pictures, number);
 
     public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
 

@@ -13,6 +13,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>What the levels of skill cards cost.</summary>
     public ServerTable<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
 
+    /// <summary>Cards that events can bring for one battle.</summary>
+    public ServerTable<BoostersDataTO> boosters { get; } = new(NetworkManager.GetBoostersInfo);
+
     /// <summary>The trees of skills that work in all matches.</summary>
     public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
@@ -39,6 +42,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
             if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // who joins next is known only now
         });
         skillsCraft.Fetch();
+        boosters.Fetch();
         passiveSkills.Fetch();
         products.Fetch(hasCome =>
         {

@@ -50,6 +50,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>None if it has no battle of its own.</summary>
         public BattleTO? battle;
+
+        /// <summary>None if it brings no cards for its battle.</summary>
+        public BoosterRulesTO? boosters;
         public HeroChallengesTO? heroChallenges;
 
         /// <summary>None if the event has no tournament, or nobody can fight there yet.</summary>
@@ -69,6 +72,16 @@ public sealed class ChallengesResponseTO : ModelTO
 
             /// <summary>What a victory brings for the event.</summary>
             public int pointsForVictory;
+        }
+
+        /// <summary>How people get cards for its battle, and use them.</summary>
+        public sealed class BoosterRulesTO : ModelTO
+        {
+            /// <summary>So many points of the event bring one.</summary>
+            public int points;
+
+            /// <summary>So many come along into a battle.</summary>
+            public int slots;
         }
 
         /// <summary>Something that an event sells.</summary>

@@ -31,6 +31,9 @@ public sealed class ChallengesTO : ModelTO
         public int[]? freeTaken;
         public int[]? passTaken;
         public bool hasPass;
+
+        /// <summary>Cards that can come along into its battle, each once.</summary>
+        public Gifts.Card[]? boosters;
         public int lockedPoints;
         public int lockedSecs;
         public int battleCount;

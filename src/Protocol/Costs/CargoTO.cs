@@ -15,6 +15,8 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public Chest? chest;
     public Soul? soul;
     public Card? card;
+
+    /// <summary>For one battle of an event.</summary>
     public Card? booster;
     public SkillPoint? skillPoint;
     public Avatar? avatar;
@@ -47,17 +49,9 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public bool IsTypeEquals(CargoTO target) => type == target.type
         && (type != (int)Type.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
 
-    /// <summary>The kinds of single currencies are one today, and boosters are cards.</summary>
+    /// <summary>The kinds of single currencies are one today.</summary>
     void IAfterRead.OnRead()
     {
-        switch ((Type)type)
-        {
-            case Type.Gold or Type.Gems or Type.Runes or Type.SpareParts or Type.LiveActivityToken:
-                type = (int)Type.Currency;
-                break;
-            case Type.Booster:
-                (type, card) = ((int)Type.Card, booster);
-                break;
-        }
+        if ((Type)type is Type.Gold or Type.Gems or Type.Runes or Type.SpareParts or Type.LiveActivityToken) type = (int)Type.Currency;
     }
 }

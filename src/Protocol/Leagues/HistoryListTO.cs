@@ -41,6 +41,9 @@ public sealed class HistoryListTO : ModelTO
             public ArtifactItemTO[]? artifacts;
             public BattleSkillTO[]? battleSkills;
             public BattleSkillTO? heroTalent;
+
+            /// <summary>Cards for this match alone. None if there were no such ones.</summary>
+            public BattleSkillTO[]? boosters;
             public int[]? battlePassiveSkills;
             public ProfileResponseTO.PassiveTreeSkills heroPassiveSkills;
             public int botConfigId;

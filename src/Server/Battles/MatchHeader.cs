@@ -61,6 +61,7 @@ internal static class MatchHeader
             skinBuildingIndex = hero.skinBuildingIndex,
             battleSkills = hero.skills == null ? null : Array.ConvertAll(hero.skills, Create),
             heroTalent = Create(hero.talent),
+            boosters = hero.boosters.Length == 0 ? null : Array.ConvertAll(hero.boosters, Create),
         };
     }
 

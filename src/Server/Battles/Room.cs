@@ -92,8 +92,8 @@ internal sealed class Room
     {
         isPaid = true;
         if (match.conditions == 0) return;
-        foreach (var member in members)
-            if (member.isPerson) server.game.PayBattle(member.person, match.conditions);
+        foreach (var player in match.connectedPlayers)
+            if (!player.isBot) server.game.PayBattle(player.user.id, match.conditions, player.user.hero.boosters);
     }
 
     /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>

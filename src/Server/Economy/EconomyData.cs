@@ -27,6 +27,7 @@ public sealed class EconomyData
     public required Offers offers;
     public required FreeUses freeUses;
     public required Event[] events;
+    public required Boosters boosters;
     public required Library library;
     public required Company company;
     public required Worth worth;

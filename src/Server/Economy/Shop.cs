@@ -16,7 +16,6 @@ public sealed class Shop
     public required Frames[] borders;
     public required Premium premium;
     public required Mine mine;
-    public required Boosters boosters;
 
     /// <summary>Copies and souls, others each day. The price rises by the same amount with each that is bought.</summary>
     public sealed class Cards
@@ -80,13 +79,5 @@ public sealed class Shop
         public required Reward now;
         public required int days;
         public required Reward daily;
-    }
-
-    public sealed class Boosters : Row
-    {
-        public required int pack;
-        public required int most;
-        public required int waitMinutes;
-        public required int gemsPerMinute;
     }
 }

@@ -3,8 +3,10 @@ using Server.Economy;
 using Stage.Windows;
 using VL2.Events;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace Game.Tests.Matches;
@@ -44,6 +46,31 @@ public sealed class EventBattleTests : NewcomerTest
         driver.Settle();
         Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.FindSpecialRules()).name);
         Assert.Contains("one of your buildings turns into another", driver.Dump());
+    }
+
+    [Fact]
+    public void TheBoosterThatSomebodyChoosesLiesBesideTheirCards()
+    {
+        const int Whirlwind = 28;
+        (feature.needs, feature.matches) = (null, 0);
+        var running = server.economy.events[0];
+        running.boosters = new() { points = 10, slots = 2 };
+        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }]);
+        ServerTables.instance.boosters.Fetch();
+        accept = server.Accept;
+        Open();
+        driver.Click("Dizzy builders");
+        driver.Settle();
+        driver.Click("Panic");
+        Assert.Contains("Not baked yet", driver.Dump());
+        driver.Click("Whirlwind");
+        driver.Click("Play");
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        driver.Settle();
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        Assert.Equal(SkillsManager.GetSkill(Whirlwind)!.GetLevelInfo(server.economy.boosters.level)!.clientId,
+            gameplay.battle.skills.FindOriginalItem(gameplay.actor!, SkillsModule.FirstBoosterSlot)!.skillInfo!.clientId);
+        Assert.Contains("Whirlwind", driver.Dump());
     }
 
     [Fact]

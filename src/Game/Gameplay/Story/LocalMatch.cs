@@ -38,6 +38,7 @@ public static class LocalMatch
         heroLevel = player.userInfo?.hero.level ?? 1,
         skills = player.userInfo?.hero.skills,
         talent = player.userInfo?.hero.talent ?? default,
+        boosters = player.userInfo?.hero.boosters ?? [],
         win = player.values.winner,
         defeat = player.status.defeatStatus,
         values = player.stats,

@@ -120,6 +120,9 @@ public sealed class PlayedMatch
         public Matching.SkillChoice[]? skills;
         public Matching.SkillChoice talent;
 
+        /// <summary>Cards that they had for this match alone.</summary>
+        public Matching.SkillChoice[] boosters = [];
+
         /// <summary>Rules of their own, which the others didn't have; 0 for none.</summary>
         public int customRulesId;
         public bool win;

@@ -8,6 +8,7 @@ using VL2.Events;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.ServerApi.Gifts;
 using VL2.UI.Popups;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
@@ -30,9 +31,12 @@ public sealed class EventBattle
     public LocalizationKey title => rules?.title ?? current.title;
 
     /// <summary>What is different, in a line.</summary>
-    public LocalizationKey text => rules?.keyGameplayTooltip ?? current.idea;
+    public LocalizationKey text => rules?.keyGameplayTooltip ?? "Booster|Battle";
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
+
+    /// <summary>Cards that the player can take along there; none if no such ones are allowed.</summary>
+    public Card[]? boosters => current.rules.boosters == null ? null : current.progress.boosters ?? [];
 
     public LocalizationKey eventTitle => current.title;
 
@@ -65,12 +69,13 @@ public sealed class EventBattle
             : [.. EventsManager.GetAll().Where(current => Find(current.number) != null).Take(1).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
     }
 
-    /// <summary>Looks for others, if the player has what it costs.</summary>
+    /// <summary>Looks for others, if the player has what it costs. Whoever has boosters first chooses those that come along.</summary>
     public static void Begin(Pictures pictures, int number)
     {
         if (Find(number) is not { } found) return;
         var (tokens, price) = (found.current.progress.tokens, found.battle.tokens);
-        if (tokens >= price) WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
+        if (tokens >= price && found.boosters is [_, ..]) WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
+        else if (tokens >= price) WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Event|TokensNeeded", price, tokens));
     }
 }

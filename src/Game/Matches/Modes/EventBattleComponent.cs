@@ -2,19 +2,23 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events;
+using VL2.Rewards;
+using VL2.ServerApi.Gifts;
 using VL2.UI;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Matches;
 
 /// <summary>What is different in the battle of an event, what it brings, and the way into it.</summary>
 internal sealed class EventBattleComponent : EventComponent
 {
-    private const float PictureSize = 150;
+    private const float PictureSize = 150, BoosterSize = 72;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { role = TextRole.Heading, maxLines = 4, bestFit = true };
-    private readonly TextComponent gain = new();
+    private readonly TextComponent gain = new(), basket = new();
+    private readonly ListComponent boosters = new() { template = () => new RewardItemComponent(BoosterSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
 
     public EventBattleComponent()
@@ -25,6 +29,8 @@ internal sealed class EventBattleComponent : EventComponent
         words.Add(title);
         words.Add(text);
         words.Add(gain);
+        words.Add(basket);
+        words.Add(boosters.Align(Stage.Windows.Align.Start));
         words.Add(play.Align(Stage.Windows.Align.Start));
         play.SetIcon("icon/sword");
         play.SetText("Match|Play");
@@ -38,6 +44,13 @@ internal sealed class EventBattleComponent : EventComponent
         text.SetText(battle.text);
         if (battle.points > 0) gain.SetText("Event|BattleBrings", battle.points);
         else gain.SetText("Event|BattleCounts");
+        ShowBoosters(battle.boosters);
         play.SetCallback(() => EventBattle.Begin(HomeScreen.current!.pictures, current.number));
+    }
+    private void ShowBoosters(Card[]? owned)
+    {
+        basket.active = owned != null;
+        basket.SetText(owned is [_, ..] ? "Booster|Basket" : "Booster|Empty");
+        boosters.Fill<RewardItemComponent>(owned?.Length ?? 0, (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Booster, owned![index].skillId, owned[index].count)));
     }
 }

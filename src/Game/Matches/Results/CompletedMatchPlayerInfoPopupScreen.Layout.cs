@@ -27,7 +27,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
-        var cards = new EquipmentComponent(CardSize, hasLevels: true);
+        var cards = new EquipmentComponent(CardSize, hasLevels: true, isUsedUp: true);
         cards.SetCards(FindCards());
         var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
         rules.active = rules.text.Length > 0;

@@ -29,9 +29,9 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     }
 
     /// <summary>The first match has one card.</summary>
-    private IEnumerable<(SkillDescriptionInfo card, int level)> FindCards()
+    private IEnumerable<EquippedCard> FindCards()
     {
-        var cards = Equipment.Find(player.FindHero(), player.skills, player.talent);
+        var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters);
         return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 

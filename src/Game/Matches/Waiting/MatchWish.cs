@@ -25,19 +25,22 @@ public static class MatchWish
         };
     }
 
-    /// <summary>For another match like this one with the same people, if they want it, too. Otherwise anybody can come.</summary>
+    /// <summary>For another match like this one with the same people, if they want it, too. Otherwise anybody can come. The same boosters come along if there are more of them.</summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
         var wish = PrepareMatching((BattleType)match.matcher);
         (wish.again, wish.conditions) = (true, match.conditions);
+        var own = Array.Find(match.connectedPlayers, player => player.user.id == SocialUtils.player.serverUserId);
+        wish.boosters = [.. (own?.user.hero.boosters ?? []).Select(card => card.clientId)];
         return wish;
     }
 
     /// <summary>For the battle of an event.</summary>
-    public static Matching.Parameters PrepareChallenge(int number)
+    /// <param name="boosters">Cards that come along for this battle, by their numbers.</param>
+    public static Matching.Parameters PrepareChallenge(int number, params int[] boosters)
     {
         var wish = PrepareMatching(BattleType.Challenge);
-        wish.conditions = number;
+        (wish.conditions, wish.boosters) = (number, boosters);
         return wish;
     }
 

@@ -74,7 +74,7 @@ internal sealed class PlayerComponent : WindowComponent
         hero.SetText(info.GetTitle());
         level.SetValue(user.hero.level);
         character.SetText(info.shortDescription);
-        cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent));
+        cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent, user.hero.boosters));
         relation.SetRelation(contender.relation);
         way = new(isFromRight ? Beyond : -Beyond) { target = 0 };
     }

@@ -18,13 +18,13 @@ public sealed class CardComponent : WindowComponent, ISurface
     public const float Aspect = 0.74f;
 
     /// <summary>Shares of its height.</summary>
-    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f;
+    private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
     /// <summary>Lower cards have only room for the picture.</summary>
     private const float LeastTitled = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
-    private static readonly Color talentColor = Color.Parse("#a27be0");
+    private static readonly Color talentColor = Color.Parse("#a27be0"), gingerbread = Color.Parse("#a8632f"), icing = Color.Parse("#fff6e0");
 
     private readonly ImageComponent icon = new();
     private readonly TextComponent title;
@@ -96,9 +96,25 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         var (whole, radius) = (place, place.height * Radius);
-        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
+        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : stars.state.isBooster ? gingerbread : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
         else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
+        if (stars.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
+    }
+
+    /// <summary>Drops all around the frame.</summary>
+    private static void DrawIcing(Painter painter, Rect whole)
+    {
+        var (side, path) = (whole.height * Icing, GetSheet(whole).Inset(-whole.height * Frame / 2));
+        var (across, down) = ((int)(path.width / (side * 2)), (int)(path.height / (side * 2)));
+        for (var i = 0; i <= across; i++) Drop((float)i / across, 0);
+        for (var i = 1; i < down; i++) Drop(0, (float)i / down);
+
+        void Drop(float x, float y)
+        {
+            foreach (var place in (Vector2[])[new(x, y), new(1 - x, 1 - y)])
+                painter.Fill(new(path.x + path.width * place.x - side / 2, path.y + path.height * place.y - side / 2, side, side), icing, side / 2);
+        }
     }
 
     protected override void DrawChildren(Painter painter)

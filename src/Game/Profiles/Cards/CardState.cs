@@ -7,8 +7,9 @@ namespace VL2.Profiles;
 /// <param name="isNew">The player hasn't looked at it yet.</param>
 /// <param name="isOnSale">The stall has copies of it today.</param>
 /// <param name="isWanted">A quest asks for it.</param>
+/// <param name="isBooster">It is there for one battle, and made of gingerbread.</param>
 public readonly record struct CardState(int level = 0, bool isMissing = false, bool canGrow = false, bool isNew = false, bool isOnSale = false,
-    bool isWanted = false)
+    bool isWanted = false, bool isBooster = false)
 {
     public const int MostLevels = 5;
 

@@ -6,14 +6,16 @@ namespace VL2.Profiles;
 /// <summary>What somebody brings into a match.</summary>
 public static class Equipment
 {
-    /// <summary>Their cards, and at last their talent, each with its level.</summary>
+    /// <summary>Their cards, then their talent, each with its level, and at last their boosters.</summary>
     /// <param name="chosen">None for the usual cards of the hero.</param>
-    public static IEnumerable<(SkillDescriptionInfo card, int level)> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent)
+    public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent, Matching.SkillChoice[] boosters)
     {
         var cards = chosen?.Where(card => card.clientId != 0).Select(card => (SkillsManager.GetSkill(card.clientId)?.skill, card.level))
             ?? hero.startSkills.Select(card => (card.skill, 1));
         var own = chosen == null ? hero.GetFirstTalent() : SkillsManager.GetTalent(talent.clientId);
         foreach (var (skill, level) in cards.Append((own?.skill, 1)))
-            if (skill?.skillDescription is { } found) yield return (found, level);
+            if (skill?.skillDescription is { } found) yield return new(found, level);
+        foreach (var booster in boosters)
+            if (SkillsManager.GetSkill(booster.clientId)?.skill?.skillDescription is { } found) yield return new(found, booster.level, isBooster: true);
     }
 }

@@ -24,6 +24,7 @@ public static class GiftTable
         {
             id = gift => ref gift.skillId, variant = gift => ref gift.heroId, count = gift => ref gift.count,
         },
+        new PartKind<Card>(Type.Booster, cargo => ref cargo.booster) { id = gift => ref gift.skillId, count = gift => ref gift.count },
 
         // who the player is to others
         new PartKind<Avatar>(Type.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },

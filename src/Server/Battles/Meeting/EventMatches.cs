@@ -6,7 +6,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Meeting;
 
 /// <summary>What is special about the battles of events.</summary>
-internal sealed class EventMatches(MatchRecords records, EconomyData economy)
+internal sealed class EventMatches(MatchRecords records, EconomyData economy, Random chance)
 {
     /// <summary>Who knows how a match ends by such rules? So they are only played where time does it.</summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
@@ -20,7 +20,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy)
 
     public void SetRules(Matching.Result match, int number, MapHeader map)
     {
-        var battle = FindBattle(number)!;
+        var (battle, boosters) = (FindBattle(number)!, economy.FindEvent(number)!.boosters);
         match.conditions = number;
         match.specialParameters = new(map)
         {
@@ -28,6 +28,22 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy)
             heroEqualsLevel = battle.isEqual, ignoreHeroPassiveTree = battle.isEqual, ignoreCardsUpgrade = battle.isEqual,
         };
         if (battle.isEqual) EvenSeats.SetLowestLevel(match);
+        if (boosters != null) ShareBoosters(match);
+    }
+
+    /// <summary>Computer players have as many as that person who has most, but one at least: so everybody gets to know them.</summary>
+    private void ShareBoosters(Matching.Result match)
+    {
+        var count = int.Max(1, match.connectedPlayers.Max(player => player.user.hero.boosters.Length));
+        foreach (var player in match.connectedPlayers)
+            if (player.isBot) player.user = player.user with { hero = player.user.hero with { boosters = Draw(count) } };
+    }
+
+    private Matching.SkillChoice[] Draw(int count)
+    {
+        int[] cards = [.. economy.boosters.cards];
+        chance.Shuffle(cards);
+        return [.. cards.Take(count).Select(card => new Matching.SkillChoice(card, economy.boosters.level))];
     }
 
     private EventBattle? FindBattle(int number) => economy.FindEvent(number)?.battle;

@@ -9,7 +9,7 @@ namespace Server.Battles.Meeting;
 internal sealed class MatchComposer(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
-    private readonly EventMatches eventMatches = new(records, economy);
+    private readonly EventMatches eventMatches = new(records, economy, chance);
 
     /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;

@@ -15,10 +15,12 @@ internal static class Seekers
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
-        if (wish.matcher == (int)BattleType.Challenge && !CanPlayBattle(server.game, person, wish.conditions)) return null;
+        var visit = wish.matcher == (int)BattleType.Challenge ? Visit(server.game, person) : null;
+        if (visit?.CanPlayBattle(wish.conditions) == false) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
         var user = Describe(server.game, person, hero);
-        return new(wish, user with { hero = user.hero.Leave(parameters.emptySlots ?? []) }, server.now)
+        var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];
+        return new(wish, user with { hero = user.hero.Leave(parameters.emptySlots ?? []) with { boosters = boosters } }, server.now)
         {
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
@@ -28,10 +30,11 @@ internal static class Seekers
         };
     }
 
-    private static bool CanPlayBattle(GameServer server, Person copy, int number)
+    /// <summary>Events are as they are now: the day may have turned since their last call.</summary>
+    private static Turn Visit(GameServer server, Person copy)
     {
-        copy.clock.Follow(server.clock.Now()); // the day may have turned since their last call
-        return server.Begin(copy).CanPlayBattle(number);
+        copy.clock.Follow(server.clock.Now());
+        return server.Begin(copy);
     }
 
     private static int[] FindOpenKinds(EconomyData economy, Person person)

@@ -47,4 +47,7 @@ public sealed class Event : Row
     public Contest? race;
     public Tournament? tournament;
     public EventBattle? battle;
+
+    /// <summary>For its battle.</summary>
+    public EventBoosters? boosters;
 }

@@ -27,6 +27,7 @@ internal static class EventRecords
             goods = [.. new EventGoodsShelf().GetProducts(turn).Where(goods => goods.clientId == rules.number).Select(goods => Show(turn, goods))],
             tokensForVictory = rules.matches?.tokens ?? 0,
             battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
+            boosters = rules.boosters is { } boosters ? new() { points = boosters.points, slots = boosters.slots } : null,
             dailyTournament = rules.tournament is { } tournament && days.GetPhase(turn.person.today.number) > ChallengePhase.Soon
                 ? ContestRecords.Of(turn, days, tournament) : null,
         };
@@ -67,6 +68,7 @@ internal static class EventRecords
             duration = rules.days * 24 * 60 * 60,
             seasonId = days.firstDay,
             tokens = turn.person.eventTokens.GetValueOrDefault(rules.number),
+            boosters = [.. turn.person.ReadProgress(days).boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })],
             challengeRace = rules.race != null && days.GetPhase(today) > ChallengePhase.Soon ? ContestRecords.OfRace(turn, new(days, day: 0)) : null,
         };
         if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, turn.person.ReadProgress(days));

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What the levels of cards cost, and which cards are boosters.</summary>
+/// <summary>What the levels of cards cost, and which cards events can bring for one battle.</summary>
 public static class CardTable
 {
     public static CraftDataSkillsTO GetLevels(GameServer server) => new()
@@ -16,9 +16,8 @@ public static class CardTable
 
     public static BoostersDataTO GetBoosters(GameServer server)
     {
-        var boosters = server.economy.shop.boosters;
         var table = Blank.Of<BoostersDataTO>();
-        if (boosters.needs == null) (table.commonBoosterQuantityLimit, table.purchaseQuantity) = (boosters.most, boosters.pack);
+        (table.commonBoosters, table.commonBoosterQuantityLimit) = (server.economy.boosters.cards, server.economy.boosters.most);
         return table;
     }
 }

@@ -9,6 +9,9 @@ public sealed class EventProgress : RoadProgress
     /// <summary>How many they have bought of each of its goods.</summary>
     public Dictionary<int, int>? bought;
 
+    /// <summary>Cards for its battles, and how many there are of each.</summary>
+    public Dictionary<int, int> boosters = [];
+
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 

@@ -40,6 +40,7 @@ internal static class Participation
         {
             var points = CountPoints(days.rules.matches) + (days.rules.number == match.conditions ? CountPoints(days.rules.battle?.points) : 0);
             points += turn.Compete(days, match, own, points);
+            if (days.rules.boosters != null) new BoosterBasket(turn.economy, days.rules, turn.person.GetProgress(days)).Fill(points, loot);
             if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
             if (own.win && days.rules.matches is { tokens: > 0 and var tokens }) loot.Add(new EventTokens { id = days.rules.number, count = tokens });
 
@@ -68,16 +69,22 @@ internal static class Participation
         => turn.FindEvent(number) is { rules.battle: { needs: null } battle } days && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
             && turn.person.eventTokens.GetValueOrDefault(number) >= battle.tokens;
 
-    /// <summary>A battle of an event has begun.</summary>
-    public static Task PayBattle(this GameServer server, long id, int number)
+    /// <summary>A battle of an event has begun. It takes its tokens, and the boosters that came along.</summary>
+    public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters)
     {
-        var tokens = server.economy.FindEvent(number)?.battle?.tokens ?? 0;
-        return tokens == 0 ? Task.CompletedTask : server.people.Change(id, null, person =>
+        var rules = server.economy.FindEvent(number);
+        var tokens = rules?.battle?.tokens ?? 0;
+        return rules == null || (tokens == 0 && boosters.Length == 0) ? Task.CompletedTask : server.people.Change(id, null, person =>
         {
-            person.eventTokens[number] = int.Max(0, person.eventTokens.GetValueOrDefault(number) - tokens);
+            if (tokens > 0) person.eventTokens[number] = int.Max(0, person.eventTokens.GetValueOrDefault(number) - tokens);
+            if (person.events.FindLast(progress => progress.number == number) is { } progress) new BoosterBasket(server.economy, rules, progress).Use(boosters);
             return Task.FromResult("");
         });
     }
+
+    /// <summary>Those that somebody can take along into the battle of an event, of those that they want.</summary>
+    public static Matching.SkillChoice[] ChooseBoosters(this Turn turn, int number, int[]? wish)
+        => turn.FindEvent(number) is { } days ? new BoosterBasket(turn.economy, days.rules, turn.person.ReadProgress(days)).Choose(wish) : [];
 
     /// <summary>What somebody hasn't taken from events that are over is credited.</summary>
     public static void EndEvents(this Turn turn)
@@ -98,6 +105,7 @@ internal static class Participation
         var (loot, road) = (new Loot(turn), rules.road == null ? null : new StepRoad(turn, rules.road, progress));
         road?.TakeAll(loot);
         loot.Add(rules.farewell);
+        new BoosterBasket(turn.economy, rules, progress).Empty(loot);
         if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
         if (rules.wheel != null) tokens += new WheelVisit(turn, new(rules, progress.firstDay)).End(loot);
         if (loot.isEmpty) return;

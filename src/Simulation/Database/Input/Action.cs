@@ -38,4 +38,6 @@ public enum Action : byte
     EmotionRage,
     EmotionLaugh,
     EmotionSleep,
+    SelectSlot6,
+    SelectSlot7,
 }

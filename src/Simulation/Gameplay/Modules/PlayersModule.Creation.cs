@@ -94,7 +94,7 @@ public sealed partial class PlayersModule
     }
 
     /// <summary>A card that doesn't exist leaves its slot empty.</summary>
-    private SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
+    internal SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
     {
         if (choice.clientId == 0) return null;
         var card = battle.setup.findSkill(choice.clientId);

@@ -66,6 +66,9 @@ public static partial class Matching
         /// <summary>What the person leaves at home, as long as they learn. That is no advantage, so a server believes it.</summary>
         public int[]? emptySlots;
 
+        /// <summary>Cards for this match alone that the person wants to take along. The server looks whether they have them.</summary>
+        public int[]? boosters;
+
         // A server knows these by itself.
         [JsonIgnore] public SkillChoice[]? heroSkills;
         [JsonIgnore] public SkillChoice heroTalent;

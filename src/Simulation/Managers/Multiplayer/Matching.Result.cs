@@ -124,6 +124,9 @@ public static partial class Matching
         /// <summary>Without it, and without chosen cards, it is the hero's first.</summary>
         public SkillChoice talent;
 
+        /// <summary>Cards beside those in the slots. They are there for this match alone.</summary>
+        public SkillChoice[] boosters = [];
+
         /// <summary>What the hero has learned.</summary>
         public PassiveLevel[] passiveSkills = [];
 

@@ -68,7 +68,7 @@ public sealed class EventMatchesTests
     {
         life.PassDays(1);
         SetTokens(Price + 1);
-        await life.player.server.PayBattle(life.player.id, Number);
+        await life.player.server.PayBattle(life.player.id, Number, []);
         life.Play();
         life.Play(conditions: Number);
         Assert.Equal((1, 25), (progress.tokens, progress.points));

@@ -21,6 +21,7 @@ internal static class Growth
             rank = chance.Next(1, 4),
             skills = [.. cards.Select(card => card with { level = chance.Next(1, 6) })],
             talent = person.hero.talent.clientId > 0 ? person.hero.talent : new(hero.talentSkills![chance.Next(hero.talentSkills.Length)].skill!.clientId, 1),
+            boosters = [.. DrawDeck(records, chance).Take(seed % 3)],
             passiveSkills = [.. hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new PassiveLevel(cell.tag, chance.Next(4)))],
         };
     }

@@ -45,7 +45,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));
         if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
-            .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent));
+            .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent, player.userInfo.hero.boosters));
     }
 
     private string Describe(HeroInfo hero, FighterLook? look)

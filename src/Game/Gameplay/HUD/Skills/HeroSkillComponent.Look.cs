@@ -18,7 +18,7 @@ internal sealed partial class HeroSkillComponent
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
     private static readonly TextStyle countdownStyle = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
-    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6), price = new(Width / 2 - 20, Height - 20, 40, 20);
+    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6), price = new(Width / 2 - 20, Height - 20, 40, 20), boosterSign = new(-4, 9, 25, 25);
 
     private readonly Label cost = new() { style = costStyle, position = price.center };
     private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };
@@ -47,6 +47,7 @@ internal sealed partial class HeroSkillComponent
         var side = PictureSide * (1 - float.Clamp(MathF.Abs(carried.y) / MaxDragDistance, 0, 1));
         skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side));
         skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
+        if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         painter.Fill(price, Theme.outline, price.height / 2);
         painter.Fill(price.Inset(2.5f), skill.isPayable ? Mana.color : Theme.hollow, price.height / 2 - 2.5f);
     }

@@ -16,7 +16,10 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     public SkillItem item => owner.battle.skills.FindItemBySlotIndex(owner, slot)!;
 
     /// <summary>The player's own, where that which has taken its place has none.</summary>
-    public SkillDescriptionInfo card => (item.skillInfo ?? owner.heroInfo!.skills![slot]!).skillDescription!;
+    public SkillDescriptionInfo card => (item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!).skillDescription!;
+
+    /// <summary>Only for this match.</summary>
+    public bool isBooster => slot >= SkillsModule.FirstBoosterSlot;
 
     public bool isReady => SkillHand.FindObstacle(item) == null;
 
@@ -49,9 +52,13 @@ internal sealed partial class ShownSkill(Player owner, int slot)
         }
     }
 
-    /// <summary>One for each slot of a hero, or none where it is empty. The other forms of a talent lie behind the last slot.</summary>
+    /// <summary>One for each slot of a hero, or none where it is empty, and then the boosters. The other forms of a talent lie behind its slot.</summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
-        => player.heroInfo?.skills?.Take(SkillsModule.TalentSlot + 1).Select((skill, slot) => skill == null ? null : new ShownSkill(player, slot)) ?? [];
+    {
+        var own = player.heroInfo?.skills?.Take(SkillsModule.FirstBoosterSlot).Select((skill, slot) => skill == null ? null : new ShownSkill(player, slot)) ?? [];
+        var boosters = Enumerable.Range(SkillsModule.FirstBoosterSlot, player.userInfo?.hero.boosters.Length ?? 0);
+        return [.. own, .. boosters.Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
+    }
 
     /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>
     public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.States;
 
@@ -7,6 +8,12 @@ namespace VL2.Gameplay.Modules;
 public sealed partial class SkillsModule : ModuleBase
 {
     public const int TalentSlot = 4;
+
+    /// <summary>Behind the talent lie cards that players have for this match alone.</summary>
+    public const int FirstBoosterSlot = TalentSlot + 1;
+
+    /// <summary>There are keys for so many.</summary>
+    public const int MostBoosters = 2;
 
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
     private readonly Shells<SkillElement, SkillElement.Values> elementShells;
@@ -32,9 +39,9 @@ public sealed partial class SkillsModule : ModuleBase
         foreach (var player in battle.players.players)
         {
             var slots = player.heroInfo?.skills ?? [];
-            for (var i = 0; i < slots.Length; i++)
-                if (slots[i] is { } card && card.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0, player.customRules.skills.GetUpgrades(card)) is { } skill)
-                    AddItem(player, catalog.Add(skill, card), int.Min(i, TalentSlot));
+            for (var i = 0; i < slots.Length; i++) AddCard(player, slots[i], int.Min(i, TalentSlot));
+            var boosters = player.userInfo?.hero.boosters ?? [];
+            for (var i = 0; i < boosters.Length; i++) AddCard(player, battle.players.FindSkill(boosters[i]), FirstBoosterSlot + i);
             foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
         }
     }
@@ -82,6 +89,12 @@ public sealed partial class SkillsModule : ModuleBase
         battle.triggers.OnSkillStopped(element.skillItem.index);
         foreach (var effect in element.modificators) Remove(effect);
         battle.currentState.skillElements.Remove(ref element.skillItem.values.elements, element.slot);
+    }
+
+    private void AddCard(Player player, SlotSkillInfo? card, int slot)
+    {
+        if (card?.CreateSkill(player.userInfo?.hero.skinHeroIndex ?? 0, player.customRules.skills.GetUpgrades(card)) is { } skill)
+            AddItem(player, catalog.Add(skill, card), slot);
     }
 
     /// <param name="number">Of the skill in the <see cref="catalog"/>.</param>

@@ -100,6 +100,8 @@ public sealed partial class AISkillAssistant(AIBase ai)
     /// <summary>Seconds that the player waits for a good chance to cast the skill for which energy was saved.</summary>
     private const float LongestPatience = 25;
 
+    private readonly int slots = SkillsModule.FirstBoosterSlot + (ai.player.userInfo?.hero.boosters.Length ?? 0);
+
     /// <summary>The slot for whose skill energy is saved at the moment. Otherwise nothing would be left for those that cost much.</summary>
     private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);
     private float patience = LongestPatience;
@@ -115,7 +117,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         if (!ai.player.army.hasAnyUnits) return;
         foreach (var assistant in skillAssistants) assistant.Update();
         var reserve = FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved ? saved.skill.GetSkillEnergy() : 0;
-        for (var slot = SkillsModule.TalentSlot; slot >= 0; slot--)
+        for (var slot = slots - 1; slot >= 0; slot--)
             if (FindAssistant(slot) is { } assistant) assistant.UpdateTick(deltaTime, slot == savingSlot || assistant.isStolen ? 0 : reserve);
         ChooseSavingSlot(deltaTime);
     }
@@ -123,7 +125,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     private void ChooseSavingSlot(float deltaTime)
     {
         if (FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved && (!saved.isLooking || (patience -= deltaTime) > 0)) return;
-        savingSlot = (savingSlot + 1) % (SkillsModule.TalentSlot + 1);
+        savingSlot = (savingSlot + 1) % slots;
         patience = LongestPatience;
     }
 

@@ -1,0 +1,124 @@
+using Stage.Input;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.Profiles;
+using VL2.ServerApi.Gifts;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
+
+namespace VL2.Matches;
+
+/// <summary>The cards of the hero, below them a basket, and beside it all boosters that there are. One press takes one along, or puts it back.</summary>
+internal sealed class BoostersComponent : WindowComponent
+{
+    /// <summary>Of the width, and of the height beside it.</summary>
+    private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
+    private const int WordLines = 2;
+
+    private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
+    private readonly PanelComponent own = MakeTray(), basket = MakeTray();
+    private readonly List<ChooseDeckCardFilterItem> slots = [];
+    private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
+    private readonly List<int> taken = [];
+    private BoosterRulesTO rules = null!;
+    private Card[] owned = [];
+    private DeckCard? told;
+
+    public BoostersComponent()
+    {
+        layout = new LineLayout(true, Theme.gap);
+        var sheet = Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }.Height(WordsHeight));
+        sheet.Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        var table = Add(new Group { layout = new LineLayout(false, Theme.gap) }.Grow());
+        var left = table.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(OwnShare));
+        left.Add(own.Grow(DeckShare));
+        left.Add(basket.Grow(BasketShare));
+        var deck = new PlayerDeck(HeroesManager.instance.leader);
+        foreach (var slot in Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen))
+        {
+            var item = own.Add(new CardItemComponent());
+            if (deck[slot] is { } card) item.SetInfo(card, new(deck.GetState(card).level));
+            item.SetCallback(() => WindowSystem.Explain(item, "Booster|Own"));
+        }
+        var titles = new AlikeTexts();
+        cards.template = () => new BoosterItemComponent(titles);
+        table.Add(cards.Grow(CardsShare));
+    }
+
+    /// <summary>By their numbers.</summary>
+    public int[] chosen => [.. taken];
+
+    public void SetInfo(BoosterRulesTO rules, Card[] owned)
+    {
+        (this.rules, this.owned) = (rules, owned);
+        if (told == null) words.SetText("Booster|Choose", rules.slots);
+        taken.RemoveAll(card => CountOwned(card) == 0);
+        while (slots.Count < rules.slots)
+        {
+            var slot = slots.Count;
+            slots.Add(basket.AddPart(new ChooseDeckCardFilterItem()));
+            slots[slot].SetCallback(() => PutBack(slot));
+        }
+        DeckCard[] all = [.. (ServerTables.instance.boosters.data.commonBoosters ?? []).OrderByDescending(card => CountOwned(card) > 0)
+            .Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>()];
+        cards.Fill<BoosterItemComponent>(all.Length, (item, index) =>
+        {
+            item.isTaken = taken.Contains(all[index].clientId);
+            item.SetBooster(all[index], CountOwned(all[index].clientId));
+            item.SetCallback(() => Press(item, all[index].clientId));
+        });
+        foreach (var (index, slot) in slots.Index())
+            slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null, new(isBooster: true));
+    }
+
+    /// <summary>Keys and gamepads come to a card as the pointer does.</summary>
+    public override void OnPartSelected(WindowObject part)
+    {
+        base.OnPartSelected(part);
+        if (LastDevice.isSelecting && part is CardItemComponent { card: { } card }) Tell(card);
+    }
+
+    /// <summary>To look at a card needs no press.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (items.FirstOrDefault(item => item.state == ButtonState.Highlighted)?.card is { } card) Tell(card);
+    }
+
+    private IEnumerable<CardItemComponent> items => [.. own.Children.OfType<CardItemComponent>(), .. slots, .. Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>)];
+
+    /// <summary>Above the cards stands what the last one does that was looked at.</summary>
+    private void Tell(DeckCard card)
+    {
+        if (told == card) return;
+        told = card;
+        words.SetValue($"{Localization.Get(card.info.GetTitle())}: {card.info.Describe()}");
+    }
+
+    private static PanelComponent MakeTray() => new(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) };
+
+    private int CountOwned(int card) => Array.Find(owned, booster => booster.skillId == card)?.count ?? 0;
+
+    private void Press(BoosterItemComponent item, int card)
+    {
+        if (taken.Remove(card)) SetInfo(rules, owned);
+        else if (CountOwned(card) == 0) WindowSystem.Explain(item, "Booster|Missing", rules.points);
+        else if (taken.Count == rules.slots) WindowSystem.Explain(item, "Booster|Full");
+        else
+        {
+            taken.Add(card);
+            SetInfo(rules, owned);
+            slots[taken.Count - 1].motion.Hop();
+        }
+    }
+
+    private void PutBack(int slot)
+    {
+        if (slot >= taken.Count) return;
+        taken.RemoveAt(slot);
+        SetInfo(rules, owned);
+    }
+}

@@ -1,0 +1,44 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Events;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>Before the battle of an event the player chooses the boosters that come along. It begins without any, too.</summary>
+public sealed partial class BoostersSelectionScreen : Container
+{
+    private Pictures pictures = null!;
+    private int number;
+
+    public void OnParametersPass(Pictures pictures, int number) => (this.pictures, this.number) = (pictures, number);
+
+    public override WindowObject? GetNavigationDefault() => Get<BoosterItemComponent>();
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
+        this.Follow(Refresh, CallbackEventType.EventsChanged);
+    }
+
+    /// <summary>The event can end meanwhile.</summary>
+    private void Refresh()
+    {
+        if (EventsManager.Find(number) is not { rules.boosters: { } rules } current || EventBattle.Find(number) == null)
+        {
+            Hide();
+            return;
+        }
+        Get<BoostersComponent>()!.SetInfo(rules, current.progress.boosters ?? []);
+    }
+
+    private void DoBattle()
+    {
+        var wish = MatchWish.PrepareChallenge(number, Get<BoostersComponent>()!.chosen);
+        Hide();
+        WaitingScreen.Search(pictures, wish);
+    }
+}

@@ -1,0 +1,70 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Events.Scenes;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay.Story;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Views.Ground;
+
+namespace VL2.Matches.Scenes;
+
+/// <summary>Cards for one battle: in the window of their event, before the battle, in it and afterwards.</summary>
+internal static class BoosterScenes
+{
+    private static readonly int[] all = [13, 17, 21, 23, 24, 25, 26, 27, 28, 29, 31, 32];
+
+    [GalleryScene("screens/event/boosters")]
+    public static Node ShowEvent(Pictures pictures)
+    {
+        Describe();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(EventScenes.Number);
+        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<EventBattlePage>().Single());
+        return new Land();
+    }
+
+    /// <summary>One of them is chosen.</summary>
+    [GalleryScene("screens/boosters")]
+    public static Node Choose(Pictures pictures)
+    {
+        Describe();
+        WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, EventScenes.Number));
+        WindowSystem.Find<BoostersSelectionScreen>()!.Get<BoosterItemComponent>()!.OnPointerClicked(default);
+        return new Land();
+    }
+
+    [GalleryScene("battle/boosters")]
+    public static Node Fight(Pictures pictures)
+    {
+        var setup = AimScenes.Prepare(7, 3, 2, 1, 4);
+        foreach (var player in setup.matchingResult.connectedPlayers) player.user.hero = player.user.hero with { boosters = [new(28, 3), new(32, 3)] };
+        return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
+    }
+
+    /// <summary>They are used up.</summary>
+    [GalleryScene("screens/result/card-boosters")]
+    public static Node LookBack(Pictures pictures)
+    {
+        var match = FinishedMatch.Name(FinishedMatch.Describe("frozen-ring", winner: 0));
+        match.players[1].boosters = [new(28, 3), new(32, 3)];
+        WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[1]));
+        return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
+    }
+
+    private static void Describe()
+    {
+        var player = GrownPlayer.SignIn();
+        EventScenes.Describe(player, reached: 128, taken: 4);
+        ServerTables.instance.boosters.data = new() { commonBoosters = all, commonBoosterQuantityLimit = 3 };
+        player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 }, new() { skillId = 13, count = 3 }];
+        var rules = EventsManager.Find(EventScenes.Number)!.rules;
+        (rules.name, rules.picture, rules.color) = ("Gingerbread", "event/gingerbread", "#93562a");
+        (rules.battle, rules.boosters, rules.goods) = (new() { pointsForVictory = 10 }, new() { points = 10, slots = 2 }, null);
+        EventsManager.instance.SetData([rules]);
+    }
+}

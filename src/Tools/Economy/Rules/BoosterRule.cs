@@ -1,0 +1,26 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>All boosters can be cast by everybody, and only where there is a battle for them.</summary>
+internal sealed class BoosterRule : EconomyRule
+{
+    protected override void Check()
+    {
+        DatabaseManager.LoadIfNeeded();
+        foreach (var card in economy.boosters.cards)
+        {
+            var found = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == card);
+            Expect(found?.skill?.skillDescription != null, economy.boosters, $"There is no card {card}", nameof(Boosters.cards));
+        }
+        foreach (var rules in economy.events.Where(rules => rules.boosters != null))
+        {
+            Expect(rules.battle != null, rules, "There is no battle for its boosters", nameof(Event.boosters));
+            Expect(rules.boosters!.slots <= SkillsModule.MostBoosters, rules.boosters, "There are no keys for so many", nameof(EventBoosters.slots));
+            Expect(rules.boosters.points > 0, rules.boosters, "They would never end", nameof(EventBoosters.points));
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using Server.Economy;
+using Server.People;
+using Server.Tests.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.Tests.Battles.Meeting;
+
+/// <summary>An event that brings a booster for each victory, and lets two of them come along into its battle.</summary>
+public sealed class BoosterTests
+{
+    private const int Number = 900;
+
+    private readonly Life life;
+
+    public BoosterTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        (economy.boosters.cards, economy.boosters.most) = ([28, 32], 2);
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9], days = 7, matches = new() { win = 10, defeat = 4 },
+                battle = new() { rules = [] }, boosters = new() { points = 10, slots = 1 },
+            },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    [Fact]
+    public void MatchesBringThemAsLongAsThereIsRoomAndTheRestBecomesGold()
+    {
+        Assert.Equal([1, 0, 0, 1, 1, 1, 0], ((bool[])[true, false, false, true, true, true, true]).Select(won => CountBoosters(life.Play(won))));
+        Assert.Equal([2, 2], boosters.Select(card => card.count));
+
+        life.PassDays(9);
+        var end = life.profile.drops!.Single(drop => drop.eventEnd != null);
+        Assert.Equal(4 * life.economy.boosters.gold, Life.Count(end, Currency.Gold));
+    }
+
+    /// <summary>The client can wish for anything.</summary>
+    [Fact]
+    public void OnlyThoseThatSomebodyHasComeAlongAndTheBattleUsesThemUp()
+    {
+        Give((28, 2));
+        var guest = new Guest(life.player.server.matches, life.player.server.matches.OpenTicket(life.player.id));
+        guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current, boosters = [32, 28, 28, 1] });
+        guest.Say(MessageName.Ready);
+        var match = guest.Hear<Matching.Result>(MessageName.onReady);
+        Assert.All(match.connectedPlayers, player => Assert.Single(player.user.hero.boosters)); // computer players have some, too
+        Assert.Equal(28, match.connectedPlayers.Single(player => !player.isBot).user.hero.boosters[0].clientId);
+        Assert.Equal(2, boosters.Single().count); // it may never begin
+        guest.Load();
+        guest.AwaitStart();
+        Assert.True(SpinWait.SpinUntil(() => boosters.Single().count == 1, Patience.Longest));
+        guest.Say(MessageName.Leave);
+    }
+
+    private VL2.ServerApi.Gifts.Card[] boosters => life.profile.challenges!.items!.Single(item => item.id == Number).boosters!;
+
+    private void Give(params (int card, int count)[] cards) => life.Do(turn =>
+    {
+        var progress = turn.person.GetProgress(turn.FindEvent(Number)!);
+        foreach (var (card, count) in cards) progress.boosters[card] = count;
+    });
+
+    private static int CountBoosters(BattleDropTO drop) => drop.bonus!.Single().slots!.Count(cargo => cargo.type == (int)Type.Booster);
+}

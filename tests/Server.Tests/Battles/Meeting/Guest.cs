@@ -1,0 +1,72 @@
+using Server.Battles;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles.Meeting;
+
+/// <summary>A client that says only what a test wants.</summary>
+internal sealed class Guest
+{
+    private readonly LinePair line;
+
+    public readonly string ticket;
+
+    public long person { get; init; }
+
+    public Guest(MatchServer server, string ticket)
+    {
+        (this.ticket, line) = (ticket, new(server.Accept, () => 0));
+        line.Connect(new("", 0, ticket));
+    }
+
+    /// <summary>Goes into a match with computer players.</summary>
+    public Matching.Result Play()
+    {
+        Search();
+        Say(MessageName.Ready);
+        var match = Hear<Matching.Result>(MessageName.onReady);
+        Load();
+        AwaitStart();
+        return match;
+    }
+
+    public void Load() => Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+
+    /// <summary>The others load the match, too, also computer players.</summary>
+    public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest));
+
+    public void Close() => line.Close();
+
+    /// <param name="wish">For the usual kind of matches, if it isn't given.</param>
+    public void Search(Matching.Parameters? wish = null) => Say(MessageName.Match, wish ?? new() { exact = RulesMark.Current });
+
+    public void Say(string name, object? record = null) => line.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
+
+    public void Act(string way)
+    {
+        if (way == MessageName.Match) Search();
+        else Say(way);
+    }
+
+    /// <summary>The names of all messages since the last time.</summary>
+    public string[] Hear() => Array.ConvertAll(Listen(), message => message.func);
+
+    public Message[] Listen()
+    {
+        var heard = new List<Message>();
+        while (line.TryReceive(out var message, out _)) heard.Add(message);
+        return [.. heard];
+    }
+
+    /// <summary>Who is there for the same match, or plays it, as they have heard last.</summary>
+    public Matching.Result HearCompany() => JSON.Deserialize<Matching.Result>(Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
+
+    /// <summary>What was said about something, among all that was said.</summary>
+    public T Hear<T>(string name)
+    {
+        while (line.TryReceive(out var message, out _))
+            if (message.func == name) return JSON.Deserialize<T>(message.msg)!;
+        throw new InvalidOperationException($"Nobody has said {name}");
+    }
+}
