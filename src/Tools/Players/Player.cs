@@ -123,12 +123,12 @@ internal sealed class Player
 
     private void Fight(int hero)
     {
-        var (now, won, tournament) = (server.clock.Now(), chance.Next(2) == 0, FindTournament());
+        var (now, won, number) = (server.clock.Now(), chance.Next(2) == 0, FindTournament() is > 0 and var tournament ? tournament : TakeBoosters());
         server.Settle(id, new HistoryListTO.HistoryItem
         {
             matchId = ++matches,
-            matcher = (int)(tournament == 0 ? ChooseKind() : BattleType.Challenge),
-            conditions = tournament,
+            matcher = (int)(number == 0 ? ChooseKind() : BattleType.Challenge),
+            conditions = number,
             startBattleTime = now - MatchMinutes * 60_000,
             endBattleTime = now,
             players = [new() { userInfo = new() { userId = id }, heroClientId = hero, win = won, values = Count() }],
@@ -183,6 +183,18 @@ internal sealed class Player
         var today = Calendar.GetDay(server.clock.Now());
         return GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
             && !(new EventContest(days, 1 + today - days.firstDay).FindPlace(person)?.scores.Count >= rules.battles))?.rules.number ?? 0;
+    }
+
+    /// <summary>Whoever has boosters uses them up at once.</summary>
+    /// <returns>The event for whose battle they are; 0 if there are none.</returns>
+    private int TakeBoosters()
+    {
+        var today = Calendar.GetDay(server.clock.Now());
+        var days = GetEvents().FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
+        if (days == null) return 0;
+        var progress = person.ReadProgress(days);
+        server.PayBattle(id, days.rules.number, new BoosterBasket(economy, days.rules, progress).Choose([.. progress.boosters.Keys])).GetAwaiter().GetResult();
+        return days.rules.number;
     }
 
     /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>
