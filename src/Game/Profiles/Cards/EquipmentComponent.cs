@@ -1,9 +1,7 @@
-using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 
 namespace VL2.Profiles;
 

@@ -6,7 +6,6 @@ using VL2.Events.Scenes;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
-using VL2.Gameplay.Story;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Views.Ground;
