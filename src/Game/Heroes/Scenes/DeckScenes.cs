@@ -29,12 +29,11 @@ internal static class DeckScenes
 
     /// <summary>Somebody looks at a card that they don't have yet.</summary>
     [GalleryScene("screens/deck/missing")]
-    public static Node OpenMissing(Pictures pictures)
-    {
-        var land = Open(pictures, slot: 0);
-        WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.Show(DeckCard.Of(SkillsManager.GetSkill(5))!);
-        return land;
-    }
+    public static Node OpenMissing(Pictures pictures) => OpenAt(pictures, slot: 0, card: 5);
+
+    /// <summary>The next level lets the card do something new.</summary>
+    [GalleryScene("screens/deck/learns")]
+    public static Node OpenLearning(Pictures pictures) => OpenAt(pictures, slot: 2, card: 41);
 
     [GalleryScene("screens/deck/talents")]
     public static Node OpenTalents(Pictures pictures) => Open(pictures, Deck.TalentSlot, hero: 4);
@@ -51,6 +50,13 @@ internal static class DeckScenes
     /// <summary>For matches on this machine.</summary>
     [GalleryScene("screens/deck/free")]
     public static Node OpenFree(Pictures pictures) => Open(pictures, slot: 0, isFree: true);
+
+    private static Node OpenAt(Pictures pictures, int slot, int card)
+    {
+        var land = Open(pictures, slot);
+        WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.Show(DeckCard.Of(SkillsManager.GetSkill(card))!);
+        return land;
+    }
 
     private static Node Open(Pictures pictures, int slot, int hero = 1, int gold = 12_345, bool isFree = false)
     {

@@ -34,7 +34,8 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             base.OnTick(deltaTime);
             if (skillElement.element.filter is not SkillUnitsFilter area) return;
             foreach (var unit in FindTaken())
-                if (!area.IsInRange(skillElement.cast, unit)) GiveBack(unit);
+                if (area.IsInRange(skillElement.cast, unit)) unit.values.halos.AddNear(info.auraType);
+                else GiveBack(unit);
         }
 
         protected override void OnDeactivate()
