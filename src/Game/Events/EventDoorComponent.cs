@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>Leads from home to the events, and shows the most urgent of them. Its number counts what can be taken in all. Without any event it isn't there.</summary>
-public sealed class EventDoorComponent : ButtonComponent
+public class EventDoorComponent : ButtonComponent
 {
     private const float PictureWidth = 88, PictureHeight = 66, NewsSize = 28, Width = 112;
 
@@ -30,9 +30,11 @@ public sealed class EventDoorComponent : ButtonComponent
 
     public override string description => $"button \"{title.text}\"";
 
+    protected virtual CurrentEvent[] Find() => EventsManager.GetUrgent();
+
     private void Refresh()
     {
-        var all = EventsManager.GetUrgent();
+        var all = Find();
         active = all.Length > 0;
         if (!active) return;
         var first = all[0];

@@ -18,9 +18,8 @@ public static partial class Calls
         public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory =
             new("v/profile/challenge/buyVictoryHeroChallenge") { waitsFor = "events" };
         public static readonly Call<GetCustomRulesTO, CustomRulesResponseTO> GetRules =
-            new("v/profile/customRules/get") { onlyReads = true, waitsFor = "events" };
-        public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules =
-            new("v/profile/customRules/reward") { waitsFor = "events" };
+            new("v/profile/customRules/get") { onlyReads = true, isPassing = true };
+        public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules = new("v/profile/customRules/reward");
         public static readonly Call<LiveActivityRequestTO, LiveActivityTOS> GetLiveActivities =
             new("v/profile/liveActivity") { onlyReads = true, isPassing = true };
         public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest = new("v/profile/liveActivity/quest/reward");

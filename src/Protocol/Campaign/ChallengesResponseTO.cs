@@ -19,6 +19,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>It began with the player's first match.</summary>
         public bool forNewcomers;
+
+        /// <summary>The land of the campaign to which it belongs; 0 if it belongs to none.</summary>
+        public int campaign;
         public string? challengeSkin;
         public int pointsOnAd;
 

@@ -10,6 +10,9 @@ public sealed class CustomRulesResponseTO : ModelTO
     {
         public int id;
         public int clientId;
+
+        /// <summary>The event to which it belongs.</summary>
+        public int challengeId;
         public byte phase;
         public int seconds;
         public byte level;

@@ -89,6 +89,8 @@ internal static class EndpointTable
         { Calls.Events.TakeStep, EventCalls.Take },
         { Calls.Events.TakeAllSteps, EventCalls.TakeAll },
         { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },
+        { Calls.Events.GetRules, RuleCalls.Get },
+        { Calls.Events.TakeFromRules, RuleCalls.Take },
         { Calls.Events.GetLiveActivities, WheelCalls.Get },
         { Calls.Events.TakeLiveActivityQuest, WheelCalls.TakeQuest },
         { Calls.Events.Spin, WheelCalls.Spin },

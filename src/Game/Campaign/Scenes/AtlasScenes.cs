@@ -1,6 +1,8 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Events;
+using VL2.Events.Scenes;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers;
@@ -77,6 +79,18 @@ internal static class AtlasScenes
                WindowSystem.Current!.Get<TeaserCampaignButtonComponent>()!.OnClick();
                return land;
            }));
+
+    /// <summary>An event belongs to it.</summary>
+    [GalleryScene("campaign/valley-event")]
+    public static Node OpenWithEvent(Pictures pictures)
+    {
+        var land = Open(pictures, won: 7, seen: 7);
+        EventScenes.Describe(SocialUtils.player, reached: 128, taken: 3);
+        var rules = EventsManager.Find(EventScenes.Number)!.rules;
+        rules.campaign = 1;
+        EventsManager.instance.SetData([rules]);
+        return land;
+    }
 
     [GalleryScene("campaign/lands")]
     public static Node OpenLands(Pictures pictures)

@@ -110,7 +110,7 @@ internal static class EventScenes
     {
         Describe(player, reached: 128, taken: 4);
         var rules = EventsManager.Find(Number)!.rules;
-        rules.battle = new() { rules = [103], pointsForVictory = 10 };
+        rules.battle = new() { rules = [103], pointsForVictory = 10, tokens = 2 };
         if (!hasRoad) rules.steps = null;
         EventsManager.instance.SetData([rules]);
     }

@@ -27,6 +27,9 @@ public sealed partial class UsersManager
         public string? metaHost { get; private init; }
         public int devKey { get; private init; }
 
+        /// <summary>People bring these rules into all matches on this machine, such as "rules/upside-down/wings".</summary>
+        public string? testRule { get; private init; }
+
         internal static LocalProperties Load(string path)
         {
             try
@@ -40,6 +43,7 @@ public sealed partial class UsersManager
                     statHost = (string?)root.Element(nameof(statHost)),
                     metaHost = (string?)root.Element(nameof(metaHost)),
                     devKey = (int?)root.Element(nameof(devKey)) ?? 0,
+                    testRule = (string?)root.Element(nameof(testRule)),
                 };
             }
             catch (Exception error) when (error is System.Xml.XmlException or FormatException or OverflowException or IOException)

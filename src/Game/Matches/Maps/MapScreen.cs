@@ -7,6 +7,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Events.Rules;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Heroes;
@@ -133,6 +134,7 @@ public sealed partial class MapScreen : Container
     private void Play()
     {
         PlayerPrefs.SetInt(ComplexityKey, Get<VariantsComponent>(Tag.Tag3)!.currentIndex);
+        CustomRulesManager.Test(match);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce());
     }
 }

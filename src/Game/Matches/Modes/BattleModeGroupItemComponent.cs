@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using VL2.Rewards;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
@@ -20,6 +21,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly CountdownComponent dailyTimer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly PanelComponent gain = new(PanelKind.Wood) { layout = new LineLayout(false, 4), padding = (8, 2, 14, 9) };
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
+    private readonly CostComponent price = new();
     private readonly ImageComponent chosen = new() { picture = "icon/check" };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 3, bestFit = true };
@@ -31,6 +34,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view.Add(poster);
         view.Add(sign.Margin(-6).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         view.Add(gain.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        view.Add(cost.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        cost.Add(price);
         gain.Add(new ImageComponent { picture = "icon/quest-point" }.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
         gain.Add(gainText.Align(Stage.Windows.Align.Center));
         sign.Add(signIcon.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
@@ -51,18 +56,20 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
         var player = SocialUtils.player;
         var closed = BattleModesManager.FindClosed(info, player);
-        var battle = info.battleType == BattleType.Challenge ? EventBattle.Find(item.customId) : null;
-        poster.SetInfo(battle?.poster ?? info.poster, closed == null ? Look.Normal : Look.Grey);
+        var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
+        poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? Look.Normal : Look.Grey);
         title.SetText(battle?.title ?? info.title);
         text.SetText(battle?.text ?? info.description);
         chosen.active = isChosen;
         gain.active = battle != null;
         if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
+        price.SetInfo(battle?.price ?? []);
+        cost.active = price.active;
         sign.active = closed != null || battle != null || item.dailyMode;
         signIcon.picture = closed != null ? "icon/lock" : battle != null ? "icon/clock" : "icon/coin";
         (closedText.active, dailyTimer.active) = (closed != null, closed == null);
         if (closed != null) closedText.SetText("Regime|Closed", player.features.GetMatchesLeft(closed));
-        else if (battle != null) dailyTimer.SetTime(() => battle.secondsLeft, "Event|EndsIn");
+        else if (battle != null) dailyTimer.SetTime(() => battle.secondsLeft, battle.isOpen ? "Event|EndsIn" : "Event|BeginsIn");
         else dailyTimer.SetTime(() => player.regimes.GetSeconds(item), "Regime|Daily");
     }
 }

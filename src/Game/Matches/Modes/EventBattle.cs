@@ -43,7 +43,14 @@ public sealed class EventBattle
     /// <summary>What a victory brings for the event beside all that the event counts anyway.</summary>
     public int points => battle.pointsForVictory;
 
+    /// <summary>Until the event ends, or begins.</summary>
     public double secondsLeft => current.secondsLeft;
+
+    /// <summary>What each battle costs, in tokens of the event.</summary>
+    public CostTO[] price => battle.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = current.number, count = battle.tokens } }];
+
+    /// <summary>Others have yet to begin.</summary>
+    public bool isOpen => current.phase == ChallengePhase.Active;
 
     public Poster poster => new()
     {
@@ -55,18 +62,22 @@ public sealed class EventBattle
         ],
     };
 
-    /// <returns>None if the event has no battle, or has ended.</returns>
-    public static EventBattle? Find(int number)
-        => EventsManager.Find(number) is { phase: ChallengePhase.Active, rules.battle: { } battle } current ? new(current, battle) : null;
+    /// <returns>None if the event has no battle, or doesn't run.</returns>
+    public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
+
+    /// <returns>Also one that begins soon.</returns>
+    public static EventBattle? FindShown(int number)
+        => EventsManager.Find(number) is { phase: ChallengePhase.Active or ChallengePhase.Soon, rules.battle: { } battle } current ? new(current, battle) : null;
 
     /// <summary>
-    /// That which ends first; the windows of the others lead to theirs. Whoever can't see events yet sees one that says when they open.
+    /// That which ends first, or else the one that comes next; the windows of the others lead to theirs. Whoever can't see events yet sees one that says
+    /// when they open.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
         var mode = BattleModesManager.GetInfo(BattleType.Challenge)!;
         return BattleModesManager.IsLocked(mode, SocialUtils.player) ? [new() { clientId = mode.clientId, isActive = true }]
-            : [.. EventsManager.GetAll().Where(current => Find(current.number) != null).Take(1).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
+            : [.. EventsManager.GetAll().Where(current => FindShown(current.number) != null).Take(1).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
     }
 
     /// <summary>Looks for others, if the player has what it costs. Whoever has boosters first chooses those that come along.</summary>

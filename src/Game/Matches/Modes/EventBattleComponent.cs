@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events;
+using VL2.Events.Rules;
 using VL2.Rewards;
 using VL2.ServerApi.Gifts;
 using VL2.UI;
@@ -20,6 +21,7 @@ internal sealed class EventBattleComponent : EventComponent
     private readonly TextComponent gain = new(), basket = new();
     private readonly ListComponent boosters = new() { template = () => new RewardItemComponent(BoosterSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
+    private readonly CostComponent price = new();
 
     public EventBattleComponent()
     {
@@ -34,6 +36,7 @@ internal sealed class EventBattleComponent : EventComponent
         words.Add(play.Align(Stage.Windows.Align.Start));
         play.SetIcon("icon/sword");
         play.SetText("Match|Play");
+        play.Add(price.Align(Stage.Windows.Align.Center));
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -42,11 +45,14 @@ internal sealed class EventBattleComponent : EventComponent
         picture.picture = battle.picture;
         title.SetText(battle.title);
         text.SetText(battle.text);
-        if (battle.points > 0) gain.SetText("Event|BattleBrings", battle.points);
+        if (CustomRulesManager.Find(current.number) != null) gain.SetText("Event|BattleLeadsOn");
+        else if (battle.points > 0) gain.SetText("Event|BattleBrings", battle.points);
         else gain.SetText("Event|BattleCounts");
         ShowBoosters(battle.boosters);
+        price.SetInfo(battle.price);
         play.SetCallback(() => EventBattle.Begin(HomeScreen.current!.pictures, current.number));
     }
+
     private void ShowBoosters(Card[]? owned)
     {
         basket.active = owned != null;

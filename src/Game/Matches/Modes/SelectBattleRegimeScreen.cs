@@ -1,3 +1,4 @@
+using VL2.Events;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.UI;
@@ -31,6 +32,11 @@ public sealed partial class SelectBattleRegimeScreen : Container
         if (BattleModesManager.FindClosed(info, SocialUtils.player) is { } closed)
         {
             FeaturesManager.ShowLockedInfo(closed);
+            return;
+        }
+        if (EventBattle.FindShown(item.customId) is { isOpen: false })
+        {
+            CustomEventScreen.Open(item.customId);
             return;
         }
         battleStatus(new(item.clientId, item.customId, item.dailyMode, info.openTargetWindow));

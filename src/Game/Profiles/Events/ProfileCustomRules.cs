@@ -46,21 +46,3 @@ public sealed class ProfileCustomRules
 
     private static CustomRulesStatus GetStatus(ChallengeItem.Step step) => (CustomRulesStatus)step.status;
 }
-
-public enum CustomRulesPhase
-{
-    Waiting,
-    InProgress,
-    Complete,
-}
-
-/// <summary>Where somebody is with a step of a challenge.</summary>
-public enum CustomRulesStatus
-{
-    NotStarted,
-
-    /// <summary>The reward can be taken.</summary>
-    TakeAwait,
-    Complete,
-    Failed,
-}

@@ -18,13 +18,13 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
         return new((int)BattleType.Challenge, rules.winMode, rules.playersCount, mapId: 0) { conditions = number, isInTeams = rules.mode == Mode.COOP };
     }
 
-    public void SetRules(Matching.Result match, int number, MapHeader map)
+    public void SetRules(Matching.Result match, Wish wish, MapHeader map)
     {
-        var (battle, boosters) = (FindBattle(number)!, economy.FindEvent(number)!.boosters);
-        match.conditions = number;
+        var (battle, boosters) = (FindBattle(wish.conditions)!, economy.FindEvent(wish.conditions)!.boosters);
+        match.conditions = wish.conditions;
         match.specialParameters = new(map)
         {
-            specialRules = battle.FindRules(records),
+            specialRules = wish.rules == 0 ? battle.FindRules(records) : [.. battle.FindRules(records), wish.rules],
             heroEqualsLevel = battle.isEqual, ignoreHeroPassiveTree = battle.isEqual, ignoreCardsUpgrade = battle.isEqual,
         };
         if (battle.isEqual) EvenSeats.SetLowestLevel(match);

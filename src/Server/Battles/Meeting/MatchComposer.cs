@@ -47,7 +47,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
                 info = new() { color = place.player!.color, team = place.team },
             })],
         };
-        if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish.conditions, map);
+        if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish, map);
         return match;
     }
 

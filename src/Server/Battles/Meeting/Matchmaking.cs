@@ -149,6 +149,9 @@ internal readonly record struct Wish(int matcher, ModType winMode, int players, 
     /// <summary>The number of the event whose battle it is; 0 for all others.</summary>
     public int conditions { get; init; }
 
+    /// <summary>Those of the event by which they have yet to win; 0 where all battles have the same.</summary>
+    public int rules { get; init; }
+
     public bool isInTeams { get; init; } = BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;
 
     /// <summary>So many meet if they are there.</summary>

@@ -17,6 +17,7 @@ internal static class Seekers
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
         var visit = wish.matcher == (int)BattleType.Challenge ? Visit(server.game, person) : null;
         if (visit?.CanPlayBattle(wish.conditions) == false) return null;
+        if (visit != null) wish = wish with { rules = visit.FindNextRules(wish.conditions) };
         var hero = person.ChooseHero(parameters.heroClientId);
         var user = Describe(server.game, person, hero);
         var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];

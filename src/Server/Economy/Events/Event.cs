@@ -28,6 +28,9 @@ public sealed class Event : Row
     public int weekday = 1;
     public required int days;
 
+    /// <summary>The land of the campaign beside which one finds it, too; 0 if it belongs to none.</summary>
+    public int campaign;
+
     /// <summary>What matches bring for it.</summary>
     public MatchPoints? matches;
     public Road? road;
@@ -50,4 +53,7 @@ public sealed class Event : Row
 
     /// <summary>For its battle.</summary>
     public EventBoosters? boosters;
+
+    /// <summary>Its battle has others after each victory.</summary>
+    public RuleGroup? ruleGroup;
 }

@@ -13,7 +13,7 @@ public sealed class EventBattle : Row
     public BattleType like = BattleType.FFA1x1;
 
     /// <summary>What is different, by the names of files in content/data/rules/upside-down.</summary>
-    public required string[] rules;
+    public string[] rules = [];
 
     /// <summary>What a battle costs, in tokens of the event.</summary>
     public int tokens;
@@ -26,5 +26,7 @@ public sealed class EventBattle : Row
 
     /// <summary>The numbers by which matches know what is different.</summary>
     internal int[] FindRules(MatchRecords records)
-        => [.. rules.Select(name => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId)];
+        => Array.ConvertAll(rules, name => FindRules(records, name));
+
+    internal static int FindRules(MatchRecords records, string name) => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
 }

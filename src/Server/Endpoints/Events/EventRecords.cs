@@ -20,6 +20,7 @@ internal static class EventRecords
             color = rules.color,
             seasonId = days.firstDay,
             forNewcomers = rules.forNewcomers,
+            campaign = rules.campaign,
             pointsForVictory = rules.matches?.win ?? 0,
             goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
             pass = passes.Find(pass => pass.levels == 0),
@@ -38,7 +39,7 @@ internal static class EventRecords
     private static ChallengeItemTO.BattleTO Of(Turn turn, Event rules, EventBattle battle) => new()
     {
         like = (int)battle.like,
-        rules = battle.FindRules(turn.server.records),
+        rules = turn.FindNextRules(rules.number) is not 0 and var next ? [next, .. battle.FindRules(turn.server.records)] : battle.FindRules(turn.server.records),
         tokens = battle.tokens,
         pointsForVictory = (rules.matches is { kind: null } all ? all.win : 0) + (battle.points?.win ?? 0),
     };

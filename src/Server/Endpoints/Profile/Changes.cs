@@ -20,6 +20,7 @@ internal static class Changes
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
         ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)], (turn, changes) => changes.liveActivities = WheelCalls.Get(turn)),
+        ([nameof(Person.events), nameof(Person.today), nameof(Person.statistic)], (turn, changes) => changes.customRules = RuleCalls.Get(turn)),
     ];
 
     /// <param name="press">To which the answer belongs.</param>

@@ -67,6 +67,8 @@ public static class GetProfile
         (PurchasedCampaigns, [nameof(Person.campaign)], (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
         (Analytics, [], (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
 
+        (CustomRules, [], (turn, profile) => profile.customRules = RuleCalls.Get(turn)), // changes are told beside the profile
+
         // Nothing of these exists yet, and the game hears so.
         (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
@@ -75,7 +77,6 @@ public static class GetProfile
         (Forge, [], (_, profile) => profile.forge = Blank.Of<ProfileResponseTO.ForgeTO>()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
         (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
-        (CustomRules, [], (_, profile) => profile.customRules = Blank.Of<CustomRulesResponseTO>()),
         (HeroInventory, [], (_, profile) => profile.openedItems = []),
         (UserStorage, [], (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken)], (turn, profile) => (profile.ads, profile.availablePlacement)

@@ -15,6 +15,9 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 
+    /// <summary>The places of the rules with which they have won, and of those whose rewards they have taken.</summary>
+    public HashSet<int> rulesWon = [], rulesTaken = [];
+
     /// <summary>What it asks for, if it has a wheel.</summary>
     public List<Quest> quests = [];
 

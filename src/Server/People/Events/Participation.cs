@@ -42,6 +42,7 @@ internal static class Participation
             points += turn.Compete(days, match, own, points);
             if (days.rules.boosters != null) new BoosterBasket(turn.economy, days.rules, turn.person.GetProgress(days)).Fill(points, loot);
             if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
+            if (days.rules.ruleGroup != null) new RuleTour(turn, days).AddMatch(match, own);
             if (own.win && days.rules.matches is { tokens: > 0 and var tokens }) loot.Add(new EventTokens { id = days.rules.number, count = tokens });
 
             int CountPoints(MatchPoints? rules)
@@ -68,6 +69,9 @@ internal static class Participation
     public static bool CanPlayBattle(this Turn turn, int number)
         => turn.FindEvent(number) is { rules.battle: { needs: null } battle } days && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
             && turn.person.eventTokens.GetValueOrDefault(number) >= battle.tokens;
+
+    /// <summary>The rules of their next battle there; 0 if all have the same.</summary>
+    public static int FindNextRules(this Turn turn, int number) => turn.FindEvent(number) is { rules.ruleGroup: not null } days ? new RuleTour(turn, days).nextRules : 0;
 
     /// <summary>A battle of an event has begun. It takes its tokens, and the boosters that came along.</summary>
     public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters)
@@ -107,6 +111,7 @@ internal static class Participation
         loot.Add(rules.farewell);
         new BoosterBasket(turn.economy, rules, progress).Empty(loot);
         if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
+        if (rules.ruleGroup != null) new RuleTour(turn, new(rules, progress.firstDay)).End(loot);
         if (rules.wheel != null) tokens += new WheelVisit(turn, new(rules, progress.firstDay)).End(loot);
         if (loot.isEmpty) return;
         var drop = loot.ToRecord();

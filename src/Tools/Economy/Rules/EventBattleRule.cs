@@ -10,11 +10,22 @@ internal sealed class EventBattleRule : EconomyRule
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
-        foreach (var (rules, battle) in economy.events.Where(rules => rules.battle != null).Select(rules => (rules, rules.battle!)))
+        foreach (var rules in economy.events)
         {
-            foreach (var name in battle.rules)
-                Expect(DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name == EventBattle.Folder + name).Any(), battle, $"There is no {EventBattle.Folder}{name}", nameof(battle.rules));
-            Expect(battle.rules.Length > 0 || rules.boosters != null, battle, "What is different there?");
+            var (battle, group) = (rules.battle, rules.ruleGroup);
+            Expect(battle == null || battle.rules.Length > 0 || group != null || rules.boosters != null, rules, "What is different there?", nameof(Event.battle));
+            foreach (var name in battle?.rules ?? []) Find(name, battle!);
+            if (group == null) continue;
+            Expect(battle != null, rules, "There has to be a battle with these rules", nameof(Event.ruleGroup));
+            Expect(DatabaseManager.GetFiltered<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + group.name).Length == 1, group, $"There is no {RuleGroup.Folder}{group.name}", nameof(group.name));
+            foreach (var challenge in group.challenges)
+            {
+                Find(challenge.rules, challenge);
+                Expect(challenge.reward.Count() == 1, challenge, "Beside each there is room for one thing", nameof(challenge.reward));
+            }
         }
     }
+
+    private void Find(string name, object line)
+        => Expect(DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name == EventBattle.Folder + name).Length == 1, line, $"There is no {EventBattle.Folder}{name}");
 }

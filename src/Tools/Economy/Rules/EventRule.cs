@@ -2,6 +2,8 @@ using KX.Engine;
 using Server.Economy;
 using Server.People;
 using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
@@ -14,6 +16,7 @@ internal sealed class EventRule : EconomyRule
 
     protected override void Check()
     {
+        DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         foreach (var rules in economy.events) CheckParts(rules);
         var before = GetRunning(Year);
@@ -34,6 +37,7 @@ internal sealed class EventRule : EconomyRule
             Expect(Localization.Has($"Event|{rules.name}{text}"), rules, $"The text Event|{rules.name}{text} is missing", nameof(Event.name));
         Expect(File.Exists(ContentFolder.Of($"pictures/{rules.picture}.svg")), rules, $"There is no picture {rules.picture}", nameof(Event.picture));
         Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventDays.WeeksOfYear), rules, "Nobody will ever see it", nameof(Event.weeks));
+        Expect(rules.campaign == 0 || DatabaseManager.GetFiltered<CampaignMapInfo>(land => land.groupId == rules.campaign).Length == 1, rules, "There is no such land", nameof(Event.campaign));
         if (rules.matches is not { } points) return;
         Expect(points.counts.Length == 0 || economy.quests.FindGoal(points.counts) >= 0, points, "No quest has the words for what it counts", nameof(MatchPoints.counts));
         Expect(points.kind == null || Array.Exists(economy.modes.all, mode => mode.type == points.kind), points, "Nobody can choose this kind of match", nameof(MatchPoints.kind));

@@ -1,0 +1,60 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Online;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.CustomRulesResponseTO;
+
+namespace VL2.Events.Rules;
+
+/// <summary>What is different by some rules, and what the first victory with them brings.</summary>
+internal sealed class RuleCardComponent : PanelComponent
+{
+    private const float PictureSize = 56, RewardSize = 64, FarAlpha = 0.7f;
+
+    private readonly ImageComponent picture = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private readonly RewardItemComponent reward = new(RewardSize);
+
+    public RuleCardComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.smallGap, 8, Theme.smallGap, 12));
+        Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        words.Add(title);
+        words.Add(text);
+        Add(reward.Align(Stage.Windows.Align.Center));
+    }
+
+    public static bool IsTaken(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.Complete;
+
+    /// <param name="place">Of the rules in their group.</param>
+    public void SetInfo(ChallengeGroupItem group, int place)
+    {
+        var (challenge, isNext) = (group.challenges![place], group.currentStep?.challengeIndex == place);
+        var info = CustomRulesManager.GetInfo(challenge.clientId);
+        picture.picture = info?.GetIconResource(IconSize.Normal) ?? default;
+        title.SetText(info?.title ?? default);
+        text.SetText(info?.keyGameplayTooltip ?? default);
+        var state = GetStatus(challenge) switch
+        {
+            CustomRulesStatus.Complete => RewardState.Taken,
+            CustomRulesStatus.TakeAwait => RewardState.Ready,
+            _ => isNext ? RewardState.Next : RewardState.Far,
+        };
+        alpha = state == RewardState.Far ? FarAlpha : 1;
+        if (challenge.steps is [{ drop: { } drop }, ..]) reward.SetInfo(drop, state, () => Take(group, place));
+    }
+
+    private static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
+        => challenge.steps is [var step, ..] ? (CustomRulesStatus)step.status : CustomRulesStatus.NotStarted;
+
+    private void Take(ChallengeGroupItem group, int place) => new Claim<CustomRulesTakeRewardResponseTO>(reward)
+    {
+        request = answer => NetworkManager.TakeCustomRulesStep(group.id, place, 0, answer),
+        drops = data => data.drops,
+    }.Start();
+}

@@ -1,0 +1,40 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Rewards;
+
+namespace VL2.Events.Rules;
+
+/// <summary>All rules of a group, those that are won and those to come, and what there is for who has won with each.</summary>
+internal sealed class RuleGroupComponent : EventComponent
+{
+    private const float NarrowestCard = 400, PrizeSize = 64;
+
+    private readonly PanelComponent goal = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+    private readonly ListComponent prizes = new() { template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
+    private readonly ListComponent cards = new() { template = () => new RuleCardComponent(), layout = new GridLayout(NarrowestCard, Theme.smallGap, mostColumns: 2) };
+
+    public RuleGroupComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(goal);
+        goal.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        goal.Add(prizes);
+        Add(board).Add(cards);
+    }
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        if (CustomRulesManager.Find(current.number) is not { } group) return;
+        var challenges = group.challenges ?? [];
+        words.SetText(CustomRulesManager.GetGroupInfo(group.clientId)?.description ?? default);
+        var isTaken = Array.TrueForAll(challenges, RuleCardComponent.IsTaken);
+        var drops = group.finalDrops ?? [];
+        prizes.Fill<RewardItemComponent>(drops.Length, (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));
+        board.color = current.color;
+        cards.Fill<RuleCardComponent>(challenges.Length, (card, place) => card.SetInfo(group, place));
+        CustomRulesManager.SetSeen();
+    }
+}

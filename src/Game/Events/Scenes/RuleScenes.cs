@@ -1,0 +1,49 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Events.Rules;
+using VL2.Gallery;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.CustomRulesResponseTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Events.Scenes;
+
+/// <summary>An event with other rules after each victory: two are won, and one of these rewards waits.</summary>
+internal static class RuleScenes
+{
+    private static readonly (int rules, Type type, int id, int value)[] challenges =
+        [(116, Type.Gold, 0, 40), (109, Type.Card, 0, 5), (106, Type.Gems, 0, 2), (102, Type.Soul, 0, 5), (108, Type.Chest, 12, 1), (113, Type.Gems, 0, 3)];
+
+    [GalleryScene("screens/event/rules")]
+    public static Node Show(Pictures pictures)
+    {
+        var land = EventScenes.ShowNext(pictures);
+        var rules = EventsManager.Find(EventScenes.Number)!.rules;
+        (rules.name, rules.picture, rules.color, rules.steps, rules.goods) = ("TopsyTurvy", "event/topsy-turvy", "#4a7a8c", null, null);
+        rules.battle = new() { rules = [106] };
+        SocialUtils.player.SetCustomRules(new()
+        {
+            groups =
+            [
+                new()
+                {
+                    id = 1, clientId = 1, challengeId = EventScenes.Number, phase = (byte)CustomRulesPhase.InProgress, currentStep = new() { challengeIndex = 2 },
+                    finalDrops = [CraftManager.MakeCargo(Type.Chest, 13, 1), CraftManager.MakeCargo(Type.Emotion, 3, 1)],
+                    challenges = [.. challenges.Select((challenge, place) => new ChallengeGroupItem.ChallengeItem
+                    {
+                        clientId = challenge.rules,
+                        steps = [new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) }],
+                    })],
+                },
+            ],
+        });
+        EventsManager.instance.SetData([rules]);
+        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<RuleGroupPage>().Single());
+        return land;
+    }
+
+    private static CustomRulesStatus GetStatus(int place) => place switch { 0 => CustomRulesStatus.Complete, 1 => CustomRulesStatus.TakeAwait, _ => CustomRulesStatus.NotStarted };
+}

@@ -1,0 +1,75 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Events.Rules;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>An event with two sets of rules that began today.</summary>
+public sealed class RuleGroupTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    private readonly int today;
+
+    public RuleGroupTests()
+    {
+        var day = 0;
+        server.Change(player.serverUserId, person => day = person.today.number);
+        today = day;
+        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "TopsyTurvy", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 2, battle = new(),
+                ruleGroup = new()
+                {
+                    name = "topsy-turvy", reward = [new Gold { count = 1000 }],
+                    challenges = [new() { rules = "drums", reward = [new Gold { count = 1 }] }, new() { rules = "wings", reward = [new Gold { count = 10 }] }],
+                },
+            },
+        ];
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        CustomRulesManager.instance.InitializeAfterAuth(null);
+        Refresh();
+    }
+
+    public override void Dispose()
+    {
+        CustomRulesManager.instance.Destroy();
+        EventsManager.instance.Destroy();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void RulesAreNewUntilThePlayerLooksAndBringWhatWasWon()
+    {
+        Assert.Equal(1, CustomRulesManager.GetNewCount());
+        driver.Click("Topsy-turvy week");
+        driver.Run(1);
+        Assert.Equal(0, CustomRulesManager.GetNewCount());
+        Assert.Equal(0, EventsManager.Find(Number)!.countReady);
+
+        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
+        Refresh();
+        Assert.Equal(1, EventsManager.Find(Number)!.countReady);
+        var gold = player.resources.gold;
+        driver.Click(WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!);
+        driver.Run(5);
+        Assert.Equal(gold + 1010, player.resources.gold);
+        Assert.Equal(0, EventsManager.Find(Number)!.countReady);
+    }
+
+    private void Refresh()
+    {
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+}

@@ -1,0 +1,110 @@
+using Server.Battles.Meeting;
+using Server.Economy;
+using Server.People;
+using Server.Tests.Battles.Played;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.CustomRulesResponseTO;
+
+namespace Server.Tests.People;
+
+/// <summary>An event whose battle has two sets of rules, one after the other. It runs from the first day of these lives, for five days.</summary>
+public sealed class RuleTourTests
+{
+    private const int Number = 900;
+
+    private readonly Life life;
+    private long matches;
+
+    public RuleTourTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9], days = 5, battle = new(),
+                ruleGroup = new()
+                {
+                    name = "topsy-turvy", reward = [new Gems { count = 100 }],
+                    challenges = [new() { rules = "drums", reward = [new Gems { count = 1 }] }, new() { rules = "wings", reward = [new Gems { count = 10 }] }],
+                },
+            },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    private ChallengeGroupItem group => life.player.Call(Calls.Events.GetRules, new GetCustomRulesTO()).groups!.Single();
+
+    private int next => group.currentStep?.challengeIndex ?? -1;
+
+    [Fact]
+    public void EachVictoryLeadsToOtherRulesAndTheLastRewardBringsWhatIsForAll()
+    {
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(0));
+        Fight(won: false);
+        Assert.Equal(0, next);
+        Fight();
+        Assert.Equal(1, next);
+        Fight(place: 0); // once more by the same
+        Assert.Equal(1, next);
+        Fight();
+        Assert.Equal(-1, next);
+
+        var gems = life[Currency.Gems];
+        Assert.Single(Take(1).drops!);
+        Assert.Equal(gems + 10, life[Currency.Gems]);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(1));
+        Assert.Equal(2, Take(0).drops!.Length);
+        Assert.Equal(gems + 111, life[Currency.Gems]);
+        foreach (var place in (int[])[-1, 2]) Assert.Equal(ErrorCode.NOT_FOUND, Refuse(place));
+        life.PassDays(8);
+        Assert.Equal(gems + 111, life[Currency.Gems]);
+    }
+
+    [Fact]
+    public void WhatWasNotTakenComesWhenItIsOver()
+    {
+        Fight();
+        Fight();
+        Take(0);
+        var (gems, phases) = (life[Currency.Gems], new List<byte>());
+        for (var day = 0; day < 7; day++, life.PassDays(1)) phases.Add(group.phase);
+        Assert.Equal([1, 1, 1, 1, 1, 2, 2], phases);
+        Assert.Equal(gems + 110, life[Currency.Gems]);
+    }
+
+    /// <summary>The match has the rules that the person still misses, and nobody meets others who need different ones.</summary>
+    [Fact]
+    public void EverybodyPlaysByTheRulesThatComeNext()
+    {
+        var first = Describe();
+        Fight();
+        var second = Describe();
+        Assert.NotEqual(first.wish, second.wish);
+        Assert.Equal(["rules/upside-down/drums", "rules/upside-down/wings"], new[] { first, second }.Select(seeker =>
+        {
+            var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([seeker]);
+            return SeededMatch.records.Create(match, match.CreateParameters()).FindSpecialRules().Single().name;
+        }));
+
+        Seeker Describe() => life.player.server.matches.Describe(life.player.id, new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current })!;
+    }
+
+    private void Fight(bool won = true, int? place = null) => life.Settle(new()
+    {
+        matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+        specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [group.challenges![place ?? next].clientId] }),
+        players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won }, new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won }],
+    });
+
+    private CustomRulesTakeRewardResponseTO Take(int place) => life.player.Call(Calls.Events.TakeFromRules, Ask(place));
+
+    private ErrorCode Refuse(int place) => life.player.Fail(Calls.Events.TakeFromRules, Ask(place));
+
+    private CustomRulesTakeRewardTO Ask(int place) => new() { id = group.id, index = place };
+}
