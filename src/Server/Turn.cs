@@ -20,8 +20,8 @@ public sealed class Turn(GameServer server, Person person)
     /// <summary>What the person has read on the button that they have pressed. Null if it named no price.</summary>
     public CostTO[]? price { get; init; }
 
-    /// <summary>All prices, chances and rewards.</summary>
-    public EconomyData economy => server.economy;
+    /// <summary>All prices, chances and rewards, as this person has them.</summary>
+    public readonly EconomyData economy = server.economy.For(person.id);
 
     /// <summary>Where it stands is saved with the person: after a crash the same chest holds the same again.</summary>
     public readonly Random chance = new Chance(person);

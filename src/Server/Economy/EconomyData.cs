@@ -9,28 +9,39 @@ public sealed class EconomyData
     public required Start start;
     public required Matches matches;
     public required Modes modes;
-    public required Levels levels;
+    [Personal] public required Levels levels;
     public required Heroes heroes;
     public required Cards cards;
     public required AccountTree accountTree;
     public required Gear gear;
     public required Chests chests;
-    public required Quests quests;
-    public required Gifts gifts;
+    [Personal] public required Quests quests;
+    [Personal] public required Gifts gifts;
     public required Codes codes;
     public required SeasonPass seasonPass;
     public required Ratings ratings;
     public required HeroLeagues heroLeagues;
     public required Campaign campaign;
     public required Shop shop;
-    public required Merchant merchant;
-    public required Offers offers;
-    public required FreeUses freeUses;
+    [Personal] public required Merchant merchant;
+    [Personal] public required Offers offers;
+    [Personal] public required FreeUses freeUses;
     public required Event[] events;
     public required Boosters boosters;
-    public required Library library;
+    [Personal] public required Library library;
     public required Company company;
     public required Worth worth;
+    public required Variant[] variants;
+
+    /// <summary>As a person has it. Matches and all that others see follow from the usual one.</summary>
+    public EconomyData For(long person) => FindVariant(person)?.economy ?? this;
+
+    /// <summary>The test in which somebody takes part, if there is one. Only their number decides.</summary>
+    public Variant? FindVariant(long person)
+    {
+        var place = person % 100;
+        return Array.Find(variants, variant => (place -= variant.percent) < 0);
+    }
 
     /// <returns>None if there is no such event any more.</returns>
     public Event? FindEvent(int number) => Array.Find(events, rules => rules.number == number);

@@ -13,18 +13,23 @@ namespace Server.Economy;
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
+    private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute))).Select(table => table.Name)];
+
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> values = [];
     private readonly ObjectReader reader;
+    private readonly Variant? variant;
 
-    private EconomyReader(string folder)
+    /// <param name="variant">Reads the tables as some people have them.</param>
+    private EconomyReader(string folder, Variant? variant = null)
     {
-        reader = new ObjectReader(this);
+        (reader, this.variant) = (new ObjectReader(this), variant);
         data = (EconomyData)Activator.CreateInstance(typeof(EconomyData))!;
         foreach (var table in typeof(EconomyData).GetFields()) table.SetValue(data, ReadTable(folder, table));
         var known = typeof(EconomyData).GetFields().Select(table => $"{table.Name}.json").ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder).Select(file => Path.GetFileName(file)!))
             if (file.EndsWith(".json", StringComparison.Ordinal) && !known.Contains(file)) found.Add(new(ShownName(file), 1, "Nobody reads this file"));
+        if (variant == null && found.Count == 0) ReadVariants(folder);
     }
 
     /// <summary>Complete only without faults.</summary>
@@ -47,6 +52,18 @@ public sealed class EconomyReader : IDataSource
 
     /// <summary>For those who want to know all faults.</summary>
     public static EconomyReader Read(string folder) => new(folder);
+
+    private void ReadVariants(string folder)
+    {
+        foreach (var other in data.variants)
+        {
+            foreach (var line in other.lines.Where(line => !personal.Contains(line.table)))
+                found.Add(new(line.value, $"\"{line.at}\" is the same for everybody. Tests can change {string.Join(", ", personal)}"));
+            var changed = new EconomyReader(folder, other);
+            other.economy = changed.data;
+            found.AddRange(changed.faults);
+        }
+    }
 
     private object? ReadTable(string folder, FieldInfo table)
     {
@@ -71,7 +88,10 @@ public sealed class EconomyReader : IDataSource
     {
         try
         {
-            return reader.Read(DataFile.Parse(File.ReadAllBytes(file), ShownName(name)), type, name);
+            var node = DataFile.Parse(File.ReadAllBytes(file), ShownName(name));
+            foreach (var line in (variant?.lines ?? []).Where(line => name == $"{line.table}.json" && !line.Change(node)))
+                found.Add(new(line.value, $"There is no value at \"{line.at}\""));
+            return reader.Read(node, type, name);
         }
         catch (JsonException error)
         {
@@ -84,8 +104,8 @@ public sealed class EconomyReader : IDataSource
 
     bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
     {
-        value = null;
-        return false;
+        value = type == typeof(DataNode) ? node : null;
+        return value != null;
     }
 
     /// <summary>In rewards, prices and the like.</summary>

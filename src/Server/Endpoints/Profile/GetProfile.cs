@@ -65,7 +65,10 @@ public static class GetProfile
         }),
         (Premium, [nameof(Person.premium)], (turn, profile) => profile.premium = BoonCalls.ShowPremium(turn)),
         (PurchasedCampaigns, [nameof(Person.campaign)], (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
-        (Analytics, [], (_, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO { country = "", splitTest = "", paymentDays = "" }),
+        (Analytics, [], (turn, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO
+        {
+            country = "", splitTest = turn.server.economy.FindVariant(turn.person.id)?.name ?? "", paymentDays = "",
+        }),
 
         (CustomRules, [], (turn, profile) => profile.customRules = RuleCalls.Get(turn)), // changes are told beside the profile
 

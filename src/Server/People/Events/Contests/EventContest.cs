@@ -35,7 +35,7 @@ internal sealed record EventContest(EventDays days, int day)
         var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
             : new(week, days.rules.number, place.league, place.table);
         var now = Math.Min(turn.now, Calendar.GetBegin(nextDay));
-        return Standings.Get(turn.server, MakeCourse(turn.economy), table, now, place == null ? null : Describe(turn.person, place));
+        return Standings.Get(turn.server, MakeCourse(turn.server.economy), table, now, place == null ? null : Describe(turn.person, place));
     }
 
     /// <param name="score">What a battle has brought, if this is a tournament.</param>

@@ -1,0 +1,14 @@
+namespace Tools.Economy.Rules;
+
+/// <summary>Nobody takes part in two tests, and games tell them apart.</summary>
+internal sealed class VariantRule : EconomyRule
+{
+    protected override void Check()
+    {
+        foreach (var variant in economy.variants)
+        {
+            Expect(variant.percent > 0 && economy.variants.Sum(other => other.percent) <= 100, variant, "All tests together have room for 100 percent of the people", nameof(variant.percent));
+            Expect(economy.variants.Count(other => other.name == variant.name) == 1 && !variant.name.Contains('|'), variant, "Each test needs a name of its own", nameof(variant.name));
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Content.Tests;
+
+public class TestRecordTests
+{
+    /// <summary>People of one match would play by different rules.</summary>
+    [Theory]
+    [InlineData("CustomRulesInfo", true)]
+    [InlineData("TipInfo", false)]
+    public void OnlyWhatDecidesNoMatchCanDependOnATest(string type, bool isFault)
+    {
+        var faults = DataCheckTests.Check(("some", $$"""{ "class": "{{type}}", "id": 99, "splitTestCheck": true, "splitTest": "RicherDays" }"""));
+        Assert.Equal(isFault, Array.Exists([.. faults], fault => fault.Contains("can't depend on a test")));
+    }
+}

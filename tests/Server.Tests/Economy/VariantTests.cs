@@ -1,0 +1,42 @@
+using Server.Economy;
+using Server.People;
+using Server.Tests.People;
+
+namespace Server.Tests.Economy;
+
+public sealed class VariantTests
+{
+    [Fact]
+    public void SomePeopleHaveOtherValuesAndTheirGamesKnowIt()
+    {
+        using var folder = new EconomyFolder();
+        Write(folder, "gifts.welcome.0.gold", "777", percent: 30);
+        var economy = EconomyReader.Load(folder.path);
+        Assert.Equal(30, Enumerable.Range(1, 100).Count(person => economy.For(person).gifts.welcome[0].CountOf<Gold>() == 777));
+        var (usual, index) = (economy.gifts.welcome[0].CountOf<Gold>(), 0);
+        Assert.NotEqual(777, usual);
+
+        economy.variants[0].percent = 100; // everybody
+        var life = new Life(economy: economy);
+        Assert.Equal("Test", life.profile.analytics!.splitTest);
+        life.Do(turn => index = turn.economy.gifts.welcome[0].CountOf<Gold>());
+        Assert.Equal((777, usual), (index, life.economy.gifts.welcome[0].CountOf<Gold>()));
+    }
+
+    [Theory]
+    [InlineData("gifts.welcome.9.gold", "5", "There is no value at \"gifts.welcome.9.gold\"")]
+    [InlineData("gifts.welcome.0.gold", "\"much\"", "\"much\" stands where a whole number belongs")]
+    [InlineData("heroes.levels.0.gold", "5", "\"heroes.levels.0.gold\" is the same for everybody")]
+    public void NamesWhatIsWrongInATest(string at, string value, string fault)
+    {
+        using var folder = new EconomyFolder();
+        Write(folder, at, value);
+        Assert.Contains($"content/economy/variants/test.json(1): {fault}", Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message);
+    }
+
+    private static void Write(EconomyFolder folder, string at, string value, int percent = 10)
+    {
+        Directory.CreateDirectory(folder.Of("variants"));
+        File.WriteAllText(folder.Of("variants/test.json"), $$"""{ "name": "Test", "percent": {{percent}}, "lines": [{ "at": "{{at}}", "value": {{value}} }] }""");
+    }
+}
