@@ -18,12 +18,13 @@ public class CampaignEventTests
     [Theory]
     [InlineData(true, false, "01", "01")] // the second leads nowhere any more
     [InlineData(true, false, "012", "0123")] // but the third does
+    [InlineData(true, false, "02", "0123")] // and the second can still be reached from there
     [InlineData(false, true, "012", "012")]
     [InlineData(false, true, "0124", "0123")]
     [InlineData(false, false, "01", "012")]
     public void UntilItIsWonItCanCloseTheWaysBetweenOthers(bool blocksNeighbours, bool blocksAll, string won, string open)
     {
-        var zones = Create(new() { index = Hidden, needToCompleteIndexes = [0, 1], blockNeighbours = blocksNeighbours, blockAllNodes = blocksAll });
+        var zones = Create(new() { index = Hidden, needToCompleteIndexes = [0, 1], completeType = CampaignEvent.CompleteType.Any, blockNeighbours = blocksNeighbours, blockAllNodes = blocksAll });
         Assert.Equal(open, string.Concat(Enumerable.Range(0, Hidden).Where(index => zones.IsOpened(index, Won(won)))));
         for (var index = 0; index < Hidden; index++)
             Assert.Equal(zones.GetNeighbours(index).Any(Won(won)) && !open.Contains($"{index}") ? Hidden : -1, zones.FindBlock(index, Won(won)));

@@ -26,6 +26,6 @@ public struct CampaignEvent
     public readonly bool IsActive(Func<int, bool> isCompleted) => !isCompleted(index) && (needToCompleteIndexes == null
         || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index)) : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
 
-    /// <summary>Whether it closes the way between two maps while it is active.</summary>
-    public readonly bool Blocks(int one, int other) => blockAllNodes || (blockNeighbours && (needToCompleteIndexes ?? []).AsSpan().ContainsAny(one, other));
+    /// <summary>Whether it closes the ways that lead on from a map while it is active.</summary>
+    public readonly bool Blocks(int from) => blockAllNodes || (blockNeighbours && needToCompleteIndexes?.Contains(from) == true);
 }

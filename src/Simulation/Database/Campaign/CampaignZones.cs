@@ -43,17 +43,17 @@ public sealed class CampaignZones
     /// <param name="isCompleted">Tells of an index whether its map is won.</param>
     public bool IsOpened(int index, Func<int, bool> isCompleted)
         => index == 0 || isCompleted(index) || Array.Exists(events, opening => opening.index == index && opening.IsActive(isCompleted))
-            || neighbours[index].Any(other => isCompleted(other) && FindBlock(index, other, isCompleted) < 0);
+            || neighbours[index].Any(other => isCompleted(other) && FindBlockFrom(other, isCompleted) < 0);
 
     /// <summary>The hidden place that has to be won before a way is open again; -1 if there is none.</summary>
     public int FindBlock(int index, Func<int, bool> isCompleted)
-        => IsOpened(index, isCompleted) ? -1 : neighbours[index].Where(isCompleted).Select(other => FindBlock(index, other, isCompleted)).Append(-1).First();
+        => IsOpened(index, isCompleted) ? -1 : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
 
     /// <summary>Whether an event keeps people from going on elsewhere until they have won its place.</summary>
     public bool IsInTheWay(int index) => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
 
-    private int FindBlock(int one, int other, Func<int, bool> isCompleted)
-        => Array.Find(events, opening => opening.Blocks(one, other) && opening.IsActive(isCompleted)) is { index: > 0 and var index } ? index : -1;
+    private int FindBlockFrom(int from, Func<int, bool> isCompleted)
+        => Array.Find(events, opening => opening.Blocks(from) && opening.IsActive(isCompleted)) is { index: > 0 and var index } ? index : -1;
 
     private static int FindOther(VoronoiEdge edge, int index)
         => edge.left.color == index ? (int)edge.right.color : edge.right.color == index ? (int)edge.left.color : -1;
