@@ -17,8 +17,8 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
     public override int level => int.Min(player.GetHeroItem(heroId)?.skills.GetPassiveLevel(skill.clientId) ?? 0, maxLevel);
     public override int maxLevel => prices.Length;
     public override int nextLevel => int.Min(level + 1, maxLevel);
-    public override bool isLearned => level > 0;
-    public override bool isUnlocked => hasJoined && (isLearned || prev.TrueForAll(node => node.isLearned));
+    public override bool isReached => level > 0;
+    public override bool isUnlocked => hasJoined && (isReached || prev.TrueForAll(node => node.isReached));
 
     public override CostTO[] cost
     {
@@ -36,7 +36,7 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
     private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
 
     public override string DescribeLock() => hasJoined
-        ? Localization.Get("Learning|NeedsAll", string.Join(", ", prev.Where(node => !node.isLearned).Select(node => Localization.Get(node.info.GetTitle()))))
+        ? Localization.Get("Learning|NeedsAll", string.Join(", ", prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()))))
         : Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()), HeroesManager.GetItem(heroId).unlockLevel);
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ModelTO>(button)

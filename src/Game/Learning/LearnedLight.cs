@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Learning;
 
-/// <summary>The moment in which a skill was learned: light runs to it along its ways, and there it bursts into sparks.</summary>
+/// <summary>The moment in which the player has come to a node of a graph: light runs to it along its ways, and there it bursts into sparks.</summary>
 internal sealed class LearnedLight
 {
     private const float RunTime = 0.4f, BurstTime = 0.6f, Reach = 1.25f;
@@ -15,11 +15,11 @@ internal sealed class LearnedLight
     private float time = float.PositiveInfinity;
 
     /// <summary>Where it happens.</summary>
-    public PassiveSkillGraphItemComponent? item { get; private set; }
+    public WindowObject? item { get; private set; }
 
     private float run => float.Min(1, time / RunTime);
 
-    public void Begin(PassiveSkillGraphItemComponent item) => (this.item, time) = (item, 0);
+    public void Begin(WindowObject item) => (this.item, time) = (item, 0);
 
     public void Step()
     {
@@ -34,8 +34,8 @@ internal sealed class LearnedLight
     public void DrawRun(Painter painter, Vector2 from, Vector2 to)
     {
         var head = Vector2.Lerp(from, to, run);
-        painter.DrawLink(from, to, isOpen: true, isLearned: false);
-        if (run > 0) painter.DrawLink(from, head, isOpen: true, isLearned: true);
+        painter.DrawLink(from, to, isOpen: true, isReached: false);
+        if (run > 0) painter.DrawLink(from, head, isOpen: true, isReached: true);
         if (run < 1) painter.DrawGlow(head, 36, Theme.chalk);
     }
 

@@ -4,18 +4,18 @@ using Stage.Windows;
 
 namespace VL2.Learning;
 
-/// <summary>The way from one skill to the next.</summary>
+/// <summary>The way from one node of a graph to the next.</summary>
 internal static class LinkLine
 {
     private const float Width = 9, Edge = 15, Stitch = 11;
 
-    /// <summary>Stitches lead to what is still far, a pale thread to what is open, and a golden cord joins what is learned.</summary>
-    public static void DrawLink(this Painter painter, Vector2 from, Vector2 to, bool isOpen, bool isLearned)
+    /// <summary>Stitches lead to what is still far, a pale thread to what is open, and a golden cord joins what the player has.</summary>
+    public static void DrawLink(this Painter painter, Vector2 from, Vector2 to, bool isOpen, bool isReached)
     {
         if (isOpen)
         {
             painter.Line([from, to], Theme.outline, Edge);
-            painter.Line([from, to], isLearned ? Theme.accent : Theme.chalk, Width);
+            painter.Line([from, to], isReached ? Theme.accent : Theme.chalk, Width);
             return;
         }
         var count = (int)(Vector2.Distance(from, to) / (2 * Stitch));

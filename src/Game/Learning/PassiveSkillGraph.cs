@@ -3,13 +3,8 @@ using KX;
 namespace VL2.Learning;
 
 /// <summary>A tree of skills.</summary>
-public class PassiveSkillGraph(PassiveSkillNode[] nodes)
+public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNode>(nodes)
 {
-    public PassiveSkillNode[] nodes { get; } = nodes;
-
-    /// <summary>In columns and rows.</summary>
-    public Vector2 size { get; private set; } = Vector2.one;
-
     public bool isComplete => Array.TrueForAll(nodes, node => node.isComplete);
 
     /// <summary>How many skills the player could learn right now.</summary>
@@ -18,13 +13,6 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes)
     /// <summary>What the player can learn, or else what comes next. None without any skills.</summary>
     public PassiveSkillNode? FindNext()
         => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false }) ?? nodes.FirstOrDefault();
-
-    /// <summary>Gives each skill its place on a grid.</summary>
-    public void Place(Vector2 size, Func<PassiveSkillNode, Vector2> find)
-    {
-        this.size = size;
-        foreach (var node in nodes) node.place = find(node);
-    }
 
     /// <summary>Lets the tree grow upwards: each skill stands one row above all that lead to it.</summary>
     public void PlaceByLinks()

@@ -8,7 +8,7 @@ using VL2.Rewards;
 namespace VL2.Learning;
 
 /// <summary>A skill in a tree. It glows while the player can learn it.</summary>
-public sealed class PassiveSkillGraphItemComponent : ButtonComponent
+public sealed class PassiveSkillGraphItemComponent : ButtonComponent, IGraphItem<PassiveSkillNode>
 {
     private const float GlowShare = 1.15f, CoreShare = 0.8f, RingShare = 0.53f, ChosenScale = 1.12f;
 

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -7,17 +6,10 @@ using VL2.ServerApi;
 namespace VL2.Learning;
 
 /// <summary>A skill of a tree that can be learned. It always tells how things stand with the player now.</summary>
-public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength)
+public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength) : Node<PassiveSkillNode>
 {
     public IDatabaseItemInfo info { get; } = info;
     public PassiveSkillStrength strength { get; } = strength;
-
-    /// <summary>The skills that lead to it, and those to which it leads.</summary>
-    public List<PassiveSkillNode> prev { get; } = [];
-    public List<PassiveSkillNode> next { get; } = [];
-
-    /// <summary>In columns and rows of its tree.</summary>
-    public Vector2 place { get; set; }
 
     public abstract int level { get; }
     public abstract int maxLevel { get; }
@@ -30,9 +22,6 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
 
     /// <summary>Whether all is learned that there is to learn here.</summary>
     public bool isComplete => level >= nextLevel;
-
-    /// <summary>Whether it counts for what it leads to.</summary>
-    public abstract bool isLearned { get; }
 
     /// <summary>Whether the player has come so far that they may learn it.</summary>
     public abstract bool isUnlocked { get; }
@@ -56,12 +45,6 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
 
     /// <param name="button">Has its price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
-
-    public void LinkTo(PassiveSkillNode node)
-    {
-        next.Add(node);
-        node.prev.Add(this);
-    }
 
     /// <summary>The records in which the numbers of this level stand.</summary>
     protected abstract IReadOnlyCollection<object> GetParts(int level);

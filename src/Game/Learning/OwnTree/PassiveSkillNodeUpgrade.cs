@@ -16,8 +16,8 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
     public override int maxLevel => record.maxLevel;
     public override int nextLevel => step;
     public override CostTO[] cost => new CostResources(price.gold, 0, price.runes).ToCostArray();
-    public override bool isLearned => isComplete;
-    public override bool isUnlocked => before?.isComplete != false && (prev.Count == 0 || prev.Exists(node => node.isLearned));
+    public override bool isReached => isComplete;
+    public override bool isUnlocked => before?.isComplete != false && (prev.Count == 0 || prev.Exists(node => node.isReached));
 
     public override string DescribeLock() => before is { isComplete: false }
         ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))

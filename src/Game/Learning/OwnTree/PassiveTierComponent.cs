@@ -83,8 +83,8 @@ internal sealed class PassiveTierComponent : WindowComponent
         foreach (var node in tier.nodes)
         {
             var place = board.position + board.FindMiddle(node);
-            if (node.prev.Count == 0 && tier.number > 1) painter.DrawLink(before, place, tier.isOpen, node.isLearned);
-            if (node.next.Count == 0) painter.DrawLink(place, chest, node.isLearned, tier.isComplete);
+            if (node.prev.Count == 0 && tier.number > 1) painter.DrawLink(before, place, tier.isOpen, node.isReached);
+            if (node.next.Count == 0) painter.DrawLink(place, chest, node.isReached, tier.isComplete);
         }
         painter.PopClip();
     }

@@ -1,0 +1,19 @@
+using KX;
+
+namespace VL2.Learning;
+
+/// <summary>Places that open each other.</summary>
+public class Graph<T>(T[] nodes) where T : Node<T>
+{
+    public T[] nodes { get; } = nodes;
+
+    /// <summary>In columns and rows.</summary>
+    public Vector2 size { get; private set; } = Vector2.one;
+
+    /// <summary>Gives each node its place on a grid.</summary>
+    public void Place(Vector2 size, Func<T, Vector2> find)
+    {
+        this.size = size;
+        foreach (var node in nodes) node.place = find(node);
+    }
+}

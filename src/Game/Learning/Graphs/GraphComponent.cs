@@ -1,0 +1,87 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+
+namespace VL2.Learning;
+
+/// <summary>Draws the nodes of a graph and the links between them.</summary>
+public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode : Node<TNode> where TItem : WindowComponent, IGraphItem<TNode>, new()
+{
+    private const float LargestItem = 112, ItemShare = 0.8f;
+
+    private readonly LearnedLight light = new();
+    private Graph<TNode>? graph;
+
+    protected GraphComponent() => template = () => new TItem();
+
+    /// <summary>What it is painted on.</summary>
+    public IDrawing? ground { get; set; }
+
+    public IEnumerable<TItem> items => Enumerable.Range(0, Count).Select(GetItem<TItem>);
+
+    public void SetGraph(Graph<TNode> graph)
+    {
+        this.graph = graph;
+        Fill<TItem>(graph.nodes.Length, (item, index) =>
+        {
+            item.SetInfo(graph.nodes[index]);
+            Prepare(item);
+        });
+        InvalidateLayout();
+    }
+
+    /// <summary>The player has just come there.</summary>
+    public void Celebrate(TItem item)
+    {
+        Sound.Play("learned");
+        light.Begin(item);
+    }
+
+    public override Vector2 Measure(Vector2 available) => Vector2.zero;
+
+    /// <summary>Where a node stands on it.</summary>
+    public Vector2 FindMiddle(TNode node)
+    {
+        var cell = GetCell();
+        return new(padding.left + (node.place.x + 0.5f) * cell.x, padding.top + (node.place.y + 0.5f) * cell.y);
+    }
+
+    /// <summary>Says what the player can do with it.</summary>
+    protected abstract void Prepare(TItem item);
+
+    protected override void ArrangeParts()
+    {
+        if (graph == null) return;
+        var cell = GetCell();
+        var side = MathF.Min(LargestItem, MathF.Min(cell.x, cell.y) * ItemShare);
+        foreach (var item in items) Place(item, FindMiddle(item.node!), side);
+    }
+
+    /// <param name="side">So much room a node has in both directions.</param>
+    protected virtual void Place(TItem item, Vector2 middle, float side) => item.Arrange(new(middle.x - side / 2, middle.y - side / 2, side, side));
+
+    protected override void Draw(Painter painter)
+    {
+        if (ground != null) painter.Draw(ground, new(0, 0, size.x, size.y), Color.white);
+        var lit = (light.item as TItem)?.node;
+        foreach (var node in graph?.nodes ?? [])
+            foreach (var next in node.next)
+                if (next == lit && node.isReached) light.DrawRun(painter, FindMiddle(node), FindMiddle(next));
+                else painter.DrawLink(FindMiddle(node), FindMiddle(next), node.isReached, next.isReached);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (light.item is TItem { node: { } node } item) light.DrawBurst(painter, FindMiddle(node), item.size.x);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        light.Step();
+    }
+
+    private Vector2 GetCell() => new((size.x - padding.width) / graph!.size.x, (size.y - padding.height) / graph.size.y);
+}
