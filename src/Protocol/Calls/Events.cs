@@ -9,14 +9,11 @@ public static partial class Calls
             new("v/profile/challenge/get") { onlyReads = true, isPassing = true };
         public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeAllSteps = new("v/profile/challenge/rewardAll");
-        public static readonly Call<TakeChallengeGraphCargoTO, TakeChallengeStepCargoResponseTO> TakeNode =
-            new("v/profile/challenge/rewardGraph") { waitsFor = "events" };
+        public static readonly Call<TakeChallengeGraphCargoTO, TakeChallengeStepCargoResponseTO> TakeNode = new("v/profile/challenge/rewardGraph");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeRestOfSeason =
             new("v/profile/challenge/previousSeason/rewardAll");
-        public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> ResetHero =
-            new("v/profile/challenge/resetHeroChallenge") { waitsFor = "events" };
-        public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory =
-            new("v/profile/challenge/buyVictoryHeroChallenge") { waitsFor = "events" };
+        public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> ResetHero = new("v/profile/challenge/resetHeroChallenge");
+        public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory = new("v/profile/challenge/buyVictoryHeroChallenge");
         public static readonly Call<GetCustomRulesTO, CustomRulesResponseTO> GetRules =
             new("v/profile/customRules/get") { onlyReads = true, isPassing = true };
         public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules = new("v/profile/customRules/reward");

@@ -133,13 +133,19 @@ public sealed class ChallengesResponseTO : ModelTO
                 public int id;
                 public CargoTO? cargo;
                 public int pointsCost;
+
+                /// <summary>Only for those who have the pass.</summary>
+                public bool pass;
                 public bool taken;
             }
         }
 
         public sealed class HeroChallengesTO : ModelTO
         {
+            /// <summary>Those of the player, in the order in which they have joined.</summary>
             public HeroChallengeTO[]? items;
+
+            /// <summary>So many battles each of them has.</summary>
             public int maxGames;
             public RewardTO[]? rewards;
 
@@ -149,8 +155,14 @@ public sealed class ChallengesResponseTO : ModelTO
                 public int heroId;
                 public int games;
                 public int wins;
+
+                /// <summary>So many victories have brought their points.</summary>
                 public int taken;
+
+                /// <summary>For all battles anew. It can be free.</summary>
                 public int resetPriceGems;
+
+                /// <summary>For a victory in place of a lost battle. 0 if nobody can buy one now.</summary>
                 public int victoryPriceGems;
                 public int victoryCancelCount;
                 public string? inAppOld;

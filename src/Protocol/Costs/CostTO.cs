@@ -14,6 +14,7 @@ public sealed class CostTO : IAfterRead
     public Soul? souls;
     public AdsCostTO? ads;
     public ChallengePoint? eventTokens;
+    public ChallengePoint? eventPoints;
 
     /// <summary>The last of the single fields counts, if there is no currency.</summary>
     void IAfterRead.OnRead()

@@ -124,6 +124,7 @@ internal sealed class Player
     private void Fight(int hero)
     {
         var (now, won, number) = (server.clock.Now(), chance.Next(2) == 0, FindTournament() is > 0 and var tournament ? tournament : TakeBoosters());
+        if (number == 0 && FightTrials.FindNext(this) is { } trial) (number, hero) = trial;
         server.Settle(id, new HistoryListTO.HistoryItem
         {
             matchId = ++matches,

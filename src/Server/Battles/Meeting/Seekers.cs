@@ -15,10 +15,10 @@ internal static class Seekers
         if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
-        var visit = wish.matcher == (int)BattleType.Challenge ? Visit(server.game, person) : null;
-        if (visit?.CanPlayBattle(wish.conditions) == false) return null;
-        if (visit != null) wish = wish with { rules = visit.FindNextRules(wish.conditions) };
         var hero = person.ChooseHero(parameters.heroClientId);
+        var visit = wish.matcher == (int)BattleType.Challenge ? Visit(server.game, person) : null;
+        if (visit?.CanPlayBattle(wish.conditions, hero.clientId) == false) return null;
+        if (visit != null) wish = wish with { rules = visit.FindNextRules(wish.conditions) };
         var user = Describe(server.game, person, hero);
         var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];
         return new(wish, user with { hero = user.hero.Leave(parameters.emptySlots ?? []) with { boosters = boosters } }, server.now)

@@ -31,6 +31,9 @@ public sealed class Event : Row
     /// <summary>The land of the campaign beside which one finds it, too; 0 if it belongs to none.</summary>
     public int campaign;
 
+    /// <summary>Nobody sees it before they have played so many matches.</summary>
+    public int fromMatches;
+
     /// <summary>What matches bring for it.</summary>
     public MatchPoints? matches;
     public Road? road;
@@ -56,4 +59,10 @@ public sealed class Event : Row
 
     /// <summary>Its battle has others after each victory.</summary>
     public RuleGroup? ruleGroup;
+
+    /// <summary>They are fought by the rules of its battle.</summary>
+    public Trials? trials;
+
+    /// <summary>In place of a road: its points are spent there.</summary>
+    public RewardGraph? graph;
 }

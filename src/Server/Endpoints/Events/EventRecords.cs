@@ -31,6 +31,8 @@ internal static class EventRecords
             boosters = rules.boosters is { } boosters ? new() { points = boosters.points, slots = boosters.slots } : null,
             dailyTournament = rules.tournament is { } tournament && days.GetPhase(turn.person.today.number) > ChallengePhase.Soon
                 ? ContestRecords.Of(turn, days, tournament) : null,
+            heroChallenges = rules.trials != null ? TrialCalls.Show(turn, days) : null,
+            graph = rules.graph != null ? GraphCalls.Show(turn, rules.graph, turn.person.ReadProgress(days)) : null,
         };
         if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
         return record;
@@ -72,7 +74,9 @@ internal static class EventRecords
             boosters = [.. turn.person.ReadProgress(days).boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })],
             challengeRace = rules.race != null && days.GetPhase(today) > ChallengePhase.Soon ? ContestRecords.OfRace(turn, new(days, day: 0)) : null,
         };
-        if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, turn.person.ReadProgress(days));
+        var progress = turn.person.ReadProgress(days);
+        if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, progress);
+        if (rules.graph != null) (record.points, record.hasPass, record.haveReward) = (progress.passPoints, progress.hasPass, new GraphVisit(turn, days).hasReward);
         return record;
     }
 }

@@ -23,4 +23,10 @@ public sealed class EventProgress : RoadProgress
 
     /// <summary>Their places among others there. None before their first points.</summary>
     public List<ContestPlace> places = [];
+
+    /// <summary>Of heroes who have fought in it, if it has trials.</summary>
+    public List<Trial> trials = [];
+
+    /// <summary>What they have taken of rewards that open each other, by their numbers.</summary>
+    public HashSet<int> nodes = [];
 }

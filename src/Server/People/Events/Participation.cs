@@ -13,7 +13,8 @@ internal static class Participation
 
     /// <summary>All events that somebody can see on a day. Newcomers see only their own.</summary>
     public static IEnumerable<EventDays> GetEvents(this Person person, EconomyData economy, int day)
-        => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : []);
+        => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : [])
+            .Where(days => days.rules.fromMatches <= person.CountMatches());
 
     /// <summary>The one with that number which runs today, or whose last rewards can still be taken.</summary>
     public static EventDays? FindEvent(this Turn turn, int number)
@@ -40,6 +41,7 @@ internal static class Participation
         {
             var points = CountPoints(days.rules.matches) + (days.rules.number == match.conditions ? CountPoints(days.rules.battle?.points) : 0);
             points += turn.Compete(days, match, own, points);
+            if (days.rules.trials != null) points += new TrialVisit(turn, days).TakePoints(own.heroClientId);
             if (days.rules.boosters != null) new BoosterBasket(turn.economy, days.rules, turn.person.GetProgress(days)).Fill(points, loot);
             if (points > 0) loot.Add(new EventPoints { id = days.rules.number, count = points });
             if (days.rules.ruleGroup != null) new RuleTour(turn, days).AddMatch(match, own);
@@ -54,6 +56,14 @@ internal static class Participation
         }
     }
 
+    /// <summary>Somebody has won or lost a battle, also by leaving it. If it belongs to the trials of an event, the hero has one less there.</summary>
+    public static void CountTrial(this Turn turn, HistoryItem match, HistoryItem.Player own)
+    {
+        var day = Calendar.GetDay(match.startBattleTime);
+        var trials = turn.GetEvents().FirstOrDefault(days => days.rules.trials != null && days.rules.number == match.conditions && days.GetPhase(day) == ChallengePhase.Active);
+        if (trials != null) new TrialVisit(turn, trials).Count(own.heroClientId, own.win);
+    }
+
     /// <summary>Takes tokens of an event, or refuses when there aren't enough.</summary>
     public static void PayTokens(this Turn turn, int number, int count)
     {
@@ -65,10 +75,11 @@ internal static class Participation
     private static int CountDeeds(MatchPoints rules, HistoryItem.Player own)
         => (int)rules.counts.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
-    /// <summary>Whether its battle goes on, and they have enough tokens for one.</summary>
-    public static bool CanPlayBattle(this Turn turn, int number)
+    /// <summary>Whether its battle goes on, and they have enough tokens for one. In trials the hero must have battles left.</summary>
+    public static bool CanPlayBattle(this Turn turn, int number, int hero)
         => turn.FindEvent(number) is { rules.battle: { needs: null } battle } days && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
-            && turn.person.eventTokens.GetValueOrDefault(number) >= battle.tokens;
+            && turn.person.eventTokens.GetValueOrDefault(number) >= battle.tokens
+            && (days.rules.trials == null || new TrialVisit(turn, days).CanFight(hero));
 
     /// <summary>The rules of their next battle there; 0 if all have the same.</summary>
     public static int FindNextRules(this Turn turn, int number) => turn.FindEvent(number) is { rules.ruleGroup: not null } days ? new RuleTour(turn, days).nextRules : 0;
@@ -106,8 +117,9 @@ internal static class Participation
     /// <summary>Its tokens become gold: the next time there are others.</summary>
     private static void Credit(this Turn turn, Event rules, EventProgress progress)
     {
-        var (loot, road) = (new Loot(turn), rules.road == null ? null : new StepRoad(turn, rules.road, progress));
-        road?.TakeAll(loot);
+        var loot = new Loot(turn);
+        if (rules.road != null) new StepRoad(turn, rules.road, progress).TakeAll(loot);
+        if (rules.graph != null) new GraphVisit(turn, new(rules, progress.firstDay)).TakeAll(loot);
         loot.Add(rules.farewell);
         new BoosterBasket(turn.economy, rules, progress).Empty(loot);
         if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0) loot.AddGoldFor(new EventTokens { count = tokens });
@@ -115,7 +127,12 @@ internal static class Participation
         if (rules.wheel != null) tokens += new WheelVisit(turn, new(rules, progress.firstDay)).End(loot);
         if (loot.isEmpty) return;
         var drop = loot.ToRecord();
-        drop.eventEnd = new() { name = rules.name, picture = rules.picture, reached = rules.road?.steps.Count(step => step.points <= progress.passPoints) ?? 0, steps = rules.road?.steps.Length ?? 0, tokens = tokens };
+        drop.eventEnd = new()
+        {
+            name = rules.name, picture = rules.picture, tokens = tokens,
+            reached = rules.road?.steps.Count(step => step.points <= progress.passPoints) ?? progress.nodes.Count,
+            steps = rules.road?.steps.Length ?? rules.graph?.GetPlaces().Count ?? 0,
+        };
         turn.person.news.drops.Add(drop);
     }
 

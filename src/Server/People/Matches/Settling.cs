@@ -45,6 +45,7 @@ public static class Settling
         var isDecided = own.win ? isFought : !isTooShort || HasLeft(own);
         if (match.matcher == (int)BattleType.Rating && isDecided) Rate(turn, hero, own.win);
         Note(turn, hero, own);
+        if (isDecided) turn.CountTrial(match, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
         else if (isTooShort && own.win && IsLetDown(turn, match)) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);

@@ -13,6 +13,8 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public int orderIndex;
     public DLCKind dlc;
     public LocalizationKey shortDescription;
+
+    /// <summary>The events in which they can be won.</summary>
     public int[]? unlockInChallenges;
     public bool unlockedInTrophyRoad;
     public PictureId offerIconHero;

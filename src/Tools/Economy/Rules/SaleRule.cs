@@ -20,11 +20,14 @@ internal sealed class SaleRule : EconomyRule
         Test(economy.shop.store.passLevel, economy.shop.store.passLevel, economy.seasonPass.levels.Average(level => exchange.InGems(level.free) + exchange.InGems(level.pass)));
         foreach (var treasure in economy.campaign.treasures) Test(treasure, treasure.price, treasure.rewards.Sum(exchange.InGems), atMerchant);
         foreach (var goods in economy.events.SelectMany(rules => rules.goods)) Test(goods, goods.price, exchange.InGems(goods.reward));
-        foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, rules.road!.steps.Sum(step => exchange.InGems(step.pass)));
+        foreach (var rules in economy.events.Where(rules => rules.pass != null)) Test(rules, rules.pass!, GetPassRewards(rules).Sum(exchange.InGems));
         foreach (var rules in economy.events)
             if (rules.passWithLevels is { } more) Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
         foreach (var rank in economy.heroes.road)
             Test(economy.shop.store.rankPass, economy.shop.store.rankPass, rank.steps.Sum(step => exchange.InGems(step.pass)));
+
+        static IEnumerable<Reward> GetPassRewards(Event rules)
+            => rules.road?.steps.Select(step => step.pass) ?? rules.graph!.GetPlaces().Where(place => place.node.pass).Select(place => place.node.reward);
 
         // what everybody gets at steps that come with a pass
         float GetBest(Road.Step[] steps, int levels)

@@ -1,0 +1,23 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Whoever chooses their way along rewards that open each other can come to all of them.</summary>
+internal sealed class GraphRule : EconomyRule
+{
+    protected override void Check()
+    {
+        foreach (var rules in economy.events)
+        {
+            if (rules.graph is not { } graph) continue;
+            Expect(rules.road == null, rules, "Points lead along a road or pay for rewards, not both", nameof(Event.graph));
+            var places = graph.GetPlaces();
+            foreach (var place in places)
+            {
+                Expect(place.node.reward.Count() == 1, place.node, "There is room for one thing");
+                Expect(place.node.pass || !Array.Exists(place.before, number => places[number].node.pass), place.node, "Who has no pass never comes here");
+            }
+            Expect(rules.pass != null == places.Any(place => place.node.pass), rules, "A pass opens some of the rewards", nameof(Event.pass));
+        }
+    }
+}

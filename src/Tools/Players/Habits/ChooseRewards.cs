@@ -1,0 +1,35 @@
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Takes the cheapest of the rewards that open each other. Whoever likes passes buys one when half of the others are taken.</summary>
+internal sealed class ChooseRewards : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening) return;
+        foreach (var days in player.GetEvents().Where(days => days.rules.graph != null).ToArray())
+        {
+            var rules = player.Call(Calls.Events.GetChallenges).items!.First(item => item.id == days.rules.number);
+            BuyPass(player, days, rules);
+            while (FindNext(player, days) is { } next)
+                player.Do(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = days.rules.number, nodeId = next });
+        }
+    }
+
+    private static int? FindNext(Player player, EventDays days)
+    {
+        var progress = player.person.ReadProgress(days);
+        return days.rules.graph!.GetPlaces().Where(place => !progress.nodes.Contains(place.number) && place.before.All(progress.nodes.Contains)
+            && (!place.node.pass || progress.hasPass) && place.node.points <= progress.passPoints).MinBy(place => place.node.points)?.number;
+    }
+
+    private static void BuyPass(Player player, EventDays days, ChallengeItemTO rules)
+    {
+        if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
+        var (free, gems) = (days.rules.graph!.GetPlaces().Count(place => !place.node.pass), days.rules.pass!.CountOf<Gems>());
+        if (player.person.ReadProgress(days).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
+    }
+}

@@ -1,0 +1,33 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Lets each hero fight their trials, the less liked ones as well, and begins anew as long as that costs nothing.</summary>
+internal sealed class FightTrials : Habit
+{
+    /// <returns>The event, and who fights there next. None if nobody has a battle left.</returns>
+    public static (int number, int hero)? FindNext(Player player)
+    {
+        foreach (var days in GetTrials(player))
+            foreach (var hero in player.heroes.Reverse())
+                if ((Find(player, days, hero)?.games ?? 0) < days.rules.trials!.points.Length) return (days.rules.number, hero.clientId);
+        return null;
+    }
+
+    public override void Follow(Player player)
+    {
+        foreach (var days in GetTrials(player).ToArray())
+            foreach (var hero in player.heroes.ToArray())
+                if (Find(player, days, hero) is { hasLost: true, restarts: 0 } trial && trial.games == days.rules.trials!.points.Length)
+                    player.Do(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = days.rules.number, heroId = hero.clientId });
+    }
+
+    private static IEnumerable<EventDays> GetTrials(Player player)
+    {
+        var today = Calendar.GetDay(player.server.clock.Now());
+        return player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(today) == ChallengePhase.Active);
+    }
+
+    private static Trial? Find(Player player, EventDays days, OwnedHero hero) => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);
+}

@@ -1,0 +1,192 @@
+using Server.Battles.Meeting;
+using Server.Economy;
+using Server.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO;
+
+namespace Server.Tests.People;
+
+/// <summary>An event that begins on the first day of these lives and lasts for three. Each hero has three battles there, and their points pay for rewards.</summary>
+public sealed class TrialTests
+{
+    private const int Number = 900, Hero = 1;
+
+    private readonly Life life;
+
+    public TrialTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9], days = 3, pass = [], battle = new() { rules = ["drums"], isEqual = true },
+                trials = new() { points = [10, 15, 25], again = [0, 5, 8], victory = 12 },
+                graph = new()
+                {
+                    levels =
+                    [
+                        new() { nodes = [Reward(10, 1)] },
+                        new() { nodes = [Reward(15, 20), Reward(15, 300)] },
+                        new() { nodes = [Reward(5, 4000), Reward(5, 50_000, pass: true)] },
+                    ],
+                },
+            },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    private ChallengeItemTO rules => Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!;
+
+    private HeroChallengeTO trial => Array.Find(rules.heroChallenges!.items!, hero => hero.heroId == Hero)!;
+
+    private int points => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.points;
+
+    private int gems
+    {
+        get => life[Currency.Gems];
+        set => life.Change(person => person.balance[Currency.Gems] = value);
+    }
+
+    [Fact]
+    public void EachFurtherVictoryBringsMoreAndNoneBringsItsPointsTwice()
+    {
+        Assert.Equal([10, 25, 25], [Fight(), Fight(), Fight(won: false)]);
+        Assert.Equal((3, 2, 2, 0, 0), (trial.games, trial.wins, trial.taken, trial.resetPriceGems, trial.victoryPriceGems));
+        BeginAnew();
+        Assert.Equal((0, 0, 2), (trial.games, trial.wins, trial.taken));
+        Assert.Equal([25, 25, 50], [Fight(), Fight(), Fight()]);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
+    }
+
+    [Fact]
+    public void WhoHasNoBattlesLeftFightsNoneButOthersDo()
+    {
+        Assert.Equal(0, points);
+        Assert.True(CanFight(Hero));
+        Fight(won: false);
+        life.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // who leaves has lost, too
+        life.Play(); // another kind of match
+        Assert.Equal(2, trial.games);
+        Fight(won: false);
+        Assert.False(CanFight(Hero));
+        Assert.True(CanFight(2));
+        Assert.Equal((0, 3), (Fight(), trial.games)); // begun before, told later
+        BeginAnew();
+        Assert.True(CanFight(Hero));
+    }
+
+    [Fact]
+    public void OnlyTheFirstNewBeginningIsFreeAndTheServerNamesThePrices()
+    {
+        Lose(2);
+        var before = gems;
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.BuyVictory, new BuyVictoryHeroChallengeTO { challengeId = Number, heroId = Hero }));
+        Assert.Equal(5, BeginAnew());
+        Assert.Equal(before, gems);
+
+        Lose(2);
+        Assert.Equal((5, 12), (trial.resetPriceGems, trial.victoryPriceGems));
+        gems = 4;
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
+        gems = 17;
+        Assert.Equal(25 - 10, life.player.Call(Calls.Events.BuyVictory, new BuyVictoryHeroChallengeTO { challengeId = Number, heroId = Hero }).points);
+        Assert.Equal((25, 2, 5), (points, trial.wins, gems));
+        Assert.Equal(8, BeginAnew());
+        Assert.Equal(0, gems);
+
+        // victories that have brought their points aren't sold again
+        Fight(won: false);
+        Assert.Equal(0, trial.victoryPriceGems);
+    }
+
+    [Fact]
+    public void ABattleCountsIfItBeganBeforeTheEnd()
+    {
+        Fight();
+        life.PassDays(3);
+        life.now -= 12 * 60 * 60 * 1000 - 60_000; // a minute after midnight
+        Assert.Equal(25, Fight());
+        life.now += 12 * 60 * 60 * 1000;
+        Assert.Equal(25, Fight(won: false));
+        Assert.Equal((2, false), (trial.games, CanFight(Hero)));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
+    }
+
+    [Fact]
+    public void RewardsOpenEachOtherAndArePaidOnce()
+    {
+        var before = gems;
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(0));
+        Lose(2, wins: 2);
+        Assert.Equal([ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_FOUND, ErrorCode.NOT_FOUND], [Refuse(1), Refuse(5), Refuse(-1)]);
+        Take(0);
+        Assert.Equal((15, before + 1), (points, gems));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
+        Take(2);
+        Assert.Equal((0, before + 301), (points, gems));
+        Assert.Equal([ErrorCode.NOT_ENOUGH_MONEY, ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(1), Refuse(3), Refuse(4)]); // the way of the other one
+
+        life.Change(person => (person.events[0].passPoints, person.events[0].nodes) = (20, [0, 1, 2]));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(4));
+        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = rules.pass!.id });
+        before = gems;
+        Take(4);
+        Assert.Equal((15, before + 50_000), (points, gems));
+    }
+
+    [Fact]
+    public void WhoDoesntComeBackGetsWhatTheirPointsAreEnoughFor()
+    {
+        Lose(1, wins: 2);
+        var before = gems;
+        life.PassDays(5);
+        var end = life.profile.drops!.Single(drop => drop.eventEnd != null).eventEnd!;
+        Assert.Equal((2, 5, before + 21), (end.reached, end.steps, gems));
+        life.PassDays(1);
+        Assert.Equal(before + 21, gems);
+    }
+
+    [Fact]
+    public void NobodySeesItBeforeTheyHavePlayedEnough()
+    {
+        life.economy.events[0].fromMatches = 2;
+        life.Play();
+        Assert.DoesNotContain(life.profile.challenges!.items!, item => item.id == Number);
+        life.Play();
+        Assert.Contains(life.profile.challenges!.items!, item => item.id == Number);
+    }
+
+    private static RewardGraph.Node Reward(int points, int gems, bool pass = false) => new() { points = points, reward = [new Gems { count = gems }], pass = pass };
+
+    /// <returns>The points of the event afterwards.</returns>
+    private int Fight(bool won = true)
+    {
+        life.Play(won, BattleType.Challenge, conditions: Number);
+        return points;
+    }
+
+    private void Lose(int times, int wins = 1)
+    {
+        for (var i = 0; i < wins; i++) Fight();
+        for (var i = 0; i < times; i++) Fight(won: false);
+    }
+
+    /// <returns>What it costs the next time.</returns>
+    private int BeginAnew() => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
+
+    private bool CanFight(int hero) => life.player.server.matches.Describe(life.player.id,
+        new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesMark.Current }) != null;
+
+    private void Take(int node) => life.player.Call(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
+
+    private ErrorCode Refuse(int node) => Refuse(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
+
+    private ErrorCode Refuse(Call call, ModelTO request) => life.player.Fail(call, request);
+}
