@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Heroes;
@@ -15,7 +16,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22;
 
     private TextBlock? joinLevel, rating;
-    private bool canGrow;
+    private bool canGrow, canBeWon;
 
     public HeroFaceComponent(float size)
     {
@@ -43,6 +44,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     public void SetMissing(bool isMissing, int joinLevel = 0)
     {
         this.isMissing = isMissing;
+        canBeWon = isMissing && HeroesManager.IsHeroLockedByActiveChallenge(hero.clientId);
         (icon.look, icon.alpha) = isMissing ? (Look.Grey, 0.7f) : (Look.Normal, 1);
         this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
@@ -71,7 +73,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         if (!isMissing && !isLent) return;
         var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
         var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);
-        painter.Draw(painter.pictures.Get(isMissing ? "icon/lock" : "icon/clock"), place, Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(canBeWon ? "icon/ticket" : isMissing ? "icon/lock" : "icon/clock"), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
     }
 }

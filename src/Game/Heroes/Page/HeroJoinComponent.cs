@@ -6,11 +6,12 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
-/// <summary>Somebody who hasn't joined the player yet: when they come, how to have them now, and where to try them.</summary>
+/// <summary>Somebody who hasn't joined the player yet: when they come, how to have them or win them now, and where to try them.</summary>
 internal sealed class HeroJoinComponent : WindowComponent
 {
     private const float ButtonHeight = 88;
@@ -18,6 +19,7 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly TextComponent when = new() { role = TextRole.Heading }, character = new();
     private readonly ProgressComponent way = new();
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
+    private readonly ButtonComponent toEvent = new();
     private readonly TrialButtonComponent trial;
     private readonly Action onJoin;
     private ProfileHero? hero;
@@ -32,8 +34,10 @@ internal sealed class HeroJoinComponent : WindowComponent
         Add(way);
         Add(now.MinHeight(ButtonHeight)).SetText("Hero|Now");
         now.SetCallback(LetJoin);
+        Add(toEvent).SetText("Hero|WinInEvent");
+        toEvent.SetIcon("icon/ticket");
         Add(trial = new(pictures));
-        this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
+        this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged, CallbackEventType.ChallengesChanged);
     }
 
     public void SetInfo(ProfileHero hero)
@@ -54,6 +58,9 @@ internal sealed class HeroJoinComponent : WindowComponent
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0); // as at home
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);
+        var challenge = HeroesManager.FindChallenge(hero.heroId);
+        toEvent.active = challenge != null;
+        toEvent.SetCallback(() => HomeScreen.current?.OpenEvent(challenge!.id));
         now.goods = [CraftManager.MakeCargo(Type.Hero, hero.heroId, 1)];
     }
 

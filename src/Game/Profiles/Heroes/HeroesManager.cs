@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
@@ -20,6 +21,13 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 
     /// <summary>None for 0, which says that no hero is meant. A level beyond the last counts as the last.</summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => clientId == 0 ? null : DatabaseManager.instance.matches.FindHero(clientId, level);
+
+    /// <summary>The event in which somebody can be won, if one of those runs or comes next.</summary>
+    public static ChallengesTO.ChallengeTO? FindChallenge(int heroId)
+        => Array.Find(profile.challenges.items, challenge => (ChallengePhase)challenge.phase is ChallengePhase.Soon or ChallengePhase.Active
+            && GetInfo(heroId)?.unlockInChallenges?.Contains(challenge.id) == true);
+
+    public static bool IsHeroLockedByActiveChallenge(int heroId) => FindChallenge(heroId) != null;
 
     /// <summary>Whether the player can lead them against others.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
