@@ -1,6 +1,8 @@
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
+using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Events;
 
@@ -35,9 +37,16 @@ public sealed partial class CustomEventScreen : Container
         }
         ProfileChallenges.SetSeasonWatched(current.progress, SocialUtils.player.binDataRaw);
         page.title.SetText(current.title);
-        counters.SetInfo(current.rules.goods is [_, ..] ? [new(ResourceType.ChallengeTokens, number), .. money] : money);
+        counters.SetInfo([.. FindCounters(current.rules), .. money]);
         banner.SetInfo(current, ShowOther);
         pages.SetInfo(current);
+    }
+
+    /// <summary>What can be spent there.</summary>
+    private IEnumerable<ResourceEffectItem> FindCounters(ChallengeItemTO rules)
+    {
+        if (rules.graph != null) yield return new(ResourceType.ChallengePoints, number);
+        if (Array.Exists(rules.goods ?? [], goods => Array.Exists(goods.price!, part => part.eventTokens != null))) yield return new(ResourceType.ChallengeTokens, number);
     }
 
     /// <summary>Its pages begin anew, as if it had been opened from home.</summary>

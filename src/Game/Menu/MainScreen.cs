@@ -134,6 +134,10 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void FightIn(int number) => EventBattle.Begin(pictures, number);
 
+    public override void FightTrial(int number, int heroId) => WaitingScreen.Search(pictures, MatchWish.PrepareTrial(number, heroId));
+
+    public override void OpenEvent(int number) => CustomEventScreen.Open(number);
+
     public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
 
     public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);

@@ -3,8 +3,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -17,7 +15,7 @@ internal sealed class TournamentComponent : EventComponent
 
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true }, count = new() { role = TextRole.Small };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
-    private readonly TextComponent rule = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly BattleRuleComponent rule = new();
     private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
     private readonly ContestGoalComponent goal = new();
@@ -54,22 +52,13 @@ internal sealed class TournamentComponent : EventComponent
         var end = Frame.RealTime + today.dailyTournamentEndsSec;
         time.active = isRunning;
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "Event|DayEnds");
-        ShowRule();
+        rule.SetInfo(current);
         ShowScores(today);
         fight.SetShown(isRunning && today.scores!.Length < today.battles);
         fight.SetText("Event|Fight");
         fight.SetIcon("icon/sword");
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         ShowPlaces();
-    }
-
-    /// <summary>What is different in its battles.</summary>
-    private void ShowRule()
-    {
-        var rules = current.rules.battle?.rules ?? [];
-        var shown = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(info => rules.Contains(info.clientId) && !info.keyGameplayTooltip.IsNone());
-        rule.active = shown != null;
-        if (shown != null) rule.SetText(shown.keyGameplayTooltip);
     }
 
     private void ShowScores(DailyTournamentTO today)

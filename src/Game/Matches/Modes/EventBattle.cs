@@ -65,9 +65,9 @@ public sealed class EventBattle
     /// <returns>None if the event has no battle, or doesn't run.</returns>
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
 
-    /// <returns>Also one that begins soon.</returns>
+    /// <returns>Also one that begins soon. Trials begin with the choice of a hero, so they have a page of their own.</returns>
     public static EventBattle? FindShown(int number)
-        => EventsManager.Find(number) is { phase: ChallengePhase.Active or ChallengePhase.Soon, rules.battle: { } battle } current ? new(current, battle) : null;
+        => EventsManager.Find(number) is { phase: ChallengePhase.Active or ChallengePhase.Soon, rules: { battle: { } battle, heroChallenges: null } } current ? new(current, battle) : null;
 
     /// <summary>
     /// That which ends first, or else the one that comes next; the windows of the others lead to theirs. Whoever can't see events yet sees one that says

@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
+using VL2.Events;
 using VL2.Films;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
@@ -41,6 +42,9 @@ internal sealed class Aftermath(GameplayScreen screen)
 
     /// <summary>The players have agreed on this match in a room, and all go back there.</summary>
     private bool isOfRoom => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
+
+    /// <summary>It was a hero's trial in this event, so the player chooses next who fights in the following one. None for other matches.</summary>
+    private CurrentEvent? trials => EventsManager.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
 
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
     private MatchEnd? answers;
@@ -152,7 +156,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (isOfRoom) ReturnToRoom((Result)choice);
         else if (choice == (int)Result.Help) screen.Restart(campaign!.battle.AskForHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
-        else if (isRematch && answers!.isComplete) SearchFromHere();
+        else if (isRematch && answers!.isComplete && trials == null) SearchFromHere();
         else
         {
             screen.QuitToMenu();
@@ -172,6 +176,9 @@ internal sealed class Aftermath(GameplayScreen screen)
         var pictures = screen.gameplay.pictures;
         switch (choice)
         {
+            case Result.Rematch when trials is { } current:
+                CustomEventScreen.Open(current.number);
+                break;
             case Result.Rematch:
                 Search();
                 break;

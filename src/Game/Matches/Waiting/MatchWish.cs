@@ -44,6 +44,14 @@ public static class MatchWish
         return wish;
     }
 
+    /// <summary>For a hero's trial in an event.</summary>
+    public static Matching.Parameters PrepareTrial(int number, int heroId)
+    {
+        var wish = PrepareChallenge(number);
+        wish.heroClientId = heroId;
+        return wish;
+    }
+
     /// <summary>For a match in one team with a friend, who looks for the same.</summary>
     public static Matching.Parameters PrepareWith(long friend)
     {

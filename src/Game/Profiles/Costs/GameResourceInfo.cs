@@ -9,6 +9,9 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public Type type;
 
+    /// <summary>Points of events have a record of their own, beside those of the season.</summary>
+    public bool isOfEvent;
+
     /// <summary>As what it flies to its counter, if it has one.</summary>
     public ResourceType effect;
 

@@ -22,6 +22,7 @@ public readonly record struct PricePart(Type type, int customId, int count)
             yield return new(info.type, info.GetCustomId(price.currency), price.currency.count);
         if (price.souls is { } souls) yield return new(Type.Soul, souls.heroId, souls.count);
         if (price.eventTokens is { } tokens) yield return new(Type.ChallengeToken, tokens.challengeId, tokens.count);
+        if (price.eventPoints is { } eventPoints) yield return new(Type.ChallengePoint, eventPoints.challengeId, eventPoints.count);
         if (price.skillPoints is { } points) yield return new(Type.HeroSkillPoints, points.heroId, points.count);
     }
 }

@@ -14,7 +14,7 @@ public static class GameResourcesManager
     public static GameResource Get(CargoTO cargo)
         => (Type)cargo.type == Type.Currency
             ? Get(cargo.currency)
-            : new(FindInfo((Type)cargo.type), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)));
+            : new(FindInfo((Type)cargo.type, cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)));
 
     public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(Type.None), currency.count);
 
@@ -28,9 +28,9 @@ public static class GameResourcesManager
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? Type.None;
 
     /// <summary>What only a newer game knows is a surprise.</summary>
-    private static GameResourceInfo FindInfo(Type type)
+    private static GameResourceInfo FindInfo(Type type, bool isOfEvent = false)
     {
-        if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type) is { } found) return found;
+        if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type && info.isOfEvent == isOfEvent) is { } found) return found;
         Log.Warning($"GameResource is null for cargo type {type}");
         return DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == Type.None)!;
     }

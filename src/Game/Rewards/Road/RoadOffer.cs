@@ -11,6 +11,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
 {
     public PictureId sign { get; init; }
 
+    /// <summary>What it is good for, if that isn't the second side of a road.</summary>
+    public LocalizationKey words { get; init; }
+
     /// <summary>What comes along.</summary>
     public CargoTO? gift { get; init; }
 

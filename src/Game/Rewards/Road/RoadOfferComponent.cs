@@ -35,7 +35,7 @@ public sealed class RoadOfferComponent : PanelComponent
         if (offer == null) return;
         (sign.picture, sign.active) = (offer.sign, !offer.sign.isEmpty);
         title.SetText(offer.title, offer.steps);
-        words.SetText(offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
+        words.SetText(!offer.words.IsNone() ? offer.words : offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
         plus.active = gift.active = offer.gift != null;
         if (offer.gift != null) gift.SetInfo(offer.gift);
         button.SetInfo(offer.price);

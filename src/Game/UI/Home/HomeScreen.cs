@@ -50,6 +50,12 @@ public abstract class HomeScreen : Container
     /// <summary>Looks for a battle of the event of this number.</summary>
     public abstract void FightIn(int number);
 
+    /// <summary>Looks for the next battle of a hero in the trials of an event.</summary>
+    public abstract void FightTrial(int number, int heroId);
+
+    /// <summary>Leads to an event.</summary>
+    public abstract void OpenEvent(int number);
+
     /// <summary>Shows a match of the server once more.</summary>
     public abstract void Watch(long matchId);
 

@@ -1,3 +1,5 @@
+using VL2.Events;
+using VL2.Events.Graphs;
 using VL2.Events.Road;
 using VL2.Features;
 using VL2.Profiles;
@@ -14,11 +16,13 @@ internal static class RoadGains
         => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
            where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
            let gained = cargo.challengePoint!
-           let road = new EventRoad(gained.challengeId)
+           let road = FindRoad(gained.challengeId)
            let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
            let next = road.FindNext(points)
            where next != null
            select new RewardGainComponent(gained.count, road, next, points, points + gained.count);
+
+    private static IRewardRoad FindRoad(int number) => EventsManager.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
 
     /// <param name="nextHero">Whom the player was waiting for before the match.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)

@@ -1,0 +1,25 @@
+using KX.Content;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.Events;
+
+/// <summary>Says what is different in the battles of an event.</summary>
+internal sealed class BattleRuleComponent : TextComponent
+{
+    public BattleRuleComponent() => (role, maxLines, bestFit) = (TextRole.Strong, 2, true);
+
+    /// <param name="around">A text with a place for it.</param>
+    public void SetInfo(CurrentEvent current, LocalizationKey around = default)
+    {
+        var rules = current.rules.battle?.rules ?? [];
+        var shown = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(info => rules.Contains(info.clientId) && !info.keyGameplayTooltip.IsNone());
+        active = shown != null;
+        if (shown == null) return;
+        if (around.IsNone()) SetText(shown.keyGameplayTooltip);
+        else SetText(around, Localization.Get(shown.keyGameplayTooltip));
+    }
+}

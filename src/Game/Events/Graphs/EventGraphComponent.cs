@@ -1,0 +1,42 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Events.Graphs;
+
+/// <summary>The rewards of an event among which the player chooses their way, and the pass that opens some of them.</summary>
+internal sealed class EventGraphComponent : EventComponent
+{
+    private const float RowHeight = 99, Side = 10;
+
+    private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 3 * Side) };
+    private readonly ChallengeGraphComponent graph = new();
+    private readonly RoadOfferComponent pass = new();
+
+    public EventGraphComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }).Add(hint);
+        Add(board.Grow()).Add(graph);
+        Add(pass);
+    }
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        var rewards = ChallengeGraph.Of(current);
+        hint.SetText(current.rules.heroChallenges != null ? "Event|GraphOfTrials" : "Event|GraphOfBattles");
+        board.color = current.color;
+        graph.number = current.number;
+        graph.MinHeight(rewards.size.y * RowHeight);
+        graph.SetGraph(rewards);
+        ChallengeNode[] more = [.. rewards.nodes.Where(node => node.isForPass)];
+        pass.SetInfo(current.rules.pass is not { } offer ? null
+            : new("Event|Pass", CraftManager.SumCargo(more.Select(node => node.cargo)), 0, offer.price!, button => PurchasesManager.Buy(button, offer.id))
+            {
+                words = "Event|PassOfGraph", gift = SocialUtils.player.challenges.passGift,
+            });
+    }
+}

@@ -1,0 +1,11 @@
+namespace VL2.Events.Graphs;
+
+/// <summary>Rewards of an event that open each other.</summary>
+internal sealed class GraphPage() : EventPage(0, "Event|Graph", "icon/treasure")
+{
+    public override bool Suits(CurrentEvent current) => current.rules.graph != null;
+
+    public override EventComponent Open() => new EventGraphComponent();
+
+    public override int CountReady(CurrentEvent current) => ChallengeGraph.Of(current).nodes.Count(node => node.isAffordable);
+}

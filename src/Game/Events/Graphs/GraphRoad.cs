@@ -1,0 +1,32 @@
+using KX.Content;
+using Stage.Windows;
+using VL2.Online;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Events.Graphs;
+
+/// <summary>Leads to the cheapest of the rewards that are open in an event. What comes after it the player chooses there.</summary>
+public sealed class GraphRoad(int number) : IRewardRoad
+{
+    private bool isTaken;
+
+    public PictureId sign => EventsManager.Find(number)?.picture ?? default;
+
+    public RewardStep? FindNext(int points)
+    {
+        if (isTaken || EventsManager.Find(number) is not { } current) return null;
+        var next = ChallengeGraph.Of(current).nodes.Where(node => node is { isUnlocked: true, isReached: false }).MinBy(node => node.points);
+        return next == null ? null : new(0, next.points, next.id, next.cargo);
+    }
+
+    public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TakeChallengeStepCargoResponseTO>(source)
+    {
+        request = answer => NetworkManager.TakeChallengeGraph(number, (int)step.index, answer),
+        drops = data => data.drops,
+    }.Start(hasWorked =>
+    {
+        isTaken |= hasWorked;
+        callback(hasWorked);
+    });
+}

@@ -1,0 +1,141 @@
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Windows;
+using VL2.Events.Graphs;
+using VL2.Gallery;
+using VL2.Gallery.Scenes;
+using VL2.Heroes;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Events.Scenes;
+
+/// <summary>Trials of heroes in all their states, and rewards that open each other.</summary>
+internal static class TrialScenes
+{
+    private const int Stage = 130, Map = 131, Judge = 8;
+
+    private static readonly (Type type, int id, int value, int points)[][] tunnels =
+    [
+        [(Type.Gold, 0, 40, 10), (Type.Card, 0, 5, 15), (Type.Gold, 0, 60, 10)],
+        [(Type.Gems, 0, 2, 20), (Type.Runes, 0, 10, 25), (Type.Card, 0, 10, 15)],
+        [(Type.Chest, 12, 1, 35), (Type.Gold, 0, 80, 35), (Type.Chest, 12, 1, 20)],
+        [(Type.Gold, 0, 60, 45), (Type.Gems, 0, 3, 45), (Type.Soul, 0, 10, 25)],
+        [(Type.Chest, 13, 1, 60), (Type.Border, 11, 1, 60), (Type.Chest, 13, 1, 30)],
+    ];
+
+    private static readonly (Type type, int id, int value, int points)[][] ways =
+    [
+        [(Type.Gold, 0, 40, 10)],
+        [(Type.Card, 0, 5, 15), (Type.Soul, 0, 5, 15)],
+        [(Type.Gold, 0, 60, 20), (Type.Gems, 0, 2, 20)],
+        [(Type.Chest, 12, 1, 25), (Type.Avatar, 104, 1, 25)],
+        [(Type.Gold, 0, 80, 30), (Type.Gems, 0, 3, 30)],
+        [(Type.Hero, Judge, 1, 50)],
+    ];
+
+    [GalleryScene("screens/event/trials")]
+    public static Node Show(Pictures pictures) => Open(pictures, ChallengePhase.Active);
+
+    [GalleryScene("screens/event/trials/soon")]
+    public static Node ShowSoon(Pictures pictures) => Open(pictures, ChallengePhase.Soon);
+
+    /// <summary>What is left can still be taken.</summary>
+    [GalleryScene("screens/event/trials/over")]
+    public static Node ShowOver(Pictures pictures) => Open(pictures, ChallengePhase.Finished);
+
+    [GalleryScene("screens/event/graph")]
+    public static Node ShowGraph(Pictures pictures)
+    {
+        var land = Show(pictures);
+        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<GraphPage>().Single());
+        return land;
+    }
+
+    /// <summary>A pass opens one of the ways.</summary>
+    [GalleryScene("screens/event/graph/pass")]
+    public static Node ShowPass(Pictures pictures)
+    {
+        AccountScenes.SignIn();
+        Describe(new()
+        {
+            id = Map, name = "TreasureMap", picture = "event/treasure-map", color = "#4f7a5a", seasonId = 15, graph = Make(tunnels, [0, 1, 3]),
+            pass = new() { id = 4000 + Map, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
+        }, ChallengePhase.Active, points: 40);
+        return Open(pictures, Map);
+    }
+
+    /// <summary>Somebody who can be won there.</summary>
+    [GalleryScene("screens/hero/missing/event")]
+    public static Node ShowHero(Pictures pictures)
+    {
+        GrownPlayer.SignIn();
+        SocialUtils.player.challenges.SetInfo(new() { items = [new() { id = Stage, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 200_000 }] });
+        WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Judge));
+        return new Land();
+    }
+
+    private static Node Open(Pictures pictures, ChallengePhase phase)
+    {
+        AccountScenes.SignIn();
+        var hasBegun = phase != ChallengePhase.Soon;
+        Describe(new()
+        {
+            id = Stage, name = "OpenStage", picture = "event/open-stage", color = "#8c3a52", seasonId = 15, graph = Make(ways, hasBegun ? [0, 2] : []),
+            battle = new() { rules = [116] },
+            heroChallenges = new()
+            {
+                maxGames = 3, rewards = [new() { wins = 1, points = 10 }, new() { wins = 2, points = 15 }, new() { wins = 3, points = 25 }],
+                items = hasBegun
+                    ? [Fight(1, 0, 0), Fight(2, 3, 1, again: 0), Fight(3, 3, 2, again: 5, victory: 10), Fight(4, 3, 1, again: 5), Fight(5, 3, 3), Fight(6, 2, 1), Fight(7, 0, 0)]
+                    : [.. Enumerable.Range(1, 7).Select(hero => Fight(hero, 0, 0))],
+            },
+        }, phase, hasBegun ? 38 : 0);
+        return Open(pictures, Stage);
+    }
+
+    private static Node Open(Pictures pictures, int number)
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(number);
+        return new Land();
+    }
+
+    private static void Describe(ChallengeItemTO rules, ChallengePhase phase, int points)
+    {
+        SocialUtils.player.challenges.SetInfo(new() { items = [new() { id = rules.id, phase = (int)phase, seasonId = rules.seasonId, sec = 3 * 86400 + 30000, points = points }] });
+        EventsManager.instance.SetData([rules]);
+    }
+
+    private static HeroChallengeTO Fight(int hero, int games, int wins, int again = 0, int victory = 0)
+        => new() { heroId = hero, games = games, wins = wins, taken = wins, resetPriceGems = again, victoryPriceGems = victory };
+
+    /// <param name="taken">The numbers of those that the player has.</param>
+    private static GraphTO Make((Type type, int id, int value, int points)[][] levels, int[] taken)
+    {
+        var next = 0;
+        return new()
+        {
+            levels =
+            [
+                .. levels.Select(level => new GraphTO.LevelTO
+                {
+                    nodes =
+                    [
+                        .. level.Select((reward, row) => new GraphTO.NodeTO
+                        {
+                            id = next, cargo = CraftManager.MakeCargo(reward.type, reward.id, reward.value), pointsCost = reward.points, pass = levels == tunnels && row == 2,
+                            taken = taken.Contains(next++),
+                        }),
+                    ],
+                }),
+            ],
+        };
+    }
+}

@@ -1,0 +1,74 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace VL2.Events.Trials;
+
+/// <summary>A hero on their own stage: their battles, and the way into the next one. Whoever has lost can begin anew.</summary>
+internal sealed class TrialComponent : PanelComponent
+{
+    public const float Width = 226;
+
+    private const float LeastPicture = 110, ButtonHeight = 56;
+
+    private readonly TrialStageComponent stage = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly ListComponent steps = new() { template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+    private readonly Group way = new();
+    private readonly ButtonComponent fight = new();
+    private readonly CostButtonComponent again = new();
+    private readonly TextComponent done = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private HeroTrial trial = null!;
+
+    public TrialComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), (12, 12, 12, 18));
+        this.Width(Width);
+        Add(stage.MinHeight(LeastPicture).Grow());
+        Add(title);
+        Add(steps);
+        Add(way.Height(ButtonHeight));
+        foreach (var part in (WindowComponent[])[fight, again, done.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)]) way.Add(part);
+        fight.SetIcon("icon/sword");
+        fight.SetText("Event|Fight");
+        done.SetText("Event|TrialWon");
+        again.SetCallback(GoOn);
+    }
+
+    /// <param name="isNext">Whether the player should look at this one first.</param>
+    /// <param name="onFight">Hears that a battle of the hero begins.</param>
+    public void SetInfo(HeroTrial trial, bool isNext, Action onFight)
+    {
+        this.trial = trial;
+        var hero = HeroesManager.GetInfo(trial.heroId)!;
+        stage.SetInfo(hero);
+        title.SetText(hero.GetTitle());
+        steps.Fill<TrialStepComponent>(trial.battles, (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
+        way.active = trial.isGoingOn;
+        fight.active = trial.canFight;
+        fight.kind = isNext ? ButtonKind.Next : ButtonKind.Quiet;
+        fight.SetCallback(onFight);
+        done.active = trial.isWon;
+        again.active = trial.isGoingOn && trial.isLost;
+        again.SetText(trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain");
+        again.SetInfo(new CostResources(0, trial.canBuyVictory ? trial.data.victoryPriceGems : trial.data.resetPriceGems).ToCostArray());
+    }
+
+    private void GoOn()
+    {
+        var (number, hero) = (trial.current.number, trial.heroId);
+        if (trial.canBuyVictory)
+            new Purchase<BuyVictoryHeroChallengeResponseTO>(again)
+            {
+                request = answer => NetworkManager.BuyVictoryHeroChallenge(number, hero, answer),
+                drops = won => [new() { slots = [CraftManager.MakeCargo(Type.ChallengePoint, number, won.points)] }],
+            }.Start();
+        else new Purchase<ResetHeroChallengeResponseTO>(again) { request = answer => NetworkManager.ResetHeroChallenge(number, hero, answer) }.Start();
+    }
+}

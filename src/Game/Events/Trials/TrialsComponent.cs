@@ -1,0 +1,46 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Events.Trials;
+
+/// <summary>All heroes of the player side by side, each with their battles. It opens at the one who has fought last.</summary>
+internal sealed class TrialsComponent : EventComponent
+{
+    private const float LeastHeight = 330, ScrollBarHeight = 14;
+
+    private readonly BattleRuleComponent rule = new();
+    private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
+    private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ScrollComponent strip;
+    private bool isSettled;
+
+    public TrialsComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) });
+        sheet.Add(rule.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        sheet.Add(victories.Align(Stage.Windows.Align.Center));
+        Add(strip = new ScrollComponent(heroes.Margin((0, 0, 0, ScrollBarHeight)), horizontal: true, vertical: false).MinHeight(LeastHeight).Grow());
+    }
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        var (trials, key) = (HeroTrial.GetAll(current), $"Events.Trials.{current.number}");
+        var last = Array.FindIndex(trials, trial => trial.heroId == SocialUtils.player.binDataRaw.Get(key));
+        var next = last >= 0 && trials[last].canFight ? last : Array.FindIndex(trials, trial => trial.canFight);
+        rule.SetInfo(current, "Event|TrialsEqual");
+        victories.SetText("Event|TrialsWon", trials.Sum(trial => trial.data.wins), trials.Sum(trial => trial.battles));
+        heroes.Fill<TrialComponent>(trials.Length, (part, index) => part.SetInfo(trials[index], index == next, () =>
+        {
+            SocialUtils.player.binDataRaw.Set(key, trials[index].heroId);
+            HomeScreen.current?.FightTrial(current.number, trials[index].heroId);
+        }));
+        if (isSettled || last < 0) return;
+        isSettled = true;
+        strip.Center(heroes.GetItem<TrialComponent>(last), atOnce: true);
+    }
+}

@@ -1,0 +1,9 @@
+namespace VL2.Events.Trials;
+
+/// <summary>The battles that each hero has in an event.</summary>
+internal sealed class TrialsPage() : EventPage(-5, "Event|Trials", "icon/helmet")
+{
+    public override bool Suits(CurrentEvent current) => current.rules.heroChallenges != null;
+
+    public override EventComponent Open() => new TrialsComponent();
+}

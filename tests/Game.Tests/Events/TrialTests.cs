@@ -1,0 +1,91 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Server.People;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>Trials that have begun today. Their points pay for three rewards, one after the other.</summary>
+public sealed class TrialTests : NewcomerTest
+{
+    private const int Number = 900, Hero = 1;
+
+    private readonly int today;
+
+    public TrialTests()
+    {
+        var day = 0;
+        server.Change(player.serverUserId, person => day = person.today.number);
+        today = day;
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "OpenStage", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3, battle = new() { rules = ["drums"], isEqual = true },
+                trials = new() { points = [10, 20], again = [0, 5], victory = 10 },
+                goods = [new() { price = [new Gems { count = 5 }], reward = [new EventPoints { id = Number, count = 30 }], most = 1 }],
+                graph = new() { levels = [Level(10, 33), Level(30, 44), Level(30, 55)] },
+            },
+        ];
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+    }
+
+    [Fact]
+    public void WhoHasLostCanBeginAnewForFree()
+    {
+        Open(new() { number = Number, firstDay = today, trials = [new() { hero = Hero, games = 2, wins = 1, taken = 1 }] });
+        Assert.Contains("Victories: 1 of 4", driver.Dump());
+        driver.Click("Begin anew");
+        driver.Run(1);
+        Assert.DoesNotContain("Begin anew", driver.Dump());
+        Assert.Contains("Victories: 0 of 4", driver.Dump());
+    }
+
+    [Fact]
+    public void OnlyOpenRewardsCanBePaidAndWhoLacksPointsFindsSome()
+    {
+        Open(new() { number = Number, firstDay = today, passPoints = 12 });
+        driver.Click("Rewards");
+        driver.Run(1);
+        var gold = player.resources.gold;
+        Take();
+        Assert.Equal((gold + 33, 2), (player.resources.gold, player.challenges.GetById(Number)!.points));
+
+        Take();
+        Assert.Contains("Your heroes win them on their own stage.", driver.Dump());
+        server.Change(player.serverUserId, person => person.balance[Currency.Gems] = 5);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Last(button => button.isActiveInTree));
+        driver.Run(3);
+        driver.Click("Go on");
+        driver.Run(3);
+        Assert.Equal((gold + 33 + 44, 2), (player.resources.gold, player.challenges.GetById(Number)!.points));
+    }
+
+    private static RewardGraph.Level Level(int points, int gold) => new() { nodes = [new() { points = points, reward = [new Gold { count = gold }] }] };
+
+    private void Open(EventProgress progress)
+    {
+        server.Change(player.serverUserId, person => person.events = [progress]);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+    }
+
+    /// <summary>All that has a button. There is never more than one.</summary>
+    private void Take()
+    {
+        driver.Click(WindowSystem.root.FindAllDown<CostButtonComponent>().Single(button => button is { isActiveInTree: true, cost: [{ eventPoints: not null }] }));
+        driver.Run(3);
+    }
+}
