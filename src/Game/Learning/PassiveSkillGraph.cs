@@ -1,5 +1,3 @@
-using KX;
-
 namespace VL2.Learning;
 
 /// <summary>A tree of skills.</summary>

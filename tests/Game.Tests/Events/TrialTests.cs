@@ -4,7 +4,6 @@ using Server.People;
 using Stage.Windows;
 using VL2.Events;
 using VL2.Menu;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
