@@ -21,7 +21,8 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>That of the place: of a map, or of such troublemakers.</summary>
     public int placeNumber => skirmish?.place.number ?? map.mapId;
 
-    private CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
+    /// <summary>What is different there for everybody; none on most maps.</summary>
+    public CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
 
     /// <summary>What friends do for whoever asks them. None if there is no such thing.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;

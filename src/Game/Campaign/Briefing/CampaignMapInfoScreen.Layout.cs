@@ -2,6 +2,8 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Story;
 using VL2.Heroes;
 using VL2.UI.Components;
 
@@ -23,11 +25,12 @@ public sealed partial class CampaignMapInfoScreen
         var title = ui.Text(skirmish?.place.title ?? battle.map.GetTitle(), TextRole.Heading).Grow();
         (title.maxLines, title.bestFit) = (1, true);
         ui.Popup(Width, ui.Columns(NarrowestPart,
-            ui.Column(
+            ui.Column([
                 ui.Row(new BackButtonComponent(), title.Align(Align.Center)),
                 new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
                 Story(ui),
-                new BestTimeComponent()),
+                .. RuleLine.Of([battle.rules]).Select(rule => new RuleLineComponent().SetInfo(rule)),
+                new BestTimeComponent()]),
             ui.Column(
                 new HeroesGridComponent(isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),

@@ -80,6 +80,21 @@ internal static class AtlasScenes
                return land;
            }));
 
+    /// <summary>A hidden place has come into the way to the last map.</summary>
+    [GalleryScene("campaign/north-hidden")]
+    public static Node OpenHidden(Pictures pictures)
+    {
+        var land = Open(pictures, won: 12, seen: 12);
+        var lands = CampaignManager.GetCampaignMapInfoGroups().ToArray();
+        SocialUtils.player.binData.campaign.SetData(new()
+        {
+            items = [.. lands.SelectMany(campaign => campaign.maps[..campaign.lastIndex]).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
+        });
+        for (var i = 0; i < lands[1].lastIndex; i++) SeenVictories.Set(lands[1], i, CampaignManager.GetMaxCompletedComplexity(lands[1], i));
+        WindowSystem.Current!.Get<TeaserCampaignButtonComponent>()!.OnClick();
+        return land;
+    }
+
     /// <summary>An event belongs to it.</summary>
     [GalleryScene("campaign/valley-event")]
     public static Node OpenWithEvent(Pictures pictures)
@@ -120,6 +135,16 @@ internal static class AtlasScenes
                WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
                return land;
            }));
+
+    /// <summary>A hidden place says what is different there.</summary>
+    [GalleryScene("campaign/briefing-hidden")]
+    public static Node OpenHiddenBriefing(Pictures pictures)
+    {
+        var land = Open(pictures, won: 12, seen: 12);
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, campaign.events[0].index));
+        return land;
+    }
 
     private static int GetStars(int index) => 1 + index * 5 % 4;
 
