@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Matches;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Gameplay.Tests;
 
@@ -50,5 +51,36 @@ public class LargeMapTests
             match.driver.Run(0.2f);
             return gameplay.hud!.FindAllDown<WindowObject>().Count(part => part.isActiveInTree && part.description?.StartsWith("player") == true);
         }
+    }
+
+    /// <summary>They watch the others meanwhile, and go when they have seen enough.</summary>
+    [Fact]
+    public void WhoeverIsBeatenByOneOfManySeesTheirPlaceAndTheOthers()
+    {
+        var match = new PlayedMatch("battle/lantern/1", ownPoints: 1);
+        var (players, frame) = (match.battle.players.players, match.gameplay.perception.frame);
+        players[3].Defeat(DefeatStatus.Lose);
+        match.me.Defeat(DefeatStatus.Lose);
+        match.driver.Run(2);
+        Assert.Contains("Place 7 of 8", match.driver.Dump());
+        Assert.Equal(players[1], frame.owner);
+        match.driver.Click("icon/arrow");
+        match.driver.Click("icon/arrow");
+        Assert.Equal(players[4], frame.owner); // there is nothing to see of whoever is out
+        Assert.True((match.gameplay.camera.shift - match.battle.battleRoyal!.GetFrame(players[1]).position).magnitude > 100);
+        match.driver.Click("icon/chart");
+        match.driver.Run(6);
+        Assert.NotNull(WindowSystem.Find<CompletedMatchScreen>());
+    }
+
+    /// <summary>Neither one's own march nor the fights of others.</summary>
+    [Fact]
+    public void NothingIsHeardFromOutsideTheOwnFrame()
+    {
+        var match = new PlayedMatch("battle/lantern/1", ownPoints: 1);
+        var (home, perception) = (match.points[0].position, match.gameplay.perception);
+        Assert.Equal([true, true, false, false], new[] { (match.me, home), (match.battle.players.players[1], home), (match.me, -home), (match.battle.players.players[1], -home) }
+            .Select(sound => perception.IsHeard(sound.Item1, sound.Item2)));
+        Assert.True(perception.IsHeard(match.me, null));
     }
 }

@@ -54,10 +54,20 @@ internal static class MapMatch
     {
         var everything = MapWeather.Rain | MapWeather.Snow | MapWeather.Lightning | MapWeather.Blizzard;
         setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };
+        Hurry(setup.map.environment.battleRoyal);
         setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
         var createModule = host.createModule;
         host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new Trouble(battle) : createModule(slot, battle);
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
+    }
+
+    /// <summary>Frames that wait for minutes move within the first seconds.</summary>
+    private static void Hurry(MapEnvironmentModule.BattleRoyal royal)
+    {
+        (royal.startPositions, royal.points) = (Hurry(royal.startPositions), Hurry(royal.points));
+
+        static MapEnvironmentModule.BattleRoyal.Element[]? Hurry(MapEnvironmentModule.BattleRoyal.Element[]? frames) => frames == null ? null : Array.ConvertAll(frames,
+            frame => new MapEnvironmentModule.BattleRoyal.Element { rect = frame.rect, nextIndex = frame.nextIndex, durationInTicks = frame.durationInTicks / 15, durationToNext = frame.durationToNext / 15 });
     }
 
     private sealed class ComputersHere : IBattleProfile

@@ -49,7 +49,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (gameplay.isWatched) battle.onQuit += OnWatchedQuit;
         if (!isPlayed) return; // where nobody plays, nobody waits for the end
         battle.reports.onVictory += _ => aftermath.Begin();
-        battle.reports.onDefeat += _ => aftermath.Begin();
+        battle.reports.onDefeat += _ => aftermath.OnDefeat();
         battle.reports.onDraw += aftermath.Begin;
         battle.onQuit += OnQuit;
     }

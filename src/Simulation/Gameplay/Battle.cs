@@ -32,7 +32,7 @@ public sealed partial class Battle
         reports = new(this);
         news = new(this);
         CreateModules();
-        if (battleRoyal != null) AddFlags(BattleFlags.NoHeroes);
+        if (battleRoyal != null) AddFlags(mapHeader.isForMany ? BattleFlags.NoHeroes | BattleFlags.NoSkills : BattleFlags.NoHeroes);
     }
 
     public readonly BattleSetup setup;

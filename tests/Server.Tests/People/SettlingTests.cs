@@ -41,6 +41,22 @@ public sealed class SettlingTests
         Assert.Equal((gold + 20, 1), (life[Currency.Gold], life.profile.heroes[0].daily!.idx));
     }
 
+    /// <summary>Whoever comes second of eight has fought well.</summary>
+    [Theory]
+    [InlineData(BattleType.BattleRoyal, 2, 15)]
+    [InlineData(BattleType.BattleRoyal, 8, 0)]
+    [InlineData(BattleType.FFA1x1x1x1, 2, 0)]
+    public void AgainstManyAlsoTheNextPlacesBringGold(BattleType type, int place, int more)
+    {
+        var gold = life[Currency.Gold];
+        life.Settle(new()
+        {
+            matchId = 1, matcher = (int)type, startBattleTime = life.now - 300_000, endBattleTime = life.now,
+            players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, position = place, status = (int)DefeatStatus.Lose }],
+        });
+        Assert.Equal(gold + life.economy.matches.defeat.gold + more, life[Currency.Gold]);
+    }
+
     /// <summary>The game counts up from there, so nothing of the match itself can be in it.</summary>
     [Fact]
     public void EachMatchTellsWhereItHasBegun()

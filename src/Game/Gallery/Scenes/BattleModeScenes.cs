@@ -17,7 +17,7 @@ internal static class BattleModeScenes
     private static readonly FeatureId[] needed = [FeatureId.KingOfTheHill, FeatureId.Domination, FeatureId.FourPlayers, FeatureId.Events];
 
     [GalleryScene("screens/modes")]
-    public static void OpenAll() => Open([1, 2, 3, 4, 5, 6]);
+    public static void OpenAll() => Open([1, 2, 3, 4, 5, 6, 7]);
 
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
@@ -32,7 +32,7 @@ internal static class BattleModeScenes
 
     /// <summary>As they look before the first match.</summary>
     [GalleryScene("screens/modes-locked")]
-    public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6], closed: needed);
+    public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6, 7], closed: needed);
 
     /// <summary>Whom the player wants in their team.</summary>
     [GalleryScene("screens/modes/teams")]

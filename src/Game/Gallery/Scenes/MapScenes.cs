@@ -55,10 +55,10 @@ internal static class MapScenes
         return new Land();
     });
 
-    /// <summary>With one way to win, and with a choice.</summary>
+    /// <summary>With one way to win, with a choice, and for eight.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMap()
-        => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill") }
+        => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill"), (name: "screens/map-eight", map: "eight-lanterns") }
            select (scene.name, (Func<Pictures, Node>)(pictures =>
            {
                WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find(scene.map)));

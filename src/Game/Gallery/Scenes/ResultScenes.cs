@@ -37,6 +37,10 @@ internal static class ResultScenes
     [GalleryScene("screens/result/out")]
     public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, Describe("frozen-ring", winner: -1, told: LocalStatus.Defeat));
 
+    /// <summary>Seven others are better.</summary>
+    [GalleryScene("screens/result/eight")]
+    public static Node LoseAgainstSeven(Pictures pictures) => Show(pictures, Describe("eight-lanterns", winner: 4));
+
     [GalleryScene("screens/result/draw")]
     public static Node EndInADraw(Pictures pictures) => Show(pictures, Describe("market-cross", winner: -1, told: LocalStatus.Draw));
 

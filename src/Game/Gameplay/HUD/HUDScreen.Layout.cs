@@ -36,6 +36,9 @@ public sealed partial class HUDScreen
     /// <summary>What the match is about.</summary>
     internal GoalBoard goal { get; private set; } = null!;
 
+    /// <summary>Only where many fight.</summary>
+    internal LookOnComponent? lookOn { get; private set; }
+
     /// <summary>Shows who plays what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
 
@@ -66,10 +69,13 @@ public sealed partial class HUDScreen
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
-        if (gameplay.look.isPossible)
+        if (gameplay.look.isPossible || gameplay.battle.battleRoyal != null)
         {
             var minimap = new MinimapComponent(gameplay, players);
             ui.Root(minimap.Size(minimap.width, minimap.height)).Margin(Theme.smallGap).Align(Align.Start, Align.Start);
+        }
+        if (gameplay.look.isPossible)
+        {
             var arrows = ui.Root(new LookButtonsComponent(gameplay));
             Keep(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
@@ -83,6 +89,8 @@ public sealed partial class HUDScreen
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
         else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
         foreach (var person in people) BuildForEach(ui, person);
+        if (gameplay.battle.battleRoyal != null && people.Count > 0)
+            lookOn = ui.Root(new LookOnComponent(gameplay)).Margin((0, 0, 0, -HangingBoardComponent.Hidden)).Align(Align.Center, Align.End);
         goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = countsDown || (people.Count > 0 && !isLesson) });
         if (controls == null) return;
         if (isLesson)

@@ -65,10 +65,10 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => gameplay.look.Takes(key)
+        => gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true
             || (watchControls?.OnKey(key, repeated) ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
 
-    public override bool OnPadButton(PadButton button) => watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
+    public override bool OnPadButton(PadButton button) => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
 
     /// <summary>Lessons take away what would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
@@ -98,6 +98,18 @@ public sealed partial class HUDScreen : Container
     }
 
     internal void Leave() => onLeft?.Invoke();
+
+    /// <summary>The player is beaten, and can watch the others.</summary>
+    /// <param name="onLeft">Hears that they have seen enough.</param>
+    /// <returns>False where there is nothing more to see.</returns>
+    public bool LookOn(Action onLeft)
+    {
+        if (lookOn == null || gameplay.battle.players.players.Count(player => !player.values.dead) < 2) return false;
+        LetGo();
+        lookOn.left += onLeft;
+        lookOn.Show();
+        return true;
+    }
 
     /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
     internal void LetGo()

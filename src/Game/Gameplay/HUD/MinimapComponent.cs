@@ -12,24 +12,27 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// The whole land of a battle that is larger than the view, with the buildings in the colours of their owners. A press shows the place that is
-/// meant. The land is painted once; only what changes is drawn anew.
+/// meant; where the view is led, sparks show its way. The land is painted once; only what changes is drawn anew.
 /// </summary>
 internal sealed class MinimapComponent : WindowComponent
 {
     /// <summary>A long land is a low strip, but not lower than this if there is room.</summary>
     private const float LeastHeight = 92, Narrowest = 220, Widest = 340;
 
-    private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6;
+    private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, SparkSize = 4, SparkGap = 9;
+
+    /// <summary>How fast it makes room when others come to the bar.</summary>
+    private const float Glide = 4;
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.45f);
 
     private readonly GameplayComponent gameplay;
-    private readonly WindowObject beside;
+    private readonly PlayersBarComponent beside;
     private readonly Rect land;
     private Target? image;
 
     /// <param name="beside">Where this reaches it, it gets smaller.</param>
-    public MinimapComponent(GameplayComponent gameplay, WindowObject beside)
+    public MinimapComponent(GameplayComponent gameplay, PlayersBarComponent beside)
     {
         (this.gameplay, this.beside) = (gameplay, beside);
         land = FindLand(gameplay.battle);
@@ -56,7 +59,8 @@ internal sealed class MinimapComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        scale = Vector2.one * float.Clamp((beside.placeOnStage.xMin - 2 * Theme.smallGap) / width, 0.5f, 1);
+        var wanted = Vector2.one * float.Clamp((beside.leftEdge - 2 * Theme.smallGap) / width, 0.5f, 1);
+        scale = Vector2.Lerp(scale, wanted, 1 - MathF.Exp(-Glide * elapsed));
     }
 
     protected override void Draw(Painter painter)
@@ -65,8 +69,10 @@ internal sealed class MinimapComponent : WindowComponent
         painter.Draw(image!, rect, Color.white);
         painter.PushClip(rect.Inset(Border / 2), Radius);
         foreach (var group in gameplay.battle.units.groups) DrawArmy(painter, group);
-        foreach (var point in gameplay.points) DrawBuilding(painter, point);
+        foreach (var point in gameplay.points)
+            if (gameplay.perception.frame.Contains(point.info.position)) DrawBuilding(painter, point);
         DrawView(painter);
+        if (gameplay.perception.frame.owner is { } player) DrawWay(painter, player);
         painter.PopClip();
     }
 
@@ -114,8 +120,24 @@ internal sealed class MinimapComponent : WindowComponent
         var seen = new Rect(corner.x, corner.y, view.width * mapScale, view.height * mapScale).Intersect(rect.Inset(Border));
         painter.Fill(new(0, 0, seen.xMin, size.y), shade, 0);
         painter.Fill(new(seen.xMax, 0, size.x - seen.xMax, size.y), shade, 0);
+        painter.Fill(new(seen.xMin, Border, seen.width, seen.yMin - Border), shade, 0);
+        painter.Fill(new(seen.xMin, seen.yMax, seen.width, size.y - Border - seen.yMax), shade, 0);
         painter.Stroke(seen, Theme.outline, 5, 5);
         painter.Stroke(seen, Color.white, 3, 5);
+    }
+
+    private void DrawWay(Painter painter, Player player)
+    {
+        var royal = gameplay.battle.battleRoyal!;
+        var from = FindPlace(royal.GetFrame(player).position);
+        foreach (var frame in royal.FindAhead(player))
+        {
+            var to = FindPlace(frame.position);
+            for (var way = 0f; way < (to - from).magnitude; way += SparkGap) DrawDot(painter, from + (to - from).normalized * way, SparkSize, Theme.accent);
+            from = to;
+        }
+        DrawDot(painter, from, GoalSize, Theme.outline);
+        DrawDot(painter, from, GoalSize - 4, Theme.accent);
     }
 
     private static void DrawDot(Painter painter, Vector2 place, float size, Color color)

@@ -54,8 +54,9 @@ internal sealed class StripComponent : WindowComponent
         board.ShowParts();
         board.active = !hud.IsHidden(InterfaceParts.Clock);
         skills?.ShowParts();
-        if (skills != null) skills.active &= !hud.IsHidden(InterfaceParts.Skills);
-        if (percent != null) percent.active = !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
+        var isBeaten = hud.controls?.player.values.dead == true;
+        if (skills != null) skills.active &= !isBeaten && !hud.IsHidden(InterfaceParts.Skills);
+        if (percent != null) percent.active = !isBeaten && !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
     }
 
     private T Hang<T>(T board) where T : HangingBoardComponent

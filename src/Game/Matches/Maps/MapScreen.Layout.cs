@@ -48,7 +48,7 @@ public sealed partial class MapScreen
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
-            .Corner(new SofaComponent(map.players!.Count(place => !place.botOnly)).Align(Align.Center))
+            .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
             .Corner(share).Corner(ui.Button(default, "icon/options", Tag.Tag5));
     }
 }

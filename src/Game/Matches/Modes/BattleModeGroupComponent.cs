@@ -8,16 +8,19 @@ namespace VL2.Matches;
 /// <summary>Kinds of matches that belong together: the large ones, and beside them the small ones.</summary>
 internal sealed class BattleModeGroupComponent : WindowComponent
 {
-    private const float LargeWidth = 240, SmallWidth = 205;
+    private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195;
+
+    /// <summary>More of them get smaller, so that all are in view.</summary>
+    private const int MostLargeTiles = 6;
 
     private readonly ListComponent largeGroup = new() { layout = new LineLayout(true, Theme.gap) };
-    private readonly ListComponent smallGroup = new() { layout = new GridLayout(SmallWidth, Theme.gap, mostColumns: 3) { fillsPlace = true } };
+    private readonly ListComponent smallGroup = new();
 
     public BattleModeGroupComponent()
     {
         layout = new LineLayout(false, Theme.gap);
         Add(largeGroup.Grow(2));
-        Add(smallGroup.Grow(3));
+        Add(smallGroup);
         largeGroup.template = () => new BattleModeGroupItemComponent { isWay = true }.MinWidth(LargeWidth).Grow();
         smallGroup.template = () => new BattleModeGroupItemComponent();
     }
@@ -27,6 +30,9 @@ internal sealed class BattleModeGroupComponent : WindowComponent
     {
         Fill(largeGroup, BattleModeInfo.Size.Large);
         Fill(smallGroup, BattleModeInfo.Size.Small);
+        var (width, columns) = smallGroup.Count > MostLargeTiles ? (SmallestWidth, 4) : (SmallWidth, 3);
+        smallGroup.layout = new GridLayout(width, Theme.gap, columns) { fillsPlace = true };
+        smallGroup.Grow(columns == 4 ? 6 : 3);
 
         void Fill(ListComponent list, BattleModeInfo.Size size)
         {

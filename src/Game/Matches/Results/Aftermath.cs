@@ -5,6 +5,7 @@ using VL2.Campaign;
 using VL2.Events;
 using VL2.Films;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Managers;
@@ -40,6 +41,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     private bool isReported;
     private bool isHeard;
 
+    /// <summary>It is over for the player, but they watch the others.</summary>
+    private bool isLookingOn;
+
     /// <summary>The players have agreed on this match in a room, and all go back there.</summary>
     private bool isOfRoom => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
 
@@ -52,9 +56,17 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The player has been told how it has ended.</summary>
     public bool isTold { get; private set; }
 
+    /// <summary>Whoever is beaten by one of many can watch the others, but not whoever has given up.</summary>
+    public void OnDefeat()
+    {
+        isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(Begin) == true;
+        if (!isLookingOn) Begin();
+    }
+
     /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
     public void Begin()
     {
+        isLookingOn = false;
         PlayEnd();
         before = BeforeMatch.Read(); // from now on the profile can count the match
         TellServer();
@@ -74,6 +86,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         armies.Update();
         if (battle.canRest) PlayEnd(); // nothing can turn it any more
+        if (isLookingOn && battle.isOver) Begin();
         if (battle.isQuitCalled) sinceEnd += elapsed;
         if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
         if (toResults is not { } seconds) return;

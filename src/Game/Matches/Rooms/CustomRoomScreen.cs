@@ -127,7 +127,7 @@ public sealed partial class CustomRoomScreen : Container
         sheet.SetInfo(room, map);
         watchers.SetInfo(room);
         ready.SetInfo(room);
-        sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0 : 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree);
+        sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0 : int.Min(map.placesAtMachine, 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree));
         ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
     }
 

@@ -17,14 +17,14 @@ internal sealed class Greenery
     private static readonly Vector2 shrubSize = new(90, 85);
 
     private readonly MapScenery scenery;
-    private readonly GroundStyle style;
+    private readonly Countries countries;
     private readonly Rect area;
     private readonly FreeLand land;
     private readonly Random random;
 
     private Greenery(MapScenery scenery, MapData map, Rect area)
     {
-        (this.scenery, style, this.area) = (scenery, scenery.style, area);
+        (this.scenery, countries, this.area) = (scenery, new(scenery), area);
         land = new FreeLand(scenery, map, area);
         random = new Random(scenery.seed);
     }
@@ -42,6 +42,7 @@ internal sealed class Greenery
         var thickets = zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
         return from place in Scatter(new(62, 46))
                where thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0) && !land.TouchesPicture(place, shrubSize)
+               let style = countries.At(place)
                let kinds = land.TouchesPicture(place, treeSize) ? style.undergrowth : style.trees
                select Plant(kinds, place, HidesArmies(place) ? 0.45f : 0.7f);
     }
@@ -50,14 +51,14 @@ internal sealed class Greenery
         => from place in Scatter(new(104, 72))
            where IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsTaken(place, 70)
                && !land.TouchesPicture(place, treeSize) && !HidesArmies(place)
-           select Plant(style.trees, place, 0.85f);
+           select Plant(countries.At(place).trees, place, 0.85f);
 
     private IEnumerable<MapScenery.Thing> GrowShrubsAndFlowers()
     {
         foreach (var place in Scatter(new(190, 130)))
         {
             if (random.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
-            var distance = land.GetDistance(place);
+            var (distance, style) = (land.GetDistance(place), countries.At(place));
             if (distance > ShrubFromArmies) yield return Plant(style.undergrowth, place, 0.75f);
             else if (distance > FlowerFromRoads && style.flowers.Length > 0) yield return Plant(style.flowers, place, 0.75f);
         }

@@ -9,6 +9,9 @@ namespace VL2.Views.Ground;
 /// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
 internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
+    /// <summary>Where two countries meet, one fades into the other over so much land.</summary>
+    private const float Border = 60;
+
     public float margin => 0;
 
     /// <summary>
@@ -23,6 +26,32 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         var area = GroundFrame.ToPicture(land);
         canvas.Scale(size.x / land.width, size.y / land.height);
         canvas.Translate(-area.Left, -area.Top);
+        Paint(canvas, area, scenery);
+        foreach (var region in scenery.regions) PaintRegion(canvas, area, region);
+    }
+
+    /// <summary>The same land once more, as it looks in that country, so that roads and rivers go on.</summary>
+    private void PaintRegion(SKCanvas canvas, SKRect area, MapScenery.Region region)
+    {
+        using var even = GroundFrame.ToPath(region);
+        using var shape = Hand.Roughen(even, 150, 50, scenery.seed);
+        var seen = SKRect.Intersect(SKRect.Inflate(shape.Bounds, 2 * Border, 2 * Border), area);
+        canvas.Save();
+        canvas.ClipRect(seen);
+        canvas.SaveLayer(seen, null);
+        Paint(canvas, area, scenery.In(region.style));
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Border);
+        using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        using var inside = new SKPaint { MaskFilter = blur, IsAntialias = true };
+        canvas.SaveLayer(cut);
+        canvas.DrawPath(shape, inside);
+        canvas.Restore();
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    private void Paint(SKCanvas canvas, SKRect area, MapScenery scenery)
+    {
         var random = new Random(scenery.seed);
         Soil.Paint(canvas, area, scenery.style, random);
         if (scenery.chasms.Length > 0) Chasms.Paint(canvas, area, scenery, random);

@@ -18,10 +18,12 @@ public sealed class GroundView : Node
     private static readonly PictureId windmill = "nature/windmill";
 
     private readonly GroundDrawing drawing;
+    private readonly Countries countries;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
     {
         drawing = Draw(header, map);
+        countries = new(scenery);
         var glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new Swarm { sortsByDepth = true });
@@ -35,6 +37,9 @@ public sealed class GroundView : Node
     }
 
     public MapScenery scenery => drawing.scenery;
+
+    /// <summary>What the country looks like at this place.</summary>
+    public GroundStyle GetStyle(Vector2 place) => countries.At(place);
 
     /// <summary>All that is painted: more than any screen shows.</summary>
     public Rect land => drawing.land;

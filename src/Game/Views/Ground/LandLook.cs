@@ -25,9 +25,19 @@ public static class LandLook
 
     private static MapScenery Dress(MapScenery scenery, bool isOtherSeason, MapLight light)
     {
-        var other = DataAsset.Instantiate(scenery);
-        other.style = DataAsset.Instantiate(isOtherSeason && scenery.style.otherSeason is { } style ? style : scenery.style);
-        other.style.light = light == MapLight.Night ? night : Color.white;
+        var other = scenery.In(Dress(scenery.style, isOtherSeason, light));
+        // where it is always cold it stays so
+        other.regions = Array.ConvertAll(scenery.regions, region => new MapScenery.Region
+        {
+            points = region.points, width = region.width, style = Dress(region.style, isOtherSeason && !region.style.frozen, light),
+        });
         return other;
+    }
+
+    private static GroundStyle Dress(GroundStyle usual, bool isOtherSeason, MapLight light)
+    {
+        var style = DataAsset.Instantiate(isOtherSeason && usual.otherSeason is { } other ? other : usual);
+        style.light = light == MapLight.Night ? night : Color.white;
+        return style;
     }
 }

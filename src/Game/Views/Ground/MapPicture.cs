@@ -22,11 +22,12 @@ public sealed class MapPicture : MapCamera
     public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
 
     /// <param name="rules">They can put special buildings on the map.</param>
+    /// <param name="isWhole">Of a map of several screens, which is always so where each player begins on another one.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false)
-        : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole)
+        : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
     {
         world.Add(new Outskirts(this));
-        foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.scenery.style));
+        foreach (var point in map.pointsOnMap) ground.standing.Add(Build(pictures, header, point, rules, ground.GetStyle(point.position)));
         if (map.environment.toad is { isEnabled: true } toad)
             ground.standing.Add(new ToadFigure(pictures, toad.idleSwitchPeriod) { position = toad.position, depth = toad.position.y });
         if (map.environment.gorvak is { isEnabled: true } gorvak)
@@ -42,7 +43,7 @@ public sealed class MapPicture : MapCamera
     /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
     /// <param name="width">About as wide as it will be there.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
-        => Task.Run(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / UsualWidth));
+        => Task.Run(() => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth)));
 
     private void Build(Pictures pictures, DestructibleObjectInfo wall)
     {

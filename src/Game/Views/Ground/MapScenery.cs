@@ -12,6 +12,9 @@ namespace VL2.Views.Ground;
 public sealed class MapScenery : DataAsset
 {
     public GroundStyle style = null!;
+
+    /// <summary>Parts of a large land that look like another country.</summary>
+    public Region[] regions = [];
     public Shape[] water = [];
 
     /// <summary>Land in the middle of water or chasms.</summary>
@@ -53,6 +56,14 @@ public sealed class MapScenery : DataAsset
     /// <summary>What very wide screens see beyond all that is painted, such as more water. Without it the ground is lost in the dark there.</summary>
     public Color? beyond;
 
+    /// <summary>The same land in another country.</summary>
+    public MapScenery In(GroundStyle style)
+    {
+        var other = Instantiate(this);
+        other.style = style;
+        return other;
+    }
+
     /// <summary>A smooth area, or with a width the band along its points.</summary>
     [ShortForm(nameof(points))]
     public class Shape
@@ -64,6 +75,11 @@ public sealed class MapScenery : DataAsset
     public sealed class Hill : Shape
     {
         public float height = 50;
+    }
+
+    public sealed class Region : Shape
+    {
+        public GroundStyle style = null!;
     }
 
     public sealed class Patch : Shape

@@ -21,6 +21,9 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
+    /// <summary>So many play together at one machine.</summary>
+    public int mostAtMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
+
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
 
     public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);

@@ -30,7 +30,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     /// <summary>Somebody else plays at the same machine, or still does after its line was lost.</summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.id) != null ? room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero)
-            : CreateGuest(room, speaker, hero) is { } guest && room.seats.Sit(guest);
+            : room.rules.map.placesAtMachine > 1 && CreateGuest(room, speaker, hero) is { } guest && room.seats.Sit(guest);
 
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
@@ -61,7 +61,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
     {
-        if (server.records.FindMap(wish.mapId) is not { } map || !room.rules.Allows(map)) return false;
+        if (server.records.FindMap(wish.mapId) is not { } map || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
         if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
         room.rules.Choose(map, wish.mode, wish.winMode);
         return true;

@@ -31,6 +31,17 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
+        /// <summary>Those to which it will still come.</summary>
+        public IEnumerable<Rect> FindAhead(Element element, long ticks)
+        {
+            while (element.nextIndex >= 0)
+            {
+                ticks -= element.durationInTicks + element.durationToNext;
+                element = points![element.nextIndex];
+                if (ticks < 0) yield return element.rect;
+            }
+        }
+
         /// <summary>Whether one frame ever holds both places: else nobody can go from one to the other.</summary>
         public bool HoldsBoth(Vector2 place, Vector2 other)
         {

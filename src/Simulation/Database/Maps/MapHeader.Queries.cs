@@ -21,6 +21,9 @@ public sealed partial class MapHeader
 
     public bool isForMany => players is { Length: > MostOnOneScreen };
 
+    /// <summary>How many people can play it together at one machine: only one where each needs the whole screen.</summary>
+    public int placesAtMachine => isForMany ? 1 : (players ?? []).Count(seat => !seat.botOnly);
+
     public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
 
     /// <summary>The first seat that a person can take.</summary>

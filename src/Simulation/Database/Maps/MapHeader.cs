@@ -69,5 +69,8 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
 
         /// <summary>From screen to screen, and only on the last one everything has to be taken.</summary>
         Journey,
+
+        /// <summary>Everybody has a frame of their own, and the last who is left in it wins.</summary>
+        Lanterns,
     }
 }

@@ -49,7 +49,14 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     /// <summary>Where that will be after so many ticks.</summary>
     public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? map.GetFrame(start, battle.tick + later) : default;
 
+    /// <summary>The frames to which that of the player will still come.</summary>
+    public IEnumerable<Rect> FindAhead(Player player) => starts[player.index] is { } start ? map.FindAhead(start, battle.tick) : [];
+
     public bool IsPointInsideScreen(Player owner, Vector2 position) => BattleRoyal.Contains(GetFrame(owner), position);
+
+    /// <summary>Whether the player can act there now, and also after so many seconds.</summary>
+    public bool Keeps(Player player, Vector2 position, float seconds)
+        => IsPointInsideScreen(player, position) && BattleRoyal.Contains(GetFrame(player, (long)(seconds / Network.Module.ONE_TICK_TIME)), position);
 
     private void MoveFrames(long tick)
     {

@@ -225,6 +225,21 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
     }
 
+    /// <summary>There each needs the whole screen.</summary>
+    [Fact]
+    public void WhereEightPlayEachHasAMachineOfTheirOwn()
+    {
+        var ann = Enter("Ann");
+        var (four, eight) = (FindMap(seats: 4, Mode.FFA).mapId, FindMap(seats: 8, Mode.FFA).mapId);
+        ann.Create(four).SetGuests(2);
+        ann.room!.SetMap(eight, Mode.FFA, ModType.Conquest);
+        Assert.Equal(four, ann.state.mapId);
+        ann.room.SetGuests();
+        ann.room.SetMap(eight, Mode.FFA, ModType.Conquest);
+        ann.room.SetGuests(2);
+        Assert.Equal([ann.id, 0, 0, 0, 0, 0, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.id));
+    }
+
     [Fact]
     public void SeveralPeoplePlayAtOneMachine()
     {

@@ -123,6 +123,23 @@ public class AI6Tests
         Assert.Equal(6, mind.decisions[^1] - mind.decisions[^2], 0.1f);
     }
 
+    /// <summary>It would be lost after ten seconds.</summary>
+    [Theory]
+    [InlineData(5, "")]
+    [InlineData(15, "0, 20, 1")]
+    public void ItLeavesABuildingBeforeTheLandMovesOn(float foresight, string expected)
+    {
+        var match = new TestMatch().Add(-600, 0, 1, 20).Add(0, 0, 1, 2).Add(-600, 300, 0, 1).Add(500, 0, 2, 50);
+        match.map.environment.battleRoyal = new()
+        {
+            startPositions = [new() { rect = new(0, 0, 2000, 1000), durationInTicks = 300, durationToNext = 1, nextIndex = 0 }],
+            points = [new() { rect = new(300, 0, 1000, 1000), nextIndex = -1 }],
+        };
+        var battle = Start(match, new() { foresight = foresight });
+        PlayDecisions(battle, 1);
+        Assert.Equal(expected, GetSends(battle));
+    }
+
     /// <summary>After ten seconds it has one building of four, and a third of all units.</summary>
     [Theory]
     [InlineData(100, AI6DefeatConditions.Comparison.Less, 10, true)]

@@ -24,8 +24,8 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>A match with the person in its first seat. Until it is shown it can be changed.</summary>
-    public static BattleSetup Prepare(string map = "two-fords") => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId });
+    /// <summary>A match with the person in its first seat, or another. Until it is shown it can be changed.</summary>
+    public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId }, seat);
 
     /// <summary>The same on a map for four, with an ally for the person.</summary>
     public static BattleSetup PrepareTeams(string map = "tower-isles")
@@ -89,11 +89,11 @@ internal static class MatchScenes
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
         => WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
 
-    private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person)
+    private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person, int seat = 0)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         if (person == null) parameters.aiComplexity = AIComplexity.Hard; // who only watches wants to see something
-        var match = OwnSeat.Take(map, 1, parameters, person, seat: 0);
+        var match = OwnSeat.Take(map, 1, parameters, person, seat);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }
 }

@@ -32,6 +32,9 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     public IReadOnlyList<PlayersBarItemComponent> parts => items;
 
+    /// <summary>On the stage. Those who are hidden leave room beside the others.</summary>
+    public float leftEdge => placeOnStage.xMin + (Array.Find(items, item => item.active)?.position.x ?? 0) * scale.x;
+
     public override Vector2 Measure(Vector2 available) => WindowSystem.usualScale * new Vector2(usualWidth, items.Max(item => item.height));
 
     /// <summary>As all boards over the land it doesn't grow with the interface.</summary>

@@ -75,8 +75,8 @@ public sealed class Ambience : Node
     private readonly Rect land;
     private readonly Sprite[] clouds;
 
-    /// <summary>The air that one sees. On a large land it would be lost elsewhere.</summary>
-    private readonly Emitter air;
+    /// <summary>That of each country on the land, as far as one sees it. On a large land it would be lost elsewhere.</summary>
+    private readonly (GroundStyle.Air kind, Emitter view)[] airs;
     private readonly MapCamera camera;
 
     public Ambience(Pictures pictures, MapCamera camera)
@@ -86,9 +86,10 @@ public sealed class Ambience : Node
         land = ground.land;
         ground.flat.Add(new Waves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
-        air = Add(new Emitter(FindSpray(ground.scenery.style.air)) { randomSeed = 3 });
+        airs = [.. ground.scenery.regions.Select(region => region.style.air).Append(ground.scenery.style.air).Distinct()
+            .Select(kind => (kind, Add(new Emitter(FindSpray(kind)) { randomSeed = 3 })))];
         Follow();
-        air.Simulate(WarmUp, restart: true);
+        foreach (var (_, view) in airs) view.Simulate(WarmUp, restart: true);
         Add(new Birds(pictures, ground.land));
 
         Sprite Cloud(float x, float y, float scale)
@@ -105,7 +106,11 @@ public sealed class Ambience : Node
         }
     }
 
-    private void Follow() => air.boxCenter = air.spray.boxCenter + camera.shift;
+    private void Follow()
+    {
+        var here = airs.Length == 1 ? airs[0].kind : camera.ground.GetStyle(camera.shift).air;
+        foreach (var (kind, view) in airs) (view.boxCenter, view.intensity) = (view.spray.boxCenter + camera.shift, kind == here ? 1 : 0);
+    }
 
     internal static Spray FindSpray(GroundStyle.Air air) => air switch
     {

@@ -12,10 +12,13 @@ internal sealed class CreepingFog : Node
 {
     private const float WaveHeight = 22;
 
-    /// <summary>How far outside the edge the fog is so dense, from the light on.</summary>
-    private static readonly (float outside, float density)[] rings = [(-70, 0), (10, 0.5f), (110, 0.86f), (420, 1), (6000, 1)];
+    private static readonly Color glow = Color.Parse("#ffe6b0"), near = Color.Parse("#e2e5ee"), far = Color.Parse("#a9b2cb"), spark = Color.Parse("#fff3cf");
 
-    private static readonly Color near = Color.Parse("#dfe3ee"), far = Color.Parse("#a9b2cb"), glow = Color.Parse("#ffe0a0"), spark = Color.Parse("#fff3cf");
+    /// <summary>What hangs in the air so far outside the edge, from the light on.</summary>
+    private static readonly (float outside, Color color)[] rings =
+    [
+        (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far), (6000, far),
+    ];
 
     private readonly GameplayComponent root;
     private readonly FrameEdge edge;
@@ -34,7 +37,6 @@ internal sealed class CreepingFog : Node
     protected override void Draw(Painter painter)
     {
         var (lit, soon) = (edge.FindNow(root.battle), edge.FindSoon(root.battle));
-        painter.Line(edge.Surround(lit, outside: -45), glow.WithAlpha(0.16f), 150);
         if (soon != lit) DrawSparks(painter, edge.Surround(soon));
         for (var i = 0; i < rings.Length; i++) edge.Surround(lit, lag: i * 0.13f, rings[i].outside).CopyTo(lines[i], 0);
         painter.Triangles(FindCorners(), colors);
@@ -66,10 +68,7 @@ internal sealed class CreepingFog : Node
     /// <summary>Of the cells between a ring and the one before.</summary>
     private static IEnumerable<Color> FindColors(int ring)
     {
-        var (inner, outer) = (FindColor(ring - 1), FindColor(ring));
+        var (inner, outer) = (rings[ring - 1].color, rings[ring].color);
         return Enumerable.Repeat<Color[]>([inner, inner, outer, inner, outer, outer], FrameEdge.Steps).SelectMany(cell => cell);
     }
-
-    private static Color FindColor(int ring)
-        => Color.Lerp(near, far, (float)ring / (rings.Length - 1)).WithAlpha(rings[ring].density);
 }

@@ -28,6 +28,11 @@ internal static class RoomScenes
     public static Node ShowFull(Pictures pictures)
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true), Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
 
+    /// <summary>Three friends, and others fill up.</summary>
+    [GalleryScene("screens/room/eight")]
+    public static Node ShowEight(Pictures pictures) => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+        Person(Guest, "Ludmila", 3, isReady: true), Person(Invited, "Wilhelmina-Charlotte", 2, isReady: true), Computer(4), Computer(5), Computer(6), Computer(7));
+
     [GalleryScene("screens/room/new")]
     public static Node ShowNew(Pictures pictures) => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
 

@@ -29,7 +29,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
             && !(difficulty.shared.limitOneUpgrade && AI6Shared.IsAnyUpgradeInProgress(player));
         foreach (var point in player.battle.gameplay.points)
         {
-            if (!player.battle.multiscreen.IsPointInsideScreen(player, point) || player.values.orders.ignored.Contains(point.index)) continue;
+            if (!difficulty.shared.Keeps(player, point) || player.values.orders.ignored.Contains(point.index)) continue;
             if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
             else AddOwn(player, point, upgradesAllowed && point.owner == player);
         }

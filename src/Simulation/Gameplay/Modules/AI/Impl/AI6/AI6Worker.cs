@@ -21,6 +21,7 @@ public partial class AI6Worker(AI6 ai, AI6ComplexityInfo difficulty, Player play
     /// <returns>Whether there was something to do.</returns>
     public bool Action(AI6Ranker ranker)
     {
+        if (LeaveInTime()) return true;
         var totalFreeUnits = CalculateFreeUnits(ranker);
         attackStrategy = !attackStrategy;
         if (!attackStrategy) return TryRelocation(ranker.defenseRanks, totalFreeUnits);

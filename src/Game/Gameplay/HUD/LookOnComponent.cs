@@ -1,0 +1,56 @@
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>For who has lost against many: the place that they have reached, whom they watch now, and the way out.</summary>
+internal sealed class LookOnComponent : HangingBoardComponent
+{
+    private const float WordsWidth = 250;
+
+    private readonly GameplayComponent gameplay;
+    private readonly TextComponent place = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent watched = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly ReplayButton leave, before, next;
+
+    public LookOnComponent(GameplayComponent gameplay)
+    {
+        (this.gameplay, active) = (gameplay, false);
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 8, 12, Hidden + 2));
+        leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back));
+        before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder));
+        var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Stage.Windows.Align.Center));
+        words.Add(place);
+        words.Add(watched);
+        next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder));
+    }
+
+    /// <summary>The player has seen enough.</summary>
+    public event Action? left;
+
+    /// <summary>The player is out, and others fight on.</summary>
+    public void Show()
+    {
+        var players = gameplay.battle.players.players;
+        place.SetText("LookOn|Place", 1 + players.Count(player => !player.values.dead), players.Length);
+        active = true;
+        motion.Appear();
+    }
+
+    public override bool OnKey(Key key, bool repeated)
+        => active && FindButton(key) is { } button && (repeated || button.OnClick());
+
+    public bool OnPadButton(PadButton pressed)
+        => active && (pressed switch { PadButton.Back => leave, PadButton.LeftShoulder => before, PadButton.RightShoulder => next, _ => null })?.OnClick() == true;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (active && gameplay.perception.frame.owner is { } player) watched.SetText("LookOn|Watched", player.GetName());
+    }
+
+    private ReplayButton? FindButton(Key key) => key switch { Key.Enter => leave, Key.Left => before, Key.Right => next, _ => null };
+}

@@ -1,0 +1,18 @@
+using KX;
+using SkiaSharp;
+
+namespace VL2.Views.Ground;
+
+/// <summary>Which country lies where on a land that has several.</summary>
+internal sealed class Countries(MapScenery scenery)
+{
+    private readonly (SKPath area, GroundStyle style)[] regions = Array.ConvertAll(scenery.regions, region => (GroundFrame.ToPath(region), region.style));
+
+    public GroundStyle At(Vector2 place)
+    {
+        var at = GroundFrame.ToPicture(place);
+        foreach (var (area, style) in regions)
+            if (area.Contains(at.X, at.Y)) return style;
+        return scenery.style;
+    }
+}
