@@ -21,7 +21,7 @@ public static partial class Calls
             new("v/profile/liveActivity") { onlyReads = true, isPassing = true };
         public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest = new("v/profile/liveActivity/quest/reward");
         public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ConfirmMiniRoulette =
-            new("v/profile/miniRoulette/confirm") { waitsFor = "events" };
+            new("v/profile/miniRoulette/confirm");
         public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");
         public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinFree = new("/v/roulette/video");
         public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { waitsFor = "events" };

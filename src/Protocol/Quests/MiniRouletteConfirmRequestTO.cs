@@ -2,5 +2,6 @@ namespace VL2.ServerApi;
 
 public sealed class MiniRouletteConfirmRequestTO : ModelTO
 {
+    public long liveActivityId;
     public int[]? excludedIndexes;
 }

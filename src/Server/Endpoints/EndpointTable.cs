@@ -74,6 +74,7 @@ internal static class EndpointTable
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },
         { Calls.Shop.GetMerchant, MerchantCalls.Get },
+        { Calls.Shop.SpinReels, ReelsCalls.Spin },
         { Calls.Shop.ActivateOffer, OfferCalls.Activate },
 
         { Calls.Quests.Get, QuestCalls.Get },
@@ -96,6 +97,7 @@ internal static class EndpointTable
         { Calls.Events.TakeFromRules, RuleCalls.Take },
         { Calls.Events.GetLiveActivities, WheelCalls.Get },
         { Calls.Events.TakeLiveActivityQuest, WheelCalls.TakeQuest },
+        { Calls.Events.ConfirmMiniRoulette, SmallWheelCalls.Confirm },
         { Calls.Events.Spin, WheelCalls.Spin },
         { Calls.Events.SpinFree, WheelCalls.SpinForFree },
 

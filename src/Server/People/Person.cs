@@ -116,6 +116,9 @@ public sealed class Person
     public Dictionary<int, int> gear = [];
     public Dictionary<int, int> eventTokens = [];
 
+    /// <summary>What merchants' machines have given of their prizes, by the numbers of their events. It waits until these come again.</summary>
+    public Dictionary<int, int> prizePieces = [];
+
     /// <summary>Of seasons and events, since they came.</summary>
     public int passesBought;
 

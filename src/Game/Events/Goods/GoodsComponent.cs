@@ -36,9 +36,9 @@ internal sealed class GoodsComponent : EventComponent
         if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
         else words.SetText("Event|TokensLeft", have);
         board.color = current.color;
-        goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index])));
+        goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index], current.number)));
     }
 
-    private static Product Show(ChallengesResponseTO.ChallengeItemTO.ProductTO goods)
-        => new(goods.content!, goods.price!, button => PurchasesManager.Buy(button, goods.id)) { countLeft = goods.left, isSold = goods.left <= 0 };
+    private static Product Show(ChallengesResponseTO.ChallengeItemTO.ProductTO goods, int number)
+        => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, number)) { countLeft = goods.left, isSold = goods.left <= 0 };
 }

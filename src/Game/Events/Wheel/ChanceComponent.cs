@@ -25,11 +25,13 @@ internal sealed class ChanceComponent : WindowComponent
         Add(chance);
     }
 
-    public void SetInfo(RouletteRewardTO field, Color color)
+    /// <param name="onPress">None if a press only explains it.</param>
+    public void SetInfo(RouletteRewardTO field, Color color, RewardState state = RewardState.Shown, Action? onPress = null)
     {
         this.color = color;
-        reward.SetInfo(field.cargo!);
-        chance.SetValue(field.chance.ToString("0.###%", Localization.numbers));
+        reward.SetInfo(field.cargo!, state);
+        if (onPress != null) reward.SetCallback(onPress);
+        chance.SetValue(field.chance > 0 ? field.chance.ToString("0.#%", Localization.numbers) : "–");
     }
 
     protected override void Draw(Painter painter)

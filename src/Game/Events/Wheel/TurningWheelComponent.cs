@@ -124,6 +124,7 @@ public sealed class TurningWheelComponent : WindowComponent
     private void DrawPicture(Painter painter, int field, float radius)
     {
         var (begin, end) = surface.FindField(field);
+        if (begin == end) return; // it isn't on the wheel any more
         var room = (end - begin) * MathF.Tau * radius * 0.6f;
         var isNarrow = room < SmallestPicture;
         var side = isNarrow ? SmallestPicture : MathF.Min(room, LargestPicture);

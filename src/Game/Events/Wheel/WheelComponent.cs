@@ -21,9 +21,9 @@ internal sealed class WheelComponent : EventComponent
     private readonly ListComponent chances = new() { template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5) };
     private readonly ResourceItemComponent tokens = new();
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
-    private readonly Group controls = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly CostButtonComponent one = new(), many = new();
-    private readonly ButtonComponent toQuests = new(), skip = new() { active = false, kind = ButtonKind.Next };
+    private readonly ButtonComponent toQuests = new();
+    private readonly TurnControls controls;
     private readonly WheelShow show;
     private int number;
 
@@ -36,15 +36,12 @@ internal sealed class WheelComponent : EventComponent
         var purse = side.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         purse.Add(tokens);
         purse.Add(hint.Grow().Align(Stage.Windows.Align.Center));
-        foreach (var button in (ButtonComponent[])[one, many, toQuests]) controls.Add(button.Grow());
-        side.Add(controls);
-        side.Add(skip).SetText("Event|SkipTurning");
 
         tokens.SetInfo(ResourceType.LiveActivityTokens);
         toQuests.SetText("Event|WheelToQuests");
         toQuests.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Quests));
         show = new(wheel, chances);
-        skip.SetCallback(show.Skip);
+        controls = side.Add(new TurnControls(show.Skip, one, many, toQuests));
         wheel.Pressed += () =>
         {
             if (isBusy) show.Skip();
@@ -74,7 +71,6 @@ internal sealed class WheelComponent : EventComponent
         var colors = WheelColors.Choose(current.fields);
         wheel.SetInfo(current.fields);
         chances.Fill<ChanceComponent>(current.fields.Length, (part, index) => part.SetInfo(current.fields[index], colors[index]));
-        (controls.active, skip.active) = (!isBusy, isBusy);
 
         var (isFree, canPay) = (current.isFree, current.CanPay(single));
         one.SetText(isFree ? "Event|TurnForFree" : "Event|Turn");
@@ -108,14 +104,13 @@ internal sealed class WheelComponent : EventComponent
             perform = (won, onEnd) =>
             {
                 show.Begin([.. won.drops!.Select(drop => Array.FindIndex(EventWheel.Find(number)?.fields ?? [], field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
-                Refresh();
-                WindowSystem.Select(skip);
+                controls.Switch(isTurning: true);
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
         }.Start(_ =>
         {
             Refresh();
-            if (WindowSystem.Selected == skip) WindowSystem.Select(Array.Find([one, many, toQuests], next => next.active && next.interactable));
+            controls.Switch(isTurning: false);
             SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
         }));
     }

@@ -3,16 +3,15 @@ namespace VL2.Events.Wheel;
 /// <summary>How a wheel turns until a place on it stands at the top. It starts fast, and creeps at the end. All is counted in turns.</summary>
 /// <param name="place">On the wheel, from its own top, the way the clock goes.</param>
 /// <param name="turns">It goes around so often, and then on to the place.</param>
-internal sealed class WheelRun(float from, float place, int turns, float seconds)
+/// <param name="creeping">The higher it is, the longer the end of it takes. 1 stops at full speed.</param>
+internal sealed class WheelRun(float from, float place, int turns, float seconds, float creeping = 3.4f)
 {
-    private const float Creeping = 3.4f;
-
     private readonly float to = from + turns + Wrap(-place - from);
     private float time;
 
     public bool hasEnded => time >= seconds;
 
-    public float angle => hasEnded ? Wrap(to) : float.Lerp(from, to, 1 - MathF.Pow(1 - time / seconds, Creeping));
+    public float angle => hasEnded ? Wrap(to) : float.Lerp(from, to, 1 - MathF.Pow(1 - time / seconds, creeping));
 
     public void Step(float elapsed) => time += elapsed;
 

@@ -57,7 +57,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
             canvas.DrawPath(area, paint);
         }
         (paint.IsStroke, paint.StrokeWidth) = (true, 2.5f);
-        foreach (var edge in edges)
+        foreach (var edge in edges.Where(edge => edge > 0)) // an empty wheel has no fields to part
         {
             paint.Color = Theme.outline.WithAlpha(0.6f).ToSkia();
             canvas.DrawLine(default, At(edge, radius).ToSkia(), paint);

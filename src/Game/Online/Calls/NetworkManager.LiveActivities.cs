@@ -13,9 +13,10 @@ public sealed partial class NetworkManager
         => Call(Calls.Events.TakeLiveActivityQuest,
             new LiveActivityQuestClaimRewardTO { liveActivityId = id, questId = questId, rouletteId = rouletteId }, callback);
 
-    public static void MiniRouletteConfirm(int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
+    /// <summary>These prizes of a small wheel the player can do without.</summary>
+    public static void MiniRouletteConfirm(long liveActivityId, int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
         => Call(Calls.Events.ConfirmMiniRoulette,
-            new MiniRouletteConfirmRequestTO { excludedIndexes = excludedIndexes }, callback);
+            new MiniRouletteConfirmRequestTO { liveActivityId = liveActivityId, excludedIndexes = excludedIndexes }, callback);
 
     public static void SpinLiveActivityRoulette(long liveActivityId, int rouletteId, int spinAmount, SpinPriceType priceType,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)

@@ -53,9 +53,9 @@ public sealed partial class NetworkManager
     public static void GetMerchantsShopData(Action<ResponseData<MerchantsShopResponseDataTO>>? callback = null)
         => Call(Calls.Shop.GetMerchant, callback);
 
-    /// <summary>New things from the merchant who came with that event.</summary>
+    /// <summary>Spins the reels of the merchant who came with that event.</summary>
     public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
-        => Call(Calls.Shop.ChangeMerchant, new IdTO { id = challengeId }, callback);
+        => Call(Calls.Shop.SpinReels, new IdTO { id = challengeId }, callback);
 
     public static void ActivatePromoCode(string promocode, Action<ResponseData<ActivatePromoCodeResponseTO>>? callback = null)
         => Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = promocode }, callback);

@@ -22,6 +22,9 @@ public sealed class ProfileMerchants
     /// <summary>What a merchant has; nothing while they are elsewhere.</summary>
     public PackCategoryTO? Find(int merchant) => Array.Find(all, item => item.id == merchant)?.categories?.FirstOrDefault() is { items.Length: > 0 } goods ? goods : null;
 
+    /// <summary>The reels of the merchant who has come with an event. None if nobody has.</summary>
+    public SlotMachineTO? FindMachine(int number) => Array.Find(all, item => item.id == number)?.slotMachine;
+
     /// <summary>Until they leave.</summary>
     public long GetSeconds(PackCategoryTO goods) => time.GetSeconds(goods.endSeconds);
 

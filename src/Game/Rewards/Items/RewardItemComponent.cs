@@ -40,6 +40,9 @@ public sealed class RewardItemComponent : ButtonComponent
 
     public CargoTO? cargo { get; private set; }
 
+    /// <summary>Without the sign in its corner: where its picture is what one looks at.</summary>
+    public bool isPlain { get; init; }
+
     /// <summary>Whether a press takes it.</summary>
     public bool isReady => shown == RewardState.Ready;
 
@@ -82,6 +85,7 @@ public sealed class RewardItemComponent : ButtonComponent
         (picture.active, portrait.active) = (!cargo!.IsLook(), cargo!.IsLook());
         if (portrait.active) portrait.TryOn(cargo!);
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
+        mark.active = !isPlain;
         amount.SetValue(resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((Type)cargo!.type) && !resource.isOne;
         caption.SetValue(resource.GetTitle());

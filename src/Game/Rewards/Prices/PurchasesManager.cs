@@ -20,6 +20,17 @@ public static class PurchasesManager
         onEnd?.Invoke(hasWorked);
     });
 
+    /// <summary>Buys something that only an event sells.</summary>
+    /// <param name="number">Of the event.</param>
+    public static void BuyForEvent(CostButtonComponent button, long product, int number) => new Purchase<FairBuyResponseTO>(button)
+    {
+        request = answer => NetworkManager.BuyShopFairChallenge(product, number, answer),
+        drops = data => data.chests,
+    }.Start(hasWorked =>
+    {
+        if (hasWorked) Bought?.Invoke();
+    });
+
     /// <summary>The player has something new, and has seen it.</summary>
     public static event Action? Bought;
 

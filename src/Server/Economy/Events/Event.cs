@@ -48,6 +48,8 @@ public sealed class Event : Row
     /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
     public Goods[] goods = [];
     public Wheel? wheel;
+    public SmallWheel? smallWheel;
+    public Reels? reels;
 
     /// <summary>Its matches let people race each other from the first day to the last.</summary>
     public Contest? race;

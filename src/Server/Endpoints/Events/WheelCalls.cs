@@ -10,7 +10,7 @@ namespace Server.Endpoints;
 public static class WheelCalls
 {
     public static LiveActivityTOS Get(Turn turn)
-        => new() { liveActivityTOS = [.. turn.GetEvents().Where(days => days.rules.wheel != null).Select(days => Show(turn, days))] };
+        => new() { liveActivityTOS = [.. turn.GetEvents().Where(days => days.rules.wheel != null || days.rules.smallWheel != null).Select(days => Show(turn, days))] };
 
     public static SpinDropItemResponseListTO TakeQuest(Turn turn, LiveActivityQuestClaimRewardTO request)
         => new() { drops = [Visit(turn, request.liveActivityId).visit.TakeQuest(request.questId)] };
@@ -18,6 +18,7 @@ public static class WheelCalls
     public static RouletteDropItemResponseListTO Spin(Turn turn, SpinRouletteRequestTO request)
     {
         if (request.spinTypeOrdinal != (int)SpinPriceType.DEFAULT) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only tokens turn it");
+        if (turn.FindEvent((int)request.liveActivityId) is { rules.smallWheel: not null }) return SmallWheelCalls.Spin(turn, request);
         var (visit, wheel) = Visit(turn, request.liveActivityId);
         return Give(turn, wheel, visit.Spin(request.spinAmount));
     }
@@ -42,7 +43,7 @@ public static class WheelCalls
 
     private static LiveActivityTO Show(Turn turn, EventDays days)
     {
-        var (wheel, end) = (days.rules.wheel!, days.firstDay + days.rules.days);
+        var end = days.firstDay + days.rules.days;
         return new()
         {
             id = days.rules.number,
@@ -52,15 +53,21 @@ public static class WheelCalls
             destroyTsOffset = Calendar.GetSecondsUntil(end + EventDays.DaysAfter, turn.now),
             contents =
             [
-                new() { type = ContentType.QUEST, item = new QuestContentItemTO { groups = [new() { items = [.. new WheelVisit(turn, days).quests.Select(quest => Show(turn, wheel, quest))] }] } },
-                new()
-                {
-                    type = ContentType.ROULETTE,
-                    item = new RouletteLiveActivityContentItem { rewards = [.. wheel.fields.Select(field => Show(turn, wheel, field))], price = ShowPrices(wheel) },
-                },
+                .. days.rules.wheel is { } wheel ? Show(turn, days, wheel) : [],
+                .. days.rules.smallWheel is { } small ? [SmallWheelCalls.Show(turn, days, small)] : (LiveActivityContentItemTO[])[],
             ],
         };
     }
+
+    private static LiveActivityContentItemTO[] Show(Turn turn, EventDays days, Wheel wheel) =>
+    [
+        new() { type = ContentType.QUEST, item = new QuestContentItemTO { groups = [new() { items = [.. new WheelVisit(turn, days).quests.Select(quest => Show(turn, wheel, quest))] }] } },
+        new()
+        {
+            type = ContentType.ROULETTE,
+            item = new RouletteLiveActivityContentItem { rewards = [.. wheel.fields.Select(field => Show(turn, wheel, field))], price = ShowPrices(wheel) },
+        },
+    ];
 
     private static QuestItemTO Show(Turn turn, Wheel wheel, Quest quest) => new()
     {

@@ -13,10 +13,13 @@ public static class MerchantCalls
     public static MerchantsShopResponseDataTO Get(Turn turn)
     {
         ChallengeItemTO.PackCategoryTO.PackTO[] packs = [.. new MerchantShelf().GetProducts(turn).Select(product => Show(turn, product))];
-        if (packs.Length == 0) return Blank.Of<MerchantsShopResponseDataTO>();
+        return new() { items = [.. packs.Length == 0 ? [] : (ChallengeItemTO[])[ShowCart(turn, packs)], .. ReelsCalls.GetAll(turn)] };
+    }
+
+    private static ChallengeItemTO ShowCart(Turn turn, ChallengeItemTO.PackCategoryTO.PackTO[] packs)
+    {
         var end = turn.economy.merchant.GetEnd(turn.person.merchant.number);
-        var cart = new ChallengeItemTO.PackCategoryTO { clientId = Carter, endSeconds = Calendar.GetSecondsUntil(end, turn.now), items = packs };
-        return new MerchantsShopResponseDataTO { items = [new ChallengeItemTO { id = Carter, categories = [cart] }] };
+        return new() { id = Carter, categories = [new() { clientId = Carter, endSeconds = Calendar.GetSecondsUntil(end, turn.now), items = packs }] };
     }
 
     private static ChallengeItemTO.PackCategoryTO.PackTO Show(Turn turn, Product product) => new()

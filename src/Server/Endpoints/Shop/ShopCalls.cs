@@ -48,7 +48,9 @@ public static class ShopCalls
 
     public static FairBuyResponseTO BuyForEvent(Turn turn, BuyFairChallengeTO request)
     {
-        if (request.challengeId != ChallengesTO.BattlePass) throw new Refusal(ErrorCode.NOT_FOUND, "This event sells nothing");
+        var isSoldThere = request.challengeId == ChallengesTO.BattlePass
+            || new EventGoodsShelf().GetProducts(turn).Any(goods => goods.id == request.id && goods.clientId == request.challengeId);
+        if (!isSoldThere) throw new Refusal(ErrorCode.NOT_FOUND, "This event doesn't sell it");
         return new FairBuyResponseTO { chests = [turn.Buy(request.id)] };
     }
 

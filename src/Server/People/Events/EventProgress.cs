@@ -21,6 +21,9 @@ public sealed class EventProgress : RoadProgress
     /// <summary>What it asks for, if it has a wheel.</summary>
     public List<Quest> quests = [];
 
+    /// <summary>Which prizes of its small wheel they can do without, and which they have won.</summary>
+    public HashSet<int> leftOut = [], won = [];
+
     /// <summary>Their places among others there. None before their first points.</summary>
     public List<ContestPlace> places = [];
 

@@ -8,7 +8,7 @@ internal sealed class TurnWheel : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var fair in player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.Where(fair => fair.activeTsOffset == 0))
+        foreach (var fair in player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.Where(fair => fair.activeTsOffset == 0 && FindWheel(fair) != null))
         {
             foreach (var quest in fair.contents!.Select(content => content.item).OfType<QuestContentItemTO>().SelectMany(content => content.groups!).SelectMany(group => group.items!))
                 if (!quest.rewarded && quest.progress >= quest.maxProgress)
@@ -21,9 +21,10 @@ internal sealed class TurnWheel : Habit
     /// <summary>As often as the tokens are enough for.</summary>
     private static void Turn(Player player, LiveActivityTO fair)
     {
-        var prices = fair.contents!.Select(content => content.item).OfType<RouletteLiveActivityContentItem>().First().price!;
-        foreach (var price in prices.OrderByDescending(price => price.count))
+        foreach (var price in FindWheel(fair)!.price!.OrderByDescending(price => price.count))
             while (player.GetBalance(Currency.LiveActivityToken) >= price.costTO!.currency.count)
                 player.Buy(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = fair.id, spinAmount = price.count });
     }
+
+    private static RouletteLiveActivityContentItem? FindWheel(LiveActivityTO fair) => fair.contents!.Select(content => content.item).OfType<RouletteLiveActivityContentItem>().FirstOrDefault();
 }

@@ -1,0 +1,16 @@
+using Stage.Windows.Components;
+using VL2.UI;
+
+namespace VL2.Events;
+
+/// <summary>Leads to the next battle, when that is what brings the tokens of an event.</summary>
+internal sealed class FightButtonComponent : ButtonComponent
+{
+    public FightButtonComponent()
+    {
+        kind = ButtonKind.Next;
+        SetText("Event|Fight");
+        SetIcon("icon/sword");
+        SetCallback(() => HomeScreen.current?.Open(HomeScreen.Play));
+    }
+}

@@ -1,0 +1,52 @@
+using KX.Content;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO;
+using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO.SlotMachineTO;
+
+namespace VL2.Events.Reels;
+
+/// <summary>The machine of an event as the server has described it last.</summary>
+/// <param name="number">Of the event.</param>
+internal sealed record EventReels(int number, SlotMachineTO machine)
+{
+    public RollDataType[][] reels { get; } = [.. machine.rolls!.Select(reel => reel.items!.Select(symbol => (RollDataType)symbol).ToArray())];
+
+    public CostTO price => new() { eventTokens = new() { challengeId = number, count = machine.spinCostTokens } };
+
+    public bool canPay => SocialUtils.player.CanSpend([price]);
+
+    /// <summary>Nobody else has anything like the prize, and this player has all of it already.</summary>
+    public bool hasAll => machine.parts >= machine.partsMax;
+
+    /// <summary>None if the event has no machine.</summary>
+    public static EventReels? Find(int number) => SocialUtils.player.merchants.FindMachine(number) is { } machine ? new(number, machine) : null;
+
+    public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
+
+    /// <summary>What the reels show when they stand there.</summary>
+    public RollRow Read(ReadOnlySpan<int> stops)
+    {
+        var shown = new RollDataType[stops.Length];
+        for (var i = 0; i < shown.Length; i++) shown[i] = reels[i][stops[i]];
+        return RollRow.Read(shown);
+    }
+
+    /// <summary>What that brings.</summary>
+    public int FindLine(RollRow row)
+        => Array.FindIndex(machine.lines!, line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
+
+    public static bool IsPiece(LineTO line) => line.cargo == null;
+
+    /// <summary>What stands on a reel for it.</summary>
+    public static PictureId GetPicture(RollDataType symbol) => symbol switch
+    {
+        RollDataType.Gold => "icon/coin",
+        RollDataType.Gems => "icon/gem",
+        RollDataType.Chest => "icon/chest",
+        RollDataType.Runes => "icon/rune",
+        RollDataType.Skin => "icon/piece",
+        RollDataType.Wild => "icon/star",
+        _ => default,
+    };
+}

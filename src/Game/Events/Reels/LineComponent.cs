@@ -1,0 +1,73 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO.SlotMachineTO;
+
+namespace VL2.Events.Reels;
+
+/// <summary>What the reels can show, what it brings, and how often that comes.</summary>
+internal sealed class LineComponent : WindowComponent
+{
+    public const float Width = 84;
+
+    private const float RewardSize = 50, SymbolSize = 22;
+
+    private static readonly Color paper = Color.Parse("#e9cf9f"), golden = Color.Parse("#ffc83a");
+
+    private readonly RowComponent row = new();
+    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly ImageComponent piece = new() { picture = EventReels.GetPicture(RollDataType.Skin) };
+    private readonly TextComponent chance = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private bool isPiece;
+
+    public LineComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 2), (4, 4, 4, 2));
+        Add(row.Height(SymbolSize));
+        Add(reward.MinHeight(RewardSize));
+        Add(piece.Size(RewardSize, RewardSize).Align(Stage.Windows.Align.Center));
+        Add(chance);
+    }
+
+    public void SetInfo(LineTO line, int reels)
+    {
+        isPiece = EventReels.IsPiece(line);
+        (row.picture, row.alike, row.reels) = (EventReels.GetPicture((RollDataType)line.type), line.alike, reels);
+        (reward.active, piece.active) = (!isPiece, isPiece);
+        if (line.cargo != null) reward.SetInfo(line.cargo);
+        chance.SetValue(line.chance.ToString("0.###%", Localization.numbers));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = new Rect(0, 0, size.x, size.y);
+        painter.Fill(place, isPiece ? golden : paper, Theme.slotRadius);
+        painter.Stroke(place, Theme.outline, 2, Theme.slotRadius);
+    }
+
+    /// <summary>The reels side by side. Where any picture will do, full dots are alike.</summary>
+    private sealed class RowComponent : WindowComponent
+    {
+        public PictureId picture { get; set; }
+        public int alike { get; set; }
+        public int reels { get; set; }
+
+        protected override void Draw(Painter painter)
+        {
+            for (var reel = 0; reel < reels; reel++)
+            {
+                var middle = new Vector2(size.x / 2 + (reel - (reels - 1) / 2f) * SymbolSize, size.y / 2);
+                var dot = new Rect(middle.x - 6, middle.y - 6, 12, 12);
+                if (!picture.isEmpty) painter.Draw(painter.pictures.Get(picture), new(middle.x - SymbolSize / 2, 0, SymbolSize, SymbolSize), Color.white, Color.white);
+                else if (alike > 1 && reel < alike) painter.Fill(dot, Theme.ink, 6);
+                else painter.Stroke(dot, Theme.ink, 2.5f, 6);
+            }
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Windows;
+
+namespace VL2.Events.Reels;
+
+/// <summary>Pieces of a puzzle that lie over a picture, three by three.</summary>
+/// <param name="pieces">Which of them, a bit for each.</param>
+internal sealed record PuzzleSurface(int pieces) : IDrawing
+{
+    private const int Side = 3;
+
+    private static readonly Color[] papers = [Color.Parse("#8fc45a"), Color.Parse("#7fb44c")];
+    private static readonly Color light = Color.Parse("#d8f0b4");
+
+    /// <summary>Some reach into the place of their neighbours.</summary>
+    public float margin => 4;
+
+    /// <summary>The middle of a piece, in parts of the picture.</summary>
+    public static Vector2 GetMiddle(int piece) => new((piece % Side + 0.5f) / Side, (piece / Side + 0.5f) / Side);
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        var cell = size / Side;
+        for (var piece = 0; piece < Side * Side; piece++)
+        {
+            if ((pieces & 1 << piece) == 0) continue;
+            var (column, row) = (piece % Side, piece / Side);
+            using var shape = Cut(column, row, cell);
+            (paint.IsStroke, paint.Color) = (false, papers[piece % papers.Length].ToSkia());
+            canvas.DrawPath(shape, paint);
+            (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+            canvas.DrawPath(shape, paint);
+            (paint.StrokeWidth, paint.Color) = (3, light.ToSkia());
+            canvas.DrawLine((column + 0.16f) * cell.x, (row + 0.14f) * cell.y, (column + 0.3f) * cell.x, (row + 0.14f) * cell.y, paint);
+        }
+    }
+
+    private static SKPath Cut(int column, int row, Vector2 cell)
+    {
+        using var path = new SKPathBuilder();
+        Vector2[] corners = [new(column, row), new(column + 1, row), new(column + 1, row + 1), new(column, row + 1)];
+        path.MoveTo((corners[0] * cell).ToSkia());
+        for (var side = 0; side < corners.Length; side++)
+        {
+            var (from, to) = (corners[side], corners[(side + 1) % corners.Length]);
+            var isEdge = side switch { 0 => row == 0, 1 => column == Side - 1, 2 => row == Side - 1, _ => column == 0 };
+            // what juts out of a piece is cut out of its neighbour
+            if (!isEdge) AddKnob(path, from, to, ((column + row) % 2 == 0 ? 1 : -1) * (side % 2 == 0 ? 1 : -1), cell);
+            path.LineTo((to * cell).ToSkia());
+        }
+        path.Close();
+        return path.Detach();
+    }
+
+    /// <param name="out">1 outwards, -1 inwards.</param>
+    private static void AddKnob(SKPathBuilder path, Vector2 from, Vector2 to, int @out, Vector2 cell)
+    {
+        var along = to - from;
+        var across = new Vector2(along.y, -along.x) * @out;
+        path.LineTo(At(0.4f, 0));
+        path.CubicTo(At(0.46f, 0.06f), At(0.28f, 0.22f), At(0.5f, 0.23f));
+        path.CubicTo(At(0.72f, 0.22f), At(0.54f, 0.06f), At(0.6f, 0));
+
+        SKPoint At(float far, float high) => ((from + along * far + across * high) * cell).ToSkia();
+    }
+}

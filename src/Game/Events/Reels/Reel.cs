@@ -1,0 +1,76 @@
+using KX;
+using KX.Content;
+using Stage.Animation;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Events.Wheel;
+
+namespace VL2.Events.Reels;
+
+/// <summary>A drum with pictures around it. Three of them are seen, and the one in the middle counts.</summary>
+internal sealed class Reel
+{
+    /// <summary>From one picture to the next, as the drum is seen from the side.</summary>
+    private const float Angle = 0.68f;
+
+    /// <summary>Pictures a second, from which on they blur.</summary>
+    private const float Fast = 13;
+
+    private PictureId[] symbols = [];
+    private WheelRun? run;
+    private Spring jolt = new(0);
+    private float turned, speed;
+
+    public bool isTurning => run != null;
+
+    /// <summary>Which picture stands in the middle.</summary>
+    public int atFront => (int)MathF.Round(place) % symbols.Length;
+
+    private float place => WheelRun.Wrap(-turned) * symbols.Length;
+
+    public void SetInfo(PictureId[] symbols) => this.symbols = symbols;
+
+    /// <inheritdoc cref="WheelRun(float, float, int, float, float)"/>
+    public void Turn(int stop, int turns, float seconds, float creeping) => run = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
+
+    /// <summary>At once where it was going.</summary>
+    public void Finish() => run?.End();
+
+    /// <returns>Whether another picture has come to the middle.</returns>
+    public bool Step(float elapsed)
+    {
+        jolt.Step(elapsed, 900, 0.25f);
+        if (run == null) return false;
+        var (before, angle) = (atFront, turned);
+        run.Step(elapsed);
+        turned = run.angle;
+        speed = elapsed > 0 ? WheelRun.Wrap(turned - angle) * symbols.Length / elapsed : 0;
+        if (run.hasEnded) (run, speed, jolt.velocity) = (null, 0, 4);
+        return atFront != before;
+    }
+
+    public void Draw(Painter painter, Rect window)
+    {
+        painter.PushClip(window);
+        var front = (int)MathF.Round(place);
+        for (var next = -2; next <= 2; next++)
+        {
+            var picture = painter.pictures.Get(symbols[(front + next + symbols.Length) % symbols.Length]);
+            var at = front + next - place + jolt.value;
+            if (speed < Fast) Draw(painter, picture, window, at, 1);
+            else foreach (var trail in (float[])[-0.24f, 0, 0.24f]) Draw(painter, picture, window, at + trail, 0.4f);
+        }
+        painter.PopClip();
+    }
+
+    /// <param name="at">How many pictures below the middle.</param>
+    private static void Draw(Painter painter, Picture picture, Rect window, float at, float alpha)
+    {
+        var (sin, cos) = MathF.SinCos(at * Angle);
+        if (cos < 0.05f) return;
+        var side = MathF.Min(window.width * 0.78f, window.height * 0.36f);
+        painter.Push(Transform2D.From(window.center + new Vector2(0, sin * window.height * 0.56f), new(0.85f + 0.15f * cos, cos), 0), alpha);
+        painter.Draw(picture, new(-side / 2, -side / 2, side, side), Color.white, Color.white);
+        painter.Pop();
+    }
+}

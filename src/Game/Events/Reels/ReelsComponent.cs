@@ -1,0 +1,113 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Events.Wheel;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Events.Reels;
+
+/// <summary>
+/// The machine between its prize and its chances. The server has drawn and credited what comes before the reels begin to turn: whoever skips that or
+/// leaves loses nothing.
+/// </summary>
+internal sealed class ReelsComponent : EventComponent
+{
+    private const float LeastMachine = 330, PuzzleWidth = 236;
+
+    private readonly PuzzleComponent puzzle = new();
+    private readonly MachineComponent machine = new();
+    private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = new GridLayout(LineComponent.Width, Theme.smallGap, 4) };
+    private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly CostButtonComponent spin = new();
+    private readonly FightButtonComponent fight = new();
+    private readonly TurnControls controls;
+    private readonly ReelsShow show;
+    private CurrentEvent? current;
+
+    /// <summary>As it was before the spin that goes on: the profile knows already what comes of that.</summary>
+    private EventReels? before;
+
+    public ReelsComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, 16) }.Width(PuzzleWidth).Align(Stage.Windows.Align.Center)).Add(puzzle);
+        Add(machine.Grow().MinWidth(LeastMachine));
+        var side = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow().Align(Stage.Windows.Align.Center));
+        side.Add(lines);
+        side.Add(hint);
+
+        spin.SetText("Event|Turn");
+        show = new(machine);
+        controls = side.Add(new TurnControls(show.Skip, spin, fight));
+        show.Landed += row =>
+        {
+            if (!before!.hasAll && EventReels.IsPiece(before.machine.lines![before.FindLine(row)])) puzzle.Open(before);
+        };
+        machine.Pressed += () =>
+        {
+            if (isBusy) show.Skip();
+            else spin.OnClick();
+        };
+        this.Follow(Refresh, CallbackEventType.MerchantsChanged);
+    }
+
+    public override bool isBusy => before != null;
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        this.current = current;
+        Refresh();
+    }
+
+    /// <summary>Whoever leaves meanwhile sees at once what they have won.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        show.Skip();
+    }
+
+    private void Refresh()
+    {
+        if (isBusy || current == null || EventReels.Find(current.number) is not { } reels) return;
+        machine.SetInfo(reels.reels);
+        puzzle.SetInfo(reels);
+        lines.Fill<LineComponent>(reels.machine.lines!.Length, (part, index) => part.SetInfo(reels.machine.lines[index], reels.reels.Length));
+        hint.SetText(current.phase == ChallengePhase.Active ? "Event|ReelsHint" : "Event|LastTokens");
+
+        spin.SetInfo([reels.price]);
+        spin.SetEnabledState(reels.canPay);
+        spin.kind = reels.canPay ? ButtonKind.Next : ButtonKind.Quiet;
+        fight.active = !reels.canPay && current.phase == ChallengePhase.Active;
+        spin.SetCallback(() => Spin(reels));
+    }
+
+    /// <param name="reels">As they were before.</param>
+    /// <param name="stops">Where the server has let them stop.</param>
+    internal void Turn(EventReels reels, int[] stops, Action onEnd)
+    {
+        before = reels;
+        controls.Switch(isTurning: true);
+        show.Begin(reels, stops, onEnd);
+    }
+
+    private void Spin(EventReels reels)
+    {
+        before = reels;
+        new Purchase<MerchantsShopRollResponseTO>(spin)
+        {
+            request = answer => NetworkManager.MerchantsShopRoll(reels.number, answer),
+            perform = (won, onEnd) => Turn(reels, won.indexes!, onEnd),
+            drops = won => [won.drop],
+        }.Start(_ =>
+        {
+            before = null;
+            Refresh();
+            controls.Switch(isTurning: false);
+            SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+        });
+    }
+}

@@ -1,0 +1,35 @@
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.ServerApi.MiniRouletteContentItemTO;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+
+namespace VL2.Events.SmallWheel;
+
+/// <summary>The small wheel of an event as the server has described it last.</summary>
+/// <param name="number">Of the event.</param>
+internal sealed record EventSmallWheel(int number, MiniRouletteContentItemTO content)
+{
+    public Item[] items => content.items!;
+    public CostTO price => content.spinCost!;
+
+    /// <summary>The player has said what they can do without.</summary>
+    public bool isConfirmed => items.Count(item => item.excluded) == content.exclusionsCount;
+
+    public bool isEmpty => Array.TrueForAll(items, item => item.claimed || item.excluded);
+
+    public bool canSpin => isConfirmed && !isEmpty && SocialUtils.player.CanSpend([price]);
+
+    /// <summary>None if the event has none.</summary>
+    public static EventSmallWheel? Find(int number)
+        => SocialUtils.player.liveActivities.GetActivity(number) is { } activity && ProfileLiveActivities.GetContent<MiniRouletteContentItemTO>(activity) is { } content ? new(number, content) : null;
+
+    /// <summary>All prizes as fields of a wheel. What is won or left out has no width.</summary>
+    /// <param name="leftOut">By the player, who hasn't confirmed it yet.</param>
+    public RouletteRewardTO[] GetFields(HashSet<int> leftOut)
+    {
+        var sum = items.Where(IsThere).Sum(item => item.weight);
+        return [.. items.Select((item, index) => new RouletteRewardTO { rewardGroupId = $"{index}", cargo = item.cargo, chance = IsThere(item, index) ? (float)item.weight / sum : 0 })];
+
+        bool IsThere(Item item, int index) => !item.claimed && !item.excluded && !leftOut.Contains(index);
+    }
+}

@@ -1,0 +1,138 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Events.Wheel;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+
+namespace VL2.Events.SmallWheel;
+
+/// <summary>
+/// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then it gives one after the
+/// other.
+/// </summary>
+internal sealed class SmallWheelComponent : EventComponent
+{
+    private const float LeastWheel = 260;
+
+    private readonly TurningWheelComponent wheel = new();
+    private readonly ListComponent prizes = new() { template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5) };
+    private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly CostButtonComponent spin = new();
+    private readonly ButtonComponent confirm = new();
+    private readonly FightButtonComponent fight = new();
+    private readonly TurnControls controls;
+    private readonly WheelShow show;
+    private readonly HashSet<int> leftOut = [];
+    private CurrentEvent? current;
+
+    /// <summary>From the press until the player has seen what it has brought. The profile knows that sooner.</summary>
+    private bool isSpinning;
+
+    public SmallWheelComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(wheel.Grow().MinWidth(LeastWheel));
+        var side = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow().Align(Stage.Windows.Align.Center));
+        side.Add(prizes);
+        side.Add(hint);
+
+        confirm.SetText("Event|LeaveOut");
+        spin.SetText("Event|Turn");
+        show = new(wheel, prizes);
+        controls = side.Add(new TurnControls(show.Skip, confirm, spin, fight));
+        wheel.Pressed += () =>
+        {
+            if (isSpinning) show.Skip();
+            else if (spin.active) spin.OnClick();
+        };
+        this.Follow(Refresh, CallbackEventType.LiveActivitiesChanged);
+    }
+
+    public override bool isBusy => isSpinning;
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        this.current = current;
+        Refresh();
+    }
+
+    /// <summary>Whoever leaves meanwhile sees at once what they have won.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        show.Skip();
+    }
+
+    private void Refresh()
+    {
+        if (isSpinning || current == null || EventSmallWheel.Find(current.number) is not { } small) return;
+        if (small.isConfirmed) leftOut.Clear();
+        var fields = small.GetFields(leftOut);
+        ShowPrizes(small, fields);
+
+        var missing = small.content.exclusionsCount - leftOut.Count;
+        confirm.active = !small.isConfirmed;
+        confirm.SetEnabledState(missing == 0);
+        confirm.kind = missing == 0 ? ButtonKind.Next : ButtonKind.Quiet;
+        confirm.SetCallback(() => Confirm(small));
+        spin.active = small.isConfirmed && !small.isEmpty;
+        spin.SetInfo([small.price]);
+        spin.SetEnabledState(small.canSpin);
+        spin.kind = small.canSpin ? ButtonKind.Next : ButtonKind.Quiet;
+        spin.SetCallback(() => Spin(small, fields));
+        fight.active = spin.active && !small.canSpin && current.phase == ChallengePhase.Active;
+        if (!small.isConfirmed) hint.SetText(missing > 0 ? "Event|ChooseLeftOut" : "Event|LeftOutReady", missing);
+        else if (small.isEmpty) hint.SetText("Event|WheelIsEmpty");
+        else hint.SetText(current.phase == ChallengePhase.Active ? "Event|SmallWheelHint" : "Event|LastTokens", current.rules.tokensForVictory);
+    }
+
+    private void ShowPrizes(EventSmallWheel small, RouletteRewardTO[] fields)
+    {
+        var colors = WheelColors.Choose(fields);
+        wheel.SetInfo(fields);
+        prizes.Fill<ChanceComponent>(fields.Length, (part, index) =>
+        {
+            var item = small.items[index];
+            var state = item.claimed ? RewardState.Taken : item.excluded || leftOut.Contains(index) ? RewardState.Locked : RewardState.Shown;
+            part.SetInfo(fields[index], colors[index], state, small.isConfirmed || !item.availableForExclusion ? null : () => Choose(index, small.content.exclusionsCount));
+        });
+    }
+
+    /// <summary>Whoever has left out enough already takes one back first.</summary>
+    private void Choose(int prize, int most)
+    {
+        if (!leftOut.Remove(prize) && leftOut.Count < most) leftOut.Add(prize);
+        Refresh();
+    }
+
+    private void Confirm(EventSmallWheel small) => new Claim<MiniRouletteConfirmTO>(confirm)
+    {
+        request = answer => NetworkManager.MiniRouletteConfirm(small.number, [.. leftOut.Order()], answer),
+    }.Start(_ => Refresh());
+
+    private void Spin(EventSmallWheel small, RouletteRewardTO[] fields)
+    {
+        isSpinning = true;
+        new Purchase<RouletteDropItemResponseListTO>(spin)
+        {
+            request = answer => NetworkManager.SpinLiveActivityRoulette(small.number, small.number, 1, SpinPriceType.DEFAULT, answer),
+            perform = (won, onEnd) =>
+            {
+                controls.Switch(isTurning: true);
+                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
+            },
+            drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
+        }.Start(_ =>
+        {
+            isSpinning = false;
+            Refresh();
+            controls.Switch(isTurning: false);
+            SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+        });
+    }
+}

@@ -1,0 +1,31 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Events.Wheel;
+
+/// <summary>The buttons that turn something. While it turns, one in their place skips that. The same key turns it, skips that, and turns it again.</summary>
+internal sealed class TurnControls : WindowComponent
+{
+    private readonly ButtonComponent[] buttons;
+    private readonly Group row = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ButtonComponent skip = new() { active = false, kind = ButtonKind.Next };
+
+    public TurnControls(Action onSkip, params ButtonComponent[] buttons)
+    {
+        (this.buttons, layout) = (buttons, new LineLayout(true, 0));
+        foreach (var button in buttons) row.Add(button.Grow());
+        Add(row);
+        Add(skip).SetText("Event|SkipTurning");
+        skip.SetCallback(onSkip);
+    }
+
+    public void Switch(bool isTurning)
+    {
+        if (skip.active == isTurning) return;
+        var goesOn = WindowSystem.Selected == skip;
+        (row.active, skip.active) = (!isTurning, isTurning);
+        if (isTurning) WindowSystem.Select(skip);
+        else if (goesOn) WindowSystem.Select(Array.Find(buttons, next => next.active && next.interactable));
+    }
+}

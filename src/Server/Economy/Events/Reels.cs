@@ -1,0 +1,52 @@
+using VL2.ServerApi;
+
+namespace Server.Economy;
+
+/// <summary>The machine of a merchant who comes with an event: its tokens spin the reels, and what nobody sells comes out piece by piece.</summary>
+public sealed class Reels
+{
+    /// <summary>Of the event, for each spin.</summary>
+    public required int tokens;
+
+    /// <summary>So many make a prize.</summary>
+    public required int pieces;
+
+    /// <summary>One after the other. The pieces that somebody has wait for them until the event comes again.</summary>
+    public required Reward[] prizes;
+
+    /// <summary>What each of them shows, in its order.</summary>
+    public required RollDataType[][] reels;
+    public required Line[] lines;
+
+    public Line Draw(Random chance)
+    {
+        var place = chance.Next(lines.Sum(line => line.percent));
+        return lines.First(line => (place -= line.percent) < 0);
+    }
+
+    /// <summary>All ways in which the reels can stop to show a line.</summary>
+    public int[][] FindStops(Line line)
+    {
+        IEnumerable<int[]> stops = [[]];
+        foreach (var reel in reels) stops = stops.SelectMany(before => Enumerable.Range(0, reel.Length).Select(stop => (int[])[.. before, stop]));
+        return [.. stops.Where(stop => line.Fits(RollRow.Read([.. stop.Select((place, reel) => reels[reel][place])])))];
+    }
+
+    /// <summary>What the reels can show, and what that brings.</summary>
+    public sealed class Line
+    {
+        public required int percent;
+
+        /// <summary>So many reels show the same, counted from the left.</summary>
+        public required int alike;
+
+        /// <summary>None if it doesn't matter what they show.</summary>
+        public RollDataType symbol;
+
+        /// <summary>It brings a piece of the prize, and its reward only to who has all prizes.</summary>
+        public bool isPiece;
+        public required Reward reward;
+
+        public bool Fits(RollRow row) => row.alike == alike && (symbol == RollDataType.None || row.symbol == symbol);
+    }
+}

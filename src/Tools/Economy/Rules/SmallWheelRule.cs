@@ -1,0 +1,16 @@
+using Server.Economy;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Whoever has left out what they can do without still has something to win.</summary>
+internal sealed class SmallWheelRule : EconomyRule
+{
+    protected override void Check()
+    {
+        foreach (var wheel in GetAll<SmallWheel>())
+        {
+            foreach (var field in wheel.fields) Expect(field.reward.Count() == 1 && field.weight > 0, field, "A field has room for one thing, and for that it needs some");
+            Expect(wheel.exclusions <= wheel.fields.Count(field => !field.stays) && wheel.exclusions < wheel.fields.Length - 1, wheel, "Too little is left", nameof(wheel.exclusions));
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Spins the reels of a merchant who has come with an event, as often as the tokens are enough for.</summary>
+internal sealed class SpinReels : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening) return;
+        foreach (var days in player.GetEvents().Where(days => days.rules.reels != null).ToArray())
+            while (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= days.rules.reels!.tokens)
+                player.Do(Calls.Shop.SpinReels, new IdTO { id = days.rules.number });
+    }
+}

@@ -1,0 +1,25 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Tools.Players.Habits;
+
+/// <summary>Leaves out of a small wheel what comes most easily anyway, and spins it for the rest.</summary>
+internal sealed class SpinSmallWheel : Habit
+{
+    public override void Follow(Player player)
+    {
+        if (!player.isEvening) return;
+        foreach (var days in player.GetEvents().Where(days => days.rules.smallWheel != null).ToArray())
+        {
+            var (number, wheel) = (days.rules.number, days.rules.smallWheel!);
+            if (player.person.ReadProgress(days).leftOut.Count == 0)
+                player.Do(Calls.Events.ConfirmMiniRoulette, new MiniRouletteConfirmRequestTO
+                {
+                    liveActivityId = number,
+                    excludedIndexes = [.. wheel.fields.Index().Where(field => !field.Item.stays).OrderByDescending(field => field.Item.weight).Take(wheel.exclusions).Select(field => field.Index)],
+                });
+            while (player.person.eventTokens.GetValueOrDefault(number) >= wheel.tokens && player.person.ReadProgress(days).won.Count < wheel.fields.Length - wheel.exclusions)
+                player.Do(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = number, spinAmount = 1 });
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Stage.Input;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Events.Reels;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>A merchant with a machine that gives nothing but pieces. He has come today, and stays for three days.</summary>
+public sealed class ReelsTests : NewcomerTest
+{
+    private const int Number = 900, Portrait = 101;
+
+    public ReelsTests()
+    {
+        var today = 0;
+        server.Change(player.serverUserId, person => today = person.today.number);
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        var reels = Array.Find(server.economy.events, rules => rules.reels != null)!.reels!;
+        (reels.lines, reels.prizes) = ([reels.lines.First(line => line.isPiece)], [[new Server.People.Avatar { id = Portrait }]]);
+        server.economy.events = [new Event { number = Number, name = "Machine", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3, reels = reels }];
+        server.ahead = TimeSpan.FromDays(1);
+        SetTokens(9);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        Refresh();
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+    }
+
+    private static bool isTurning => WindowSystem.root.FindAllDown<MachineComponent>().Any(machine => machine.isTurning);
+
+    /// <summary>What the player sees, which is later than what the profile knows.</summary>
+    private string pieces => driver.Dump().Split('\n').Single(line => line.Contains("Pieces:")).Trim();
+
+    [Fact]
+    public void NinePiecesMakeAPortrait()
+    {
+        for (var piece = 0; piece < 9; piece++)
+        {
+            Assert.Contains($"Pieces: {piece} of 9", pieces);
+            driver.Click("Spin");
+            driver.Run(0.5f);
+            Assert.True(isTurning);
+            Assert.Contains($"Pieces: {piece} of 9", pieces);
+            if (piece > 0) driver.Key(Key.Enter); // the same key that spins them skips that
+            driver.Run(piece > 0 ? 0.5f : 8);
+            Assert.False(isTurning);
+        }
+        Assert.Contains(Portrait, player.availableAvatars);
+    }
+
+    [Fact]
+    public void WhoLeavesMeanwhileHasWhatTheyHaveWon()
+    {
+        driver.Click("Spin");
+        driver.Run(0.5f);
+        driver.Click("icon/back");
+        driver.Run(0.5f);
+        Assert.False(Counters.areHeld);
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+        Assert.Contains("Pieces: 1 of 9", pieces);
+    }
+
+    [Fact]
+    public void TheReelsStopBeforeTheirWindowClosesWithTheEvent()
+    {
+        driver.Click("Spin");
+        driver.Run(0.5f);
+        server.ahead += TimeSpan.FromDays(9);
+        Refresh();
+        Assert.True(WindowSystem.IsOpen<CustomEventScreen>());
+        driver.Run(8);
+        Assert.False(Counters.areHeld);
+        Assert.False(WindowSystem.IsOpen<CustomEventScreen>());
+    }
+
+    [Fact]
+    public void ALostAnswerIsPaidOnce()
+    {
+        server.losesAnswers = true;
+        driver.Click("Spin");
+        driver.Run(60);
+        server.losesAnswers = false;
+        driver.Run(60);
+        Refresh();
+        Assert.Equal(8, player.challenges.GetById(Number)!.tokens);
+        Assert.Equal(1, player.merchants.FindMachine(Number)!.parts);
+        Assert.False(Counters.areHeld);
+    }
+
+    private void SetTokens(int count) => server.Change(player.serverUserId, person => person.eventTokens[Number] = count);
+
+    private void Refresh()
+    {
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+}

@@ -1,0 +1,142 @@
+using Server.Economy;
+using Server.People;
+using VL2.ServerApi;
+using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO;
+using Type = VL2.ServerApi.Gifts.Type;
+
+namespace Server.Tests.People;
+
+/// <summary>A merchant with his machine, who comes on the first day of these lives for three, and again three weeks later.</summary>
+public sealed class ReelsTests
+{
+    private const int Number = 900, Other = 901;
+
+    private readonly Life life;
+    private readonly Reels reels;
+
+    public ReelsTests()
+    {
+        var economy = EconomyReader.Load();
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        reels = Array.Find(economy.events, rules => rules.reels != null)!.reels!;
+        economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Test", weeks = [9, 12], days = 3, reels = reels, matches = new() { tokens = 1 },
+                goods = [new() { price = [new Gold { count = 10 }], reward = [new EventTokens { id = Number, count = 3 }], most = 2 }],
+            },
+            new Event { number = Other, name = "Other", weeks = [9], days = 3 },
+        ];
+        life = new Life(economy: economy);
+    }
+
+    private SlotMachineTO? machine => Array.Find(life.player.Call(Calls.Shop.GetMerchant).items!, item => item.id == Number)?.slotMachine;
+
+    private int tokens => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.tokens;
+
+    /// <summary>The person gets exactly what they see, and pays once for it.</summary>
+    [Fact]
+    public void TheReelsShowWhatHasCome()
+    {
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse());
+        SetTokens(300);
+        for (var spin = 1; spin <= 300; spin++)
+        {
+            var before = machine!;
+            var won = Spin();
+            var row = RollRow.Read([.. won.indexes!.Select((stop, reel) => (RollDataType)before.rolls![reel].items![stop])]);
+            var line = before.lines!.Single(line => line.alike == row.alike && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == row.symbol));
+            if (line.cargo == null) Assert.Equal(before.parts + 1 == before.partsMax, won.drop != null);
+            else if ((Type)line.cargo.type == Type.Currency) Assert.Equivalent(line.cargo.currency, Assert.Single(won.drop!.slots!).currency);
+            Assert.Equal(300 - spin, tokens);
+        }
+    }
+
+    [Fact]
+    public void PiecesMakeOnePrizeAfterTheOtherAndThenBecomeGold()
+    {
+        OnlyPieces();
+        SetTokens(100);
+        foreach (var prize in reels.prizes)
+        {
+            Assert.Equivalent(prize.Single().Show(), machine!.partsCargo);
+            for (var piece = 0; piece < reels.pieces; piece++)
+            {
+                Assert.Equal(piece, machine!.parts);
+                Assert.Equal(piece == reels.pieces - 1, Spin().drop != null);
+            }
+        }
+        var profile = life.profile;
+        Assert.Contains(reels.prizes[0].OfType<Avatar>().Single().id, profile.availableAvatars!);
+        Assert.Contains(reels.prizes[1].OfType<Border>().Single().id, profile.availableAvatarBorders!);
+        Assert.Equal((reels.pieces, reels.pieces), (machine!.parts, machine.partsMax));
+        Assert.Equal(reels.lines[0].reward.CountOf<Gold>(), Life.Count(Spin().drop!, Currency.Gold));
+    }
+
+    /// <summary>The answer to the first press has got lost, so the game presses again.</summary>
+    [Fact]
+    public void ALostAnswerComesAgainAndCostsNothing()
+    {
+        OnlyPieces();
+        SetTokens(2);
+        var (first, second) = (Press(), Press());
+        Assert.Equal(first.indexes, second.indexes);
+        Assert.Equal((1, 1), (tokens, machine!.parts));
+
+        MerchantsShopRollResponseTO Press() => life.player.Call(Calls.Shop.SpinReels, new IdTO { id = Number }, "press");
+    }
+
+    [Fact]
+    public void PiecesWaitUntilItComesAgainAndTokensBecomeGold()
+    {
+        OnlyPieces();
+        life.Win(5);
+        Spin();
+        life.PassDays(3);
+        life.Play(); // too late for a token
+        Spin(); // but what is left can still be spent
+        Assert.Equal(3, tokens);
+        var gold = life[Currency.Gold];
+        life.PassDays(2);
+        Assert.Equal(gold + 3 * life.economy.worth.GetGold(new EventTokens { count = 1 }), life[Currency.Gold]);
+        Assert.Equal(ErrorCode.NOT_FOUND, Refuse());
+        Assert.Null(machine);
+
+        life.PassDays(16);
+        Assert.Equal((2, 0), (machine!.parts, tokens));
+    }
+
+    [Fact]
+    public void PacksOfTokensAreCountedDownAndBelongToTheirEvent()
+    {
+        life.Change(person => person.balance[Currency.Gold] = 100);
+        var pack = Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.goods![0];
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pack.id, challengeId = Other }));
+        for (var left = 2; left > 0; left--)
+        {
+            Assert.Equal(left, Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.goods![0].left);
+            life.player.Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pack.id, challengeId = Number });
+        }
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pack.id, challengeId = Number }));
+        Assert.Equal((6, 80), (tokens, life[Currency.Gold]));
+    }
+
+    [Fact]
+    public void ItsChancesAreTrue()
+    {
+        const int Spins = 100_000;
+        var chance = new Random(1);
+        var counts = Enumerable.Range(0, Spins).CountBy(_ => reels.Draw(chance)).ToDictionary();
+        foreach (var line in reels.lines) Assert.InRange(counts[line] * 100f / Spins, line.percent - 0.5f, line.percent + 0.5f);
+    }
+
+    private void OnlyPieces() => reels.lines = [reels.lines.First(line => line.isPiece)];
+
+    private void SetTokens(int count) => life.Do(turn => turn.Grant([new EventTokens { id = Number, count = count }]));
+
+    private MerchantsShopRollResponseTO Spin() => life.player.Call(Calls.Shop.SpinReels, new IdTO { id = Number });
+
+    private ErrorCode Refuse() => life.player.Fail(Calls.Shop.SpinReels, new IdTO { id = Number });
+}
