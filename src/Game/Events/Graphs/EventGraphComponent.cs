@@ -9,10 +9,10 @@ namespace VL2.Events.Graphs;
 /// <summary>The rewards of an event among which the player chooses their way, and the pass that opens some of them.</summary>
 internal sealed class EventGraphComponent : EventComponent
 {
-    private const float RowHeight = 99, Side = 10;
+    private const float RowHeight = 97, Side = 10;
 
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 3 * Side) };
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 24) };
     private readonly ChallengeGraphComponent graph = new();
     private readonly RoadOfferComponent pass = new();
 

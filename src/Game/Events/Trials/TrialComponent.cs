@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -13,14 +14,12 @@ namespace VL2.Events.Trials;
 /// <summary>A hero on their own stage: their battles, and the way into the next one. Whoever has lost can begin anew.</summary>
 internal sealed class TrialComponent : PanelComponent
 {
-    public const float Width = 226;
-
-    private const float LeastPicture = 110, ButtonHeight = 56;
+    private const float Width = 226, LowWidth = 300, LeastPicture = 110, ButtonHeight = 56, LowButton = 48;
 
     private readonly TrialStageComponent stage = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent steps = new() { template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
-    private readonly Group way = new();
+    private readonly Group words = new(), way = new();
     private readonly ButtonComponent fight = new();
     private readonly CostButtonComponent again = new();
     private readonly TextComponent done = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
@@ -28,12 +27,11 @@ internal sealed class TrialComponent : PanelComponent
 
     public TrialComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (12, 12, 12, 18));
-        this.Width(Width);
-        Add(stage.MinHeight(LeastPicture).Grow());
-        Add(title);
-        Add(steps);
-        Add(way.Height(ButtonHeight));
+        Add(stage);
+        Add(words);
+        words.Add(title);
+        words.Add(steps);
+        words.Add(way);
         foreach (var part in (WindowComponent[])[fight, again, done.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)]) way.Add(part);
         fight.SetIcon("icon/sword");
         fight.SetText("Event|Fight");
@@ -58,6 +56,18 @@ internal sealed class TrialComponent : PanelComponent
         again.active = trial.isGoingOn && trial.isLost;
         again.SetText(trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain");
         again.SetInfo(new CostResources(0, trial.canBuyVictory ? trial.data.victoryPriceGems : trial.data.resetPriceGems).ToCostArray());
+    }
+
+    /// <summary>On a low screen the hero stands beside the words.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isLow = TrialsComponent.isLow;
+        (layout, words.layout) = (new LineLayout(!isLow, Theme.smallGap), new LineLayout(true, isLow ? 2 : Theme.smallGap));
+        padding = isLow ? (8, 8, 8, 14) : (12, 12, 12, 18);
+        way.Height(isLow ? LowButton : ButtonHeight);
+        stage.Grow(isLow ? 0 : 1).Width(isLow ? LeastPicture : float.NaN).MinHeight(isLow ? 0 : LeastPicture);
+        this.Width(isLow ? LowWidth : Width);
+        return base.Measure(available);
     }
 
     private void GoOn()

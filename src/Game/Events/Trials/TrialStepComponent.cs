@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -23,6 +24,12 @@ internal sealed class TrialStepComponent : WindowComponent
     }
 
     public override string description => $"battle {shown}";
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        points.active = !TrialsComponent.isLow;
+        return base.Measure(available);
+    }
 
     /// <param name="isTaken">Whether its points have come already, perhaps before the hero has begun anew.</param>
     public void SetInfo(HeroTrial.State state, int count, bool isTaken)

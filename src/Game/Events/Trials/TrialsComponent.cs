@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -10,8 +11,9 @@ namespace VL2.Events.Trials;
 /// <summary>All heroes of the player side by side, each with their battles. It opens at the one who has fought last.</summary>
 internal sealed class TrialsComponent : EventComponent
 {
-    private const float LeastHeight = 330, ScrollBarHeight = 14;
+    private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
 
+    private readonly PanelComponent sheet = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly BattleRuleComponent rule = new();
     private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
     private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = new LineLayout(false, Theme.smallGap) };
@@ -21,10 +23,20 @@ internal sealed class TrialsComponent : EventComponent
     public TrialsComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) });
+        Add(sheet);
         sheet.Add(rule.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         sheet.Add(victories.Align(Stage.Windows.Align.Center));
-        Add(strip = new ScrollComponent(heroes.Margin((0, 0, 0, ScrollBarHeight)), horizontal: true, vertical: false).MinHeight(LeastHeight).Grow());
+        Add(strip = new ScrollComponent(heroes.Margin((0, 0, 0, ScrollBarHeight)), horizontal: true, vertical: false).Grow());
+    }
+
+    /// <summary>Whether heroes stand beside their battles, since there is no room above.</summary>
+    internal static bool isLow => WindowSystem.screen.height < LeastScreen;
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        sheet.active = !isLow;
+        strip.MinHeight(isLow ? LowHeight : LeastHeight);
+        return base.Measure(available);
     }
 
     public override void SetInfo(CurrentEvent current)
