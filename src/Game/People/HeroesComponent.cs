@@ -16,6 +16,7 @@ public sealed class HeroesComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent level = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, rating = new() { role = TextRole.Number };
     private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly HeroesListSortingComponent sorting;
     private ProfileHero[] heroes = [];
 
     public HeroesComponent()
@@ -31,6 +32,7 @@ public sealed class HeroesComponent : WindowComponent
         who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Stage.Windows.Align.Center));
         who.Add(rating.Align(Stage.Windows.Align.Center));
         sheet.Add(faces);
+        sheet.Add((sorting = new(Sort)).Align(Stage.Windows.Align.Center));
     }
 
     /// <summary>Whom somebody looks at; none for all together.</summary>
@@ -41,9 +43,16 @@ public sealed class HeroesComponent : WindowComponent
 
     public void SetInfo(UserProfile profile)
     {
-        heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null).OrderByDescending(hero => hero.eloRating).ThenByDescending(hero => hero.gamesCount)];
+        heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         active = heroes.Length > 0;
-        if (active) Show();
+        sorting.active = heroes.Length > 1;
+        if (active) Sort();
+    }
+
+    private void Sort()
+    {
+        heroes = [.. heroes.OrderByDescending(hero => hero.Count(sorting.mode)).ThenByDescending(hero => hero.gamesCount)];
+        Show();
     }
 
     /// <summary>The best one stands for all.</summary>
@@ -60,6 +69,7 @@ public sealed class HeroesComponent : WindowComponent
         {
             face.SetHero(heroes[index].info!);
             face.isChosen = heroes[index] == chosen;
+            face.SetGrowth(heroes[index].Count(sorting.mode), canGrow: false);
             face.SetCallback(() => Choose(heroes[index]));
         });
     }

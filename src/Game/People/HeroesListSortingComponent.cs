@@ -1,0 +1,24 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>Says by what heroes are sorted. Each press goes on to the next.</summary>
+internal sealed class HeroesListSortingComponent : ButtonComponent
+{
+    public HeroesListSortingComponent(Action onChange)
+    {
+        label.role = TextRole.Badge;
+        SetIcon("icon/down");
+        SetText($"Leaderboard|Heroes|Sorting|{mode}");
+        SetCallback(() =>
+        {
+            mode = (SortingMode)(((int)mode + 1) % Enum.GetValues<SortingMode>().Length);
+            SetText($"Leaderboard|Heroes|Sorting|{mode}");
+            onChange();
+        });
+    }
+
+    public SortingMode mode { get; private set; }
+}
