@@ -10,13 +10,13 @@ using VL2.Managers.Multiplayer;
 namespace Bench;
 
 /// <summary>
-/// A match of four sides in which so many units march all the time, along ways across the whole map and past six towers. All
-/// buildings are full of units, so that none ever falls.
+/// A match of four sides in which so many units march all the time, along ways across the whole map and past six towers. Garrisons
+/// are as large as in real matches, and filled up again before each tick, so that no building falls to an army.
 /// </summary>
 internal sealed class MarchingArmies
 {
     private const int Sides = 4;
-    private const int Garrison = 100_000;
+    private const int Garrison = 120;
     private const int GroupSize = 24;
     private const float LongWay = 1000;
 
@@ -79,12 +79,13 @@ internal sealed class MarchingArmies
     /// <summary>Sends a new group in the place of those who have arrived. To be called before each tick.</summary>
     public void GiveOrders()
     {
+        var points = battle.gameplay.points;
+        foreach (var point in points) point.garrison.value = Garrison;
         if (castsSkills && battle.tick % TicksBetweenSkills == 0) CastSkill();
         if (CountUnits() >= wantedUnits) return;
-        var points = battle.gameplay.points;
         var from = points[chance.Next(points.Count)];
         var targets = points.FindAll(point => Vector2.Distance(point.position, from.position) > LongWay);
-        if (targets.Count > 0) from.owner.MoveUnits([from], targets[chance.Next(targets.Count)], GroupSize / from.garrison.value);
+        if (targets.Count > 0) from.owner.MoveUnits([from], targets[chance.Next(targets.Count)], (float)GroupSize / Garrison);
     }
 
     private void CastSkill()
@@ -97,9 +98,8 @@ internal sealed class MarchingArmies
         if (targets.Count > 0) battle.skills.StartSkillForPlayer(caster, targets[chance.Next(targets.Count)].position, skill, checkCooldown: false);
     }
 
-    /// <summary>But a paper army would be as large as the garrisons here.</summary>
-    private static Matching.SkillChoice[] FindSkills() => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.name != "skills/paper-army")
-        .Select(card => new Matching.SkillChoice(card.clientId, level: 1))];
+    private static Matching.SkillChoice[] FindSkills()
+        => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>().Select(card => new Matching.SkillChoice(card.clientId, level: 1))];
 
     private int CountUnits()
     {
