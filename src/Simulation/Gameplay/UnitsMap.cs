@@ -18,6 +18,10 @@ public sealed partial class UnitsMap
     /// <summary>The slots of the units, block by block, so that a tower finds all that matter to it side by side.</summary>
     private readonly int[] cells;
 
+    // What each column and each row gives to the index of a cell, and to that of its block.
+    private readonly (int cell, int block)[] columns;
+    private readonly (int cell, int block)[] rows;
+
     // Blocks are squares of cells.
     private readonly int blockSide;
     private readonly int blockSize;
@@ -43,8 +47,10 @@ public sealed partial class UnitsMap
         blockColumns = (width + blockSide - 1) / blockSide;
         blockRows = (height + blockSide - 1) / blockSide;
         cells = new int[blockColumns * blockRows * blockSize];
+        columns = [.. Enumerable.Range(0, width).Select(column => (column / blockSide * blockSize + column % blockSide, column / blockSide))];
+        rows = [.. Enumerable.Range(0, height).Select(row => row / blockSide * blockColumns).Select((block, row) => (block * blockSize + row % blockSide * blockSide, block))];
         isBlockFilled = new bool[blockColumns * blockRows];
-        filledBlocks = new int[blockColumns * blockRows];
+        filledBlocks = new int[blockColumns * blockRows + 1];
         defaultFireRange = battle.parameters.unitsAttack.GetCurrentConfig().attackDistance;
     }
 
@@ -61,13 +67,12 @@ public sealed partial class UnitsMap
     /// <summary>A unit outside the map can't be found.</summary>
     public void Set(int unit, Vector2 position)
     {
-        var (column, row) = FindCell(position);
-        if (!IsInside(column, row)) return;
-        var cell = GetIndex(column, row, out var block);
-        cells[cell] = unit;
-        if (isBlockFilled[block]) return;
+        var (x, y) = (cellsPerUnit.x * (position.x + mapSize.x * 0.5f), cellsPerUnit.y * (position.y + mapSize.y * 0.5f));
+        if (!(x >= 0 && x < width && y >= 0 && y < height)) return;
+        cells[GetIndex((int)x, height - 1 - (int)y, out var block)] = unit;
+        filledBlocks[filledBlocksCount] = block;
+        filledBlocksCount += isBlockFilled[block] ? 0 : 1; // to ask first would take longer: nobody can foresee the answer
         isBlockFilled[block] = true;
-        filledBlocks[filledBlocksCount++] = block;
     }
 
     /// <summary>Columns count from the left, rows from above.</summary>
@@ -79,9 +84,8 @@ public sealed partial class UnitsMap
 
     private int GetIndex(int column, int row, out int block)
     {
-        var (blockColumn, x) = int.DivRem(column, blockSide);
-        var (blockRow, y) = int.DivRem(row, blockSide);
-        block = blockRow * blockColumns + blockColumn;
-        return block * blockSize + y * blockSide + x;
+        var (ofColumn, ofRow) = (columns[column], rows[row]);
+        block = ofColumn.block + ofRow.block;
+        return ofColumn.cell + ofRow.cell;
     }
 }

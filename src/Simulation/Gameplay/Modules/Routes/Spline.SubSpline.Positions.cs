@@ -9,43 +9,44 @@ public sealed partial class Spline
         /// <summary>Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
-            var end = FindEnd(distance);
-            along = nodes[end] - nodes[end - 1];
-            return GetPosition(distance, end);
+            var step = FindStep(distance);
+            along = steps[step + 1].from - steps[step].from;
+            return GetPosition(distance, step);
         }
 
         /// <param name="alpha">Below 1 near the buildings, where units fade.</param>
         /// <param name="orientation">Where the unit looks: 0 is up, the others follow clockwise up to 7.</param>
         public Vector2 GetPosition(float distance, bool direction, out float alpha, out int orientation)
         {
-            var end = FindEnd(distance);
+            var step = FindStep(distance);
             alpha = GetAlpha(distance);
-            orientation = direction ? orientations[end - 1] : (orientations[end - 1] + 4) % 8;
-            return GetPosition(distance, end);
+            orientation = direction ? orientations[step] : (orientations[step] + 4) % 8;
+            return GetPosition(distance, step);
         }
 
         public float GetAlpha(float distance)
         {
-            var fade = spline.settings.alphaFadeThreshold;
+            var fade = alphaFadeThreshold;
             return distance <= fade ? distance / fade
                 : length - distance <= fade ? MathF.Max(0, length - distance) / fade
                 : 1;
         }
 
-        /// <summary>The end of the first stretch that reaches as far.</summary>
-        private int FindEnd(float distance)
+        /// <summary>The first that reaches as far.</summary>
+        private int FindStep(float distance)
         {
-            var end = ends[int.Clamp((int)(distance * endsPerUnit), 0, ends.Length - 1)];
-            while (end > 1 && distances[end - 1] >= distance) end--;
-            while (end < nodes.Length - 1 && distances[end] < distance) end++;
-            return end;
+            var part = (int)(distance * partsPerUnit);
+            if ((uint)part >= (uint)firstSteps.Length) part = part < 0 ? 0 : firstSteps.Length - 1;
+            var (step, steps) = ((int)firstSteps[part], this.steps);
+            step += steps[step + 1].start < distance ? 1 : 0; // as often as not, which no processor can foresee
+            while (steps[step + 1].start < distance) step++;
+            return step;
         }
 
-        private Vector2 GetPosition(float distance, int end)
+        private Vector2 GetPosition(float distance, int step)
         {
-            var stretch = nodesLength[end - 1];
-            var part = stretch > 0 ? Arithmetic.Clamp01((distance - distances[end - 1]) / stretch) : 0;
-            return Vector2.Lerp(nodes[end - 1], nodes[end], part);
+            var (start, length, from) = steps[step];
+            return Vector2.Lerp(from, steps[step + 1].from, length > 0 ? Arithmetic.Clamp01((distance - start) / length) : 0);
         }
     }
 }

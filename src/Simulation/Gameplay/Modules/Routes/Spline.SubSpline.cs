@@ -9,6 +9,9 @@ public sealed partial class Spline
     {
         private const int BETWEEN_NODE_COUNT = 10;
 
+        /// <summary>Of a part, so that a place that is rounded down into it is still found.</summary>
+        private const float Margin = 0.01f;
+
         private readonly Spline spline;
 
         /// <summary>The smooth path.</summary>
@@ -16,20 +19,20 @@ public sealed partial class Spline
 
         private readonly Rect bounds;
 
-        /// <summary>From each node to the next.</summary>
-        private readonly float[] nodesLength;
+        private readonly Step[] steps;
+
+        /// <summary>Where units look on each step that walk towards the end of the lane. The others look the other way.</summary>
+        private readonly byte[] orientations;
 
         /// <summary>From the first node to each.</summary>
         private readonly float[] distances;
 
         public readonly float length;
 
-        /// <summary>Where units look on each stretch that walk towards the end. The others look the other way.</summary>
-        private readonly byte[] orientations;
-
-        /// <summary>The lane in many equal parts: where each begins. Whoever looks for a place starts from there.</summary>
-        private readonly int[] ends;
-        private readonly float endsPerUnit;
+        /// <summary>The lane in many equal parts: the step in which each begins. Whoever looks for a place starts from there.</summary>
+        private readonly ushort[] firstSteps;
+        private readonly float partsPerUnit;
+        private readonly float alphaFadeThreshold;
 
         /// <summary>It begins and ends beside the buildings. Lanes that are too short lead into them.</summary>
         private readonly bool isCut;
@@ -45,18 +48,25 @@ public sealed partial class Spline
             var (lower, upper) = (path.DefaultIfEmpty().Aggregate(Vector2.Min), path.DefaultIfEmpty().Aggregate(Vector2.Max));
             bounds = new(lower.x, lower.y, upper.x - lower.x, upper.y - lower.y);
 
-            Vector2[] stretches = [.. nodes.Skip(1).Select((node, i) => node - nodes[i])];
-            orientations = [.. stretches.Select(GetOrientation)];
-            nodesLength = [.. stretches.Select(along => along.magnitude)];
+            alphaFadeThreshold = spline.settings.alphaFadeThreshold;
             distances = new float[nodes.Length];
-            for (var i = 0; i < nodesLength.Length; i++) distances[i + 1] = distances[i] + nodesLength[i];
-            length = distances.LastOrDefault();
-            endsPerUnit = nodes.Length / length;
-            ends = new int[nodes.Length];
-            for (var i = 0; i < ends.Length; i++)
+            steps = new Step[nodes.Length];
+            orientations = new byte[nodes.Length];
+            for (var i = 0; i < nodes.Length - 1; i++)
             {
-                ends[i] = i > 0 ? ends[i - 1] : 1; // from there on it searches
-                ends[i] = FindEnd(i / endsPerUnit);
+                var along = nodes[i + 1] - nodes[i];
+                steps[i] = new(distances[i], along.magnitude, nodes[i]);
+                distances[i + 1] = distances[i] + along.magnitude;
+                orientations[i] = GetOrientation(along);
+            }
+            if (steps.Length > 0) steps[^1] = new(float.PositiveInfinity, 0, nodes[^1]);
+            length = distances.LastOrDefault();
+            partsPerUnit = nodes.Length / length;
+            firstSteps = new ushort[nodes.Length];
+            for (var i = 1; i < firstSteps.Length; i++)
+            {
+                firstSteps[i] = firstSteps[i - 1]; // from there on it searches
+                firstSteps[i] = (ushort)FindStep((i - Margin) / partsPerUnit);
             }
         }
 
@@ -74,5 +84,12 @@ public sealed partial class Spline
 
         /// <summary>Clockwise from above, unlike in mathematics.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
+
+        /// <summary>
+        /// From one node to the next. Thousands of units look for theirs in each tick, so what their places follow from lies side by side, and in
+        /// little room. The last node begins none: whatever lies beyond it belongs to the step before.
+        /// </summary>
+        /// <param name="start">The distance from the first node.</param>
+        private readonly record struct Step(float start, float length, Vector2 from);
     }
 }

@@ -20,10 +20,11 @@ public sealed partial class Spline
         stretches = GetStretches(route.points);
         aiLength = stretches.Sum(stretch => (stretch.end - stretch.start) * stretch.slowdown);
         subSplines = [.. Enumerable.Range(0, lanesCount).Select(lane => new SubSpline(this, GetWay(route, lane)))];
+        length = subSplines[0].length;
     }
 
     /// <summary>What everybody takes for the length of the route: that of its first lane.</summary>
-    public float length => subSplines[0].length;
+    public readonly float length;
 
     /// <summary>
     /// The part of the route that lies between its beginning and a unit. Units count their way on the first lane, and stand on

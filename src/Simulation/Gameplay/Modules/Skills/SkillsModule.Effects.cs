@@ -26,6 +26,7 @@ public sealed partial class SkillsModule
     /// <summary>All effects of one kind, whoever has cast them.</summary>
     public List<T> FindEffects<T>() where T : ModificatorBase
     {
+        if (battle.currentState.effects.isEmpty) return NoEffects<T>.list;
         List<T>? found = null;
         foreach (var item in items)
             foreach (var element in item.elements)
