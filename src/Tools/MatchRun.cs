@@ -21,7 +21,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     private static readonly Lock records = new();
 
     private static readonly Key[] losses =
-        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.KilledByUnit];
+        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.DeadByUnit];
 
     /// <summary>A script without commands, for computer players at all seats.</summary>
     public static MatchScript Prepare(MapHeader map)

@@ -120,6 +120,7 @@ public class UnitFightTests
         Advance(battle, 0.3f);
         Assert.True(target.values.isDead);
         Assert.Equal(0, prey.countWithoutDead);
+        Assert.Equal((1, 1), (hunters.owner.stats.Get(PlayerStatistic.Key.KilledByUnit), prey.owner.stats.Get(PlayerStatistic.Key.DeadByUnit)));
         var before = hunter.values.currentDistance;
         Advance(battle, 4);
         Assert.False(hunter.values.attackData.canAttack);

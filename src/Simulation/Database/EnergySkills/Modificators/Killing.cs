@@ -20,7 +20,7 @@ internal static class Killing
         var killed = 0;
         var cast = effect.skillElement.cast with { position = place, time = age, prevTime = float.Max(0, age - deltaTime) };
         foreach (var unit in units.FindUnits(cast))
-            if (unit.KillBySkill(effect.owner, place, look) && ++killed == limit) break;
+            if (unit.KillBySkill(effect.owner, effect.infoBase, place, look) && ++killed == limit) break;
         return killed;
     }
 

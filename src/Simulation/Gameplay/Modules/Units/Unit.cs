@@ -76,10 +76,10 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     /// <summary>The unit dies by a skill, and whoever has cast that has one kill more.</summary>
     /// <inheritdoc cref="Kill"/>
-    public bool KillBySkill(Player killer, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None, bool noSoul = false)
+    public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None, bool noSoul = false)
     {
         if (!Kill(PlayerStatistic.Key.UnitsDeadBySkills, killSourcePoint, effect, noSoul)) return false;
-        if (!group.isFake) killer.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, 1);
+        if (!group.isFake) SkillKills.Count(killer, by, owner, 1);
         return true;
     }
 

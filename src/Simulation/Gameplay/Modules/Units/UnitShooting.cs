@@ -109,7 +109,9 @@ public readonly struct UnitShooting(Unit unit)
     {
         ref var health = ref target.values.health;
         health -= damage;
-        return health <= 0 && target.Kill(PlayerStatistic.Key.KilledByUnit, unit.position);
+        if (health > 0 || !target.Kill(PlayerStatistic.Key.DeadByUnit, unit.position)) return false;
+        if (!target.group.isFake) unit.owner.stats.Add(PlayerStatistic.Key.KilledByUnit, 1);
+        return true;
     }
 
     private void StopShooting(in BattleParametersInfo.UnitsAttackConfig config)

@@ -40,6 +40,7 @@ public class KillingInBuildingsTests
         Advance(battle, 4);
         Assert.Equal(left, target.garrison.value);
         Assert.Equal((7 - left, 7 - left), (target.owner.stats.Get(UnitsDeadBySkills), battle.players.players[0].stats.Get(UnitsKilledByPlayerSkills)));
+        Assert.Equal(7 - left, battle.players.players[0].stats.Get(SkillSlot1AffectedUnits));
     }
 
     [Fact]

@@ -100,6 +100,17 @@ public class StrikingEffectTests
         Assert.Equal((first, second), (Point(battle, 1).garrison.value, Point(battle, 2).garrison.value));
     }
 
+    [Fact]
+    public void ABuildingThatFallsToSabotageCountsApart()
+    {
+        var battle = Load(new SkillPointsFilter { inRange = 10 }, new PointsSabotage { unitsCount = 100 });
+        var caster = battle.players.players[0];
+        TestSkill.Cast(caster, Point(battle, 1).position);
+        battle.Run(1);
+        PlayerStatistic.Key[] counts = [PlayerStatistic.Key.PointsCatchedAll, PlayerStatistic.Key.PointsCatchedBySaboutage, PlayerStatistic.Key.PointsCatched];
+        Assert.Equal([1, 1, 0], counts.Select(key => caster.stats.Get(key)));
+    }
+
     private static Battle Load(SkillFilterBase filter, params SkillModificatorInfoBase[] effects) => Create(filter, effects).Load();
 
     /// <summary>Behind strong walls, and with a forge.</summary>

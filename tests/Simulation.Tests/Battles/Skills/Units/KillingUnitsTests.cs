@@ -44,6 +44,7 @@ public class KillingUnitsTests
         Advance(battle, 3);
         var players = battle.players.players;
         Assert.Equal((expected, expected), (players[0].stats.Get(UnitsDeadBySkills), players[1].stats.Get(UnitsKilledByPlayerSkills)));
+        Assert.Equal(expected, players[1].stats.Get(SkillSlot1AffectedUnits));
     }
 
     /// <summary>It comes out of the caster's house on the right. Its way is 800 long, and at its end it turns round.</summary>

@@ -49,7 +49,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
     {
         var owner = battle.players.GetByIndex(mine.common.owner)!;
         battle.view.PlaySound(explosionSound, owner, mine.common.position);
-        foreach (var unit in FindAround(battle, mine, explosionRange)) unit.KillBySkill(owner, mine.common.position, effectType);
+        foreach (var unit in FindAround(battle, mine, explosionRange)) unit.KillBySkill(owner, this, mine.common.position, effectType);
     }
 
     private UnitsAround FindAround(Battle battle, in StandingObject mine, float range)

@@ -33,6 +33,7 @@ internal readonly struct Arrival
         (attacker, count, strength, defence) = (blow.attacker, blow.count, blow.strength, blow.defence);
         (weapon, isDisarmed, isIllegible, onlyKills) = (OwnWeapon, blow.ignoresArmy, blow.hitsAll, blow.onlyKills);
         firstRow = lastRow = giveMorale = isBySkill = true;
+        isSabotage = blow.isSabotage;
     }
 
     public Player attacker { get; }
@@ -43,6 +44,9 @@ internal readonly struct Arrival
 
     /// <summary>A skill does it alone: no units come that could be lost.</summary>
     public bool isBySkill { get; }
+
+    /// <inheritdoc cref="Blow.isSabotage"/>
+    public bool isSabotage { get; }
 
     /// <summary>The building doesn't change hands.</summary>
     public bool onlyKills { get; }

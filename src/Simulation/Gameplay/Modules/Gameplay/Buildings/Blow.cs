@@ -17,6 +17,9 @@ public readonly record struct Blow(Player attacker, float count, float strength 
     /// <summary>So well the building protects those inside against it, instead of as usual; 1 is not at all.</summary>
     public float? defence { get; init; }
 
+    /// <summary>It comes from within: a building that falls to it counts apart from those that armies take.</summary>
+    public bool isSabotage { get; init; }
+
     /// <summary>Whoever holds the building keeps it, even when nobody is left inside.</summary>
     public bool onlyKills { get; init; }
 

@@ -65,7 +65,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         var isCaught = survivors > 0 && !arrival.onlyKills && !battle.players.InAlliance(arrival.attacker, point.owner);
         if (isCaught)
         {
-            point.fightCounts.CountCapture(arrival.attacker);
+            point.fightCounts.CountCapture(arrival.attacker, arrival.isSabotage);
             point.capture.Catch(arrival.attacker);
         }
         if (isCaught || arrival.lastRow) battle.environment.OnEndAttack(point, arrival.groupId);

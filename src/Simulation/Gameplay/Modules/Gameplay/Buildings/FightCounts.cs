@@ -47,10 +47,15 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         victim.stats.Add(Key.UnitsDeadBySkills, killed);
     }
 
-    public void CountCapture(Player attacker)
+    public void CountCapture(Player attacker, bool isSabotage)
     {
         ref var stats = ref attacker.stats;
         stats.Add(Key.PointsCatchedAll, 1);
+        if (isSabotage)
+        {
+            stats.Add(Key.PointsCatchedBySaboutage, 1);
+            return;
+        }
         stats.Add(Key.PointsCatched, 1);
         if (point.owner.info.isNeutral) stats.Add(Key.PointsCatchedNeutral, 1);
         var ofType = point.type switch

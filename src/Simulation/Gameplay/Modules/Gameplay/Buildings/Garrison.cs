@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Units;
 
@@ -78,10 +79,10 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 
     /// <summary>They die by a skill, and whoever has cast that has their kills.</summary>
     /// <returns>How many have died.</returns>
-    public int KillBySkill(Player killer, float count, bool silentKill = false, bool shakeBuilding = true)
+    public int KillBySkill(Player killer, SkillModificatorInfoBase? by, float count, bool silentKill = false, bool shakeBuilding = true)
     {
         var killed = KillUnits((int)count, PlayerStatistic.Key.UnitsDeadBySkills, silentKill, shakeBuilding);
-        if (killed > 0) killer.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, killed);
+        if (killed > 0) SkillKills.Count(killer, by, point.owner, killed);
         return killed;
     }
 

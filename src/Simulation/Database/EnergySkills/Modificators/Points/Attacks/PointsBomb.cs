@@ -26,7 +26,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
         /// <summary>It goes off whoever has the building by then.</summary>
         public override bool canBeDestroyedByPoint => false;
 
-        protected override void Apply(PointInfo point) => point.garrison.KillBySkill(owner, point.garrison.value * info.killPercent / 100);
+        protected override void Apply(PointInfo point) => point.garrison.KillBySkill(owner, info, point.garrison.value * info.killPercent / 100);
 
         protected override void OnTick(float deltaTime)
         {

@@ -38,7 +38,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker soul)
     {
         var (caster, point) = (battle.players.GetByIndex(soul.common.owner)!, battle.gameplay.points[soul.targetPointIndex]);
-        if (!battle.players.InAlliance(caster, point.owner)) point.garrison.KillBySkill(caster, 1);
+        if (!battle.players.InAlliance(caster, point.owner)) point.garrison.KillBySkill(caster, this, 1);
     }
 
     public sealed class Modificator(PointsEvilSouls info) : PointsModificatorBase(info)

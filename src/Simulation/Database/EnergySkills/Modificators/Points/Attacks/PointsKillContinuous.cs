@@ -32,7 +32,7 @@ public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModif
             time += deltaTime;
             foreach (var point in points)
                 if ((int)(ValueOf(point) * time) - (int)(ValueOf(point) * before) is > 0 and var due)
-                    point.garrison.KillBySkill(owner, due, silentKill: true);
+                    point.garrison.KillBySkill(owner, info, due, silentKill: true);
         }
 
         private struct State

@@ -15,11 +15,11 @@ public sealed class PointsKillUnitsPercent : SkillPointModificatorInfoBase, IMod
     public override ModificatorBase Create() => new Modificator(this);
 
     /// <returns>How many have died.</returns>
-    public static int KillUnitsOnPoint(Player attacker, PointInfo point, float partValue)
-        => point.garrison.KillBySkill(attacker, point.garrison.value * Arithmetic.Clamp01(partValue));
+    public static int KillUnitsOnPoint(Player attacker, SkillModificatorInfoBase effect, PointInfo point, float partValue)
+        => point.garrison.KillBySkill(attacker, effect, point.garrison.value * Arithmetic.Clamp01(partValue));
 
     public sealed class Modificator(PointsKillUnitsPercent info) : PointsModificatorBase(info)
     {
-        protected override void Apply(PointInfo point) => KillUnitsOnPoint(owner, point, info.destroyPartOfUnits);
+        protected override void Apply(PointInfo point) => KillUnitsOnPoint(owner, info, point, info.destroyPartOfUnits);
     }
 }

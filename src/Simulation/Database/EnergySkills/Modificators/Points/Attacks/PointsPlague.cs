@@ -48,7 +48,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
             {
                 var dying = ValueOf(point) + info.decreaseUnitsPerSecond * deltaTime;
                 ValueOf(point) = dying % 1;
-                point.garrison.KillBySkill(owner, dying, shakeBuilding: false);
+                point.garrison.KillBySkill(owner, info, dying, shakeBuilding: false);
                 if (point.garrison.value < 1) DeactivateForPoint(point);
             }
         }

@@ -22,7 +22,10 @@ public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableU
             for (var i = 0; i < targets.Length; i++)
             {
                 var (share, rest) = int.DivRem(info.unitsCount, targets.Length);
-                targets[i].fight.Strike(new(owner, i < rest ? share + 1 : share) { defence = targets[i].defence.GetFullDefenseCoefficient(info.ignored) });
+                targets[i].fight.Strike(new(owner, i < rest ? share + 1 : share)
+                {
+                    isSabotage = true, defence = targets[i].defence.GetFullDefenseCoefficient(info.ignored),
+                });
             }
         }
     }

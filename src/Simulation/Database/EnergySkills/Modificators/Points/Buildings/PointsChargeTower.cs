@@ -41,7 +41,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
         owner.battle.environment.skillObjects.AddStandingObject(this, owner, place, ExplosionTime); // only to be seen
         owner.battle.view.PlaySound(explosionSFX, owner, place);
         if (killFilter == null) return;
-        foreach (var unit in killFilter.FindUnits(new(owner, null, place))) unit.KillBySkill(owner, place);
+        foreach (var unit in killFilter.FindUnits(new(owner, null, place))) unit.KillBySkill(owner, this, place);
     }
 
     public sealed class TargetBuildingFilter

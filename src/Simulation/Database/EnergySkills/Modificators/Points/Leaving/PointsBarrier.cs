@@ -52,7 +52,7 @@ public sealed class PointsBarrier : SkillPointModificatorInfoBase, IModifiableUn
             if (!isRaised) return;
             foreach (var unit in new ReachableUnits(skillElement.cast, info.destroyUnitsOwner))
             {
-                if (!Touches(unit.position) || !unit.KillBySkill(owner) || ++Memory<State>().killed < info.unitsCount) continue;
+                if (!Touches(unit.position) || !unit.KillBySkill(owner, info) || ++Memory<State>().killed < info.unitsCount) continue;
                 skillElement.Deactivate();
                 return;
             }

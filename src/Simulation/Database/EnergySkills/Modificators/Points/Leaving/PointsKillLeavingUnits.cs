@@ -34,7 +34,7 @@ public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUni
 
         internal void Claim(Unit unit)
         {
-            if (unit.KillBySkill(owner) && ++Memory<int>() >= info.maximumUnitsToKill) skillElement.Deactivate(this);
+            if (unit.KillBySkill(owner, info) && ++Memory<int>() >= info.maximumUnitsToKill) skillElement.Deactivate(this);
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class UnitsBetrayalGarden2 : SkillUnitsModificatorInfoBase, IModif
         protected override void Apply(Unit unit)
         {
             if (Memory<State>().taken < info.unitsMaxCount) Take(unit);
-            else if (battle.random.GetBool(info.chanceToKill)) unit.KillBySkill(owner, unit.position);
+            else if (battle.random.GetBool(info.chanceToKill)) unit.KillBySkill(owner, info, unit.position);
         }
 
         private void Take(Unit unit)

@@ -31,7 +31,7 @@ public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoul
             var (group, target) = (unit.group, unit.group.toPoint);
             if (target.owner != unit.owner || group.HasFlag(UnitGroup.GroupFlags.IsSkeleton))
             {
-                unit.KillBySkill(owner, noSoul: true);
+                unit.KillBySkill(owner, info, noSoul: true);
                 return;
             }
             var speed = battle.parameters.souls.flyVelocity * FindSpeedMod(unit.owner);

@@ -61,7 +61,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
         {
             if (killed == most) break;
             if (unit.group.route.isFlying) continue;
-            unit.KillBySkill(owner, place, effectType);
+            unit.KillBySkill(owner, this, place, effectType);
             killed++;
         }
         return killed;

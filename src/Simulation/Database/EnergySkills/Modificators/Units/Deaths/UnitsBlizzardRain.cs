@@ -80,7 +80,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         private void Hit(Vector2 place)
         {
             foreach (var target in info.pointsFilter?.GetObjects(skillElement.cast with { position = place }) ?? [])
-                if (target is PointInfo point) point.garrison.KillBySkill(owner, info.pointKillPerBullet);
+                if (target is PointInfo point) point.garrison.KillBySkill(owner, info, info.pointKillPerBullet);
             if (info.effectType == SoulEffect.FireDeath) battle.grassModule.Burn(place, info.range);
             this.KillUnits(info.unitsFilter, place, look: info.effectType);
             this.ShakeCamera(info.shakeVariants, place);

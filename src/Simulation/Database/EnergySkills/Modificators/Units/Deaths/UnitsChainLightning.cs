@@ -26,7 +26,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker spark)
     {
         var (caster, point) = (battle.players.GetByIndex(spark.common.owner)!, battle.gameplay.points[spark.targetPointIndex]);
-        if (!battle.players.InAlliance(caster, point.owner)) PointsKillUnitsPercent.KillUnitsOnPoint(caster, point, spark.value);
+        if (!battle.players.InAlliance(caster, point.owner)) PointsKillUnitsPercent.KillUnitsOnPoint(caster, this, point, spark.value);
     }
 
     public sealed class Modificator(UnitsChainLightning info) : UnitsModificatorBase(info)
@@ -42,7 +42,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
                 LeapOn(unit.owner);
             }
             if (unit.owner.index + 1 != chain.victim || (info.randomUnitsCount > 0 && chain.killed >= info.randomUnitsCount)) return;
-            if (unit.KillBySkill(owner, effect: SoulEffect.ElectroShock)) chain.killed++;
+            if (unit.KillBySkill(owner, info, effect: SoulEffect.ElectroShock)) chain.killed++;
         }
 
         private void LeapOn(Player victim)

@@ -34,7 +34,7 @@ public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsC
 
         protected override void Apply(Unit unit, float deltaTime)
         {
-            if (waves.GetLeft(info.maxKills) <= 0 || !unit.KillBySkill(owner, skillElement.position, info.killEffectType)) return;
+            if (waves.GetLeft(info.maxKills) <= 0 || !unit.KillBySkill(owner, info, skillElement.position, info.killEffectType)) return;
             battle.view.PlaySound(info.unitDeathSFX, owner, unit.position);
             waves.killed++;
             if (waves.GetLeft(info.maxKills) <= 0) skillElement.Deactivate(this);

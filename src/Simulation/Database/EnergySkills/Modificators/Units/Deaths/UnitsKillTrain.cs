@@ -72,7 +72,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         protected override void Apply(Unit unit, float deltaTime)
         {
             var corner = Memory<Run>().place - info.size / 2;
-            if (new Rect(corner.x, corner.y, info.size.x, info.size.y).Contains(unit.position)) unit.KillBySkill(owner, skillElement.position, info.effectType);
+            if (new Rect(corner.x, corner.y, info.size.x, info.size.y).Contains(unit.position)) unit.KillBySkill(owner, info, skillElement.position, info.effectType);
         }
 
         private void Drive(ref Run run, float deltaTime)

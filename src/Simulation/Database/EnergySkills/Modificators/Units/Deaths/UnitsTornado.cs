@@ -63,7 +63,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             ref var whirl = ref Memory<Whirl>();
             whirl.houseTimer += 1 / info.killUnitsPerSecond;
             foreach (var target in info.houseFilter?.GetObjects(skillElement.cast with { position = place }) ?? [])
-                if (left > 0 && target is PointInfo point) whirl.killed += point.garrison.KillBySkill(owner, 1);
+                if (left > 0 && target is PointInfo point) whirl.killed += point.garrison.KillBySkill(owner, info, 1);
         }
 
         private Vector2 FindPlace(float time)

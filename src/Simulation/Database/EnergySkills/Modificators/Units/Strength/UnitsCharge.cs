@@ -34,12 +34,12 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
         if (target != null) Shoot(unit, target, unit.battle.players.GetByIndex(mark.caster)!);
     }
 
-    private static void Shoot(Unit unit, Unit target, Player killer)
+    private void Shoot(Unit unit, Unit target, Player killer)
     {
         var battle = unit.battle;
         battle.view.PlaySound(battle.parameters.unitsAttack.GetCurrentConfig().attackSfx, unit.owner, unit.position);
         battle.view.OnUnitShot(unit, target);
-        target.KillBySkill(killer, unit.position);
+        target.KillBySkill(killer, this, unit.position);
     }
 
     /// <summary>Whoever stands still looks nowhere.</summary>

@@ -59,7 +59,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
     {
         foreach (var victim in auraFilter.FindUnits(new(unit.owner, null, unit.position)))
         {
-            victim.KillBySkill(unit.battle.players.GetByIndex(caster)!, unit.position);
+            victim.KillBySkill(unit.battle.players.GetByIndex(caster)!, this, unit.position);
             return;
         }
     }

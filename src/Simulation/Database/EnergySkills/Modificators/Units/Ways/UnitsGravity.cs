@@ -1,6 +1,7 @@
 using KX.Engine;
 using VL2.Database.Values;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
@@ -86,7 +87,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         protected override void Apply(Unit unit)
         {
             var isDoomed = battle.random.GetBool(info.killProbability);
-            if (isDoomed) owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerSkills, 1);
+            if (isDoomed) SkillKills.Count(owner, info, unit.owner, 1);
             unit.hold.Seize(info, info.takeoffDuration, isDoomed);
         }
     }

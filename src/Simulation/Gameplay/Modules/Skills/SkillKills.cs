@@ -1,0 +1,27 @@
+using VL2.Database.EnergySkills.Modificators;
+using static VL2.Gameplay.PlayerStatistic;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>What those who die by skills add to the counts of whoever has cast them, also for each slot.</summary>
+internal static class SkillKills
+{
+    /// <param name="effect">What has killed them.</param>
+    public static void Count(Player killer, SkillModificatorInfoBase? effect, Player victim, int count)
+    {
+        ref var stats = ref killer.stats;
+        stats.Add(Key.UnitsKilledByPlayerSkills, count);
+        if (victim.info.isNeutral) stats.Add(Key.NeutralUnitsKilled, count);
+        if (FindSlot(killer, effect) is >= 0 and <= SkillsModule.TalentSlot and var slot) stats.Add(Key.SkillSlot1AffectedUnits + (byte)slot, count);
+    }
+
+    /// <summary>Where the skill lies to which the effect belongs; -1 when it's none of the player's own.</summary>
+    private static int FindSlot(Player player, SkillModificatorInfoBase? effect)
+    {
+        foreach (var skill in player.battle.skills.items)
+            if (skill.owner == player && skill.values.slotIndex >= 0)
+                foreach (var element in skill.skillData.items)
+                    if (Array.IndexOf(element.modificators, effect) >= 0) return skill.values.slotIndex;
+        return -1;
+    }
+}
