@@ -1,0 +1,65 @@
+using Game.Tests.Online;
+using Server.Economy;
+using Stage.Windows;
+using VL2.Events;
+using VL2.Menu;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>An event that has begun today. Its wheel has three prizes, of which one is left out, and the others come once each.</summary>
+public sealed class SmallWheelTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    public SmallWheelTests()
+    {
+        var today = 0;
+        server.Change(player.serverUserId, person => today = person.today.number);
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Attic", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3,
+                smallWheel = new() { tokens = 2, exclusions = 1, fields = [.. new[] { 100, 20, 3 }.Select(gold => new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] })] },
+            },
+        ];
+        server.ahead = TimeSpan.FromDays(1);
+        server.Change(player.serverUserId, person => person.eventTokens[Number] = 4);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        EventsManager.instance.InitializeAfterAuth(null);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+    }
+
+    [Fact]
+    public void PlayersLeaveOutWhatTheyCanDoWithoutAndWinTheRest()
+    {
+        Choose(0);
+        Choose(0); // they have thought better of it
+        Choose(1);
+        Choose(2); // one is enough
+        var gold = player.resources.gold;
+        driver.Click("Leave these out");
+        driver.Run(1);
+        for (var spin = 0; spin < 2; spin++)
+        {
+            driver.Click("Spin");
+            driver.Run(8);
+        }
+        Assert.Equal(gold + 103, player.resources.gold);
+        Assert.False(Counters.areHeld);
+        Assert.Contains("You've won it all", driver.Dump());
+    }
+
+    private void Choose(int prize)
+    {
+        driver.Click(WindowSystem.Find<CustomEventScreen>()!.FindAllDown<RewardItemComponent>().ElementAt(prize));
+        driver.Run(0.5f);
+    }
+}
