@@ -13,12 +13,13 @@ switch (args)
     case ["pages"]: PagesBench.Run(); return 0;
     case ["play"]: PlayBench.Run(); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;
+    case ["royal"]: RoyalBench.Run(); return 0;
     case ["server"]:
         await ServerBench.Run();
         await BoardsBench.Run();
         return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
-        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, network, pages, play, replay, server, simulation");
+        Console.Error.WriteLine("Which benchmark? There are: battle, drawing, menu, network, pages, play, replay, royal, server, simulation");
         return 2;
 }

@@ -1,6 +1,8 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Weather;
 
@@ -12,63 +14,80 @@ internal sealed class CreepingFog : Node
 {
     private const float WaveHeight = 22;
 
-    private static readonly Color glow = Color.Parse("#ffe6b0"), near = Color.Parse("#e2e5ee"), far = Color.Parse("#a9b2cb"), spark = Color.Parse("#fff3cf");
-
-    /// <summary>What hangs in the air so far outside the edge, from the light on.</summary>
-    private static readonly (float outside, Color color)[] rings =
-    [
-        (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far), (6000, far),
-    ];
-
     private readonly GameplayComponent root;
     private readonly FrameEdge edge;
-    private readonly Vector2[][] lines = Array.ConvertAll(rings, _ => new Vector2[FrameEdge.Steps + 1]);
-    private readonly Vector2[] corners = new Vector2[6 * FrameEdge.Steps * (rings.Length - 1)];
-    private readonly Color[] colors;
 
     public CreepingFog(GameplayComponent root)
     {
         (this.root, edge) = (root, new(root.perception.frame, WaveHeight));
-        colors = [.. Enumerable.Range(1, rings.Length - 1).SelectMany(FindColors)];
+        Add(new Bank(root.battle, edge, root.camera.ground.land));
     }
 
     protected override void Update(float elapsed) => edge.Update(elapsed);
 
     protected override void Draw(Painter painter)
     {
-        var (lit, soon) = (edge.FindNow(root.battle), edge.FindSoon(root.battle));
-        if (soon != lit) DrawSparks(painter, edge.Surround(soon));
-        for (var i = 0; i < rings.Length; i++) edge.Surround(lit, lag: i * 0.13f, rings[i].outside).CopyTo(lines[i], 0);
-        painter.Triangles(FindCorners(), colors);
-    }
-
-    private static void DrawSparks(Painter painter, Vector2[] line)
-    {
-        for (var i = 0; i < FrameEdge.Steps; i++)
+        var soon = edge.FindSoon(root.battle);
+        if (soon == edge.FindNow(root.battle)) return;
+        foreach (var place in edge.Surround(soon).AsSpan(1))
         {
-            var place = line[i];
-            painter.Fill(new(place.x - 9, place.y - 5, 18, 10), spark.WithAlpha(0.85f), 5);
+            painter.Fill(new(place.x - 12, place.y - 7, 24, 14), Theme.outline.WithAlpha(0.55f), 7);
+            painter.Fill(new(place.x - 9, place.y - 5, 18, 10), Theme.accent, 5);
         }
     }
 
-    private Vector2[] FindCorners()
+    /// <summary>The fog itself. It is soft, so a small fraction of the screen's pixels serves.</summary>
+    private sealed class Bank : GroundImage
     {
-        var next = 0;
-        for (var ring = 1; ring < rings.Length; ring++)
-            for (var i = 0; i < FrameEdge.Steps; i++)
-            {
-                var (inner, outer) = (lines[ring - 1], lines[ring]);
-                ReadOnlySpan<Vector2> cell = [inner[i], inner[i + 1], outer[i], inner[i + 1], outer[i + 1], outer[i]];
-                cell.CopyTo(corners.AsSpan(next));
-                next += cell.Length;
-            }
-        return corners;
-    }
+        private const float Detail = 0.09f;
 
-    /// <summary>Of the cells between a ring and the one before.</summary>
-    private static IEnumerable<Color> FindColors(int ring)
-    {
-        var (inner, outer) = (rings[ring - 1].color, rings[ring].color);
-        return Enumerable.Repeat<Color[]>([inner, inner, outer, inner, outer, outer], FrameEdge.Steps).SelectMany(cell => cell);
+        /// <summary>Small screens see farther than the land is painted.</summary>
+        private const float Beyond = 400;
+
+        private static readonly Color glow = Color.Parse("#ffe6b0"), near = Color.Parse("#e2e5ee"), far = Color.Parse("#a9b2cb");
+
+        /// <summary>What hangs in the air so far outside the edge, from the light on.</summary>
+        private static readonly (float outside, Color color)[] rings =
+        [
+            (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far), (12000, far),
+        ];
+
+        private readonly Battle battle;
+        private readonly FrameEdge edge;
+        private readonly Vector2[][] lines = Array.ConvertAll(rings, _ => new Vector2[FrameEdge.Steps + 1]);
+        private readonly Vector2[] corners = new Vector2[6 * FrameEdge.Steps * (rings.Length - 1)];
+        private readonly Color[] colors = [.. Enumerable.Range(1, rings.Length - 1).SelectMany(FindColors)];
+
+        public Bank(Battle battle, FrameEdge edge, Rect land) : base(land.Inset(-Beyond), Detail) => (this.battle, this.edge) = (battle, edge);
+
+        protected override void Update(float elapsed) => RepaintInTime();
+
+        protected override void Paint(Painter painter)
+        {
+            var lit = edge.FindNow(battle);
+            for (var i = 0; i < rings.Length; i++) edge.Surround(lit, lag: i * 0.13f, rings[i].outside).CopyTo(lines[i], 0);
+            painter.Triangles(FindCorners(), colors);
+        }
+
+        private Vector2[] FindCorners()
+        {
+            var next = 0;
+            for (var ring = 1; ring < rings.Length; ring++)
+                for (var i = 0; i < FrameEdge.Steps; i++)
+                {
+                    var (inner, outer) = (lines[ring - 1], lines[ring]);
+                    ReadOnlySpan<Vector2> cell = [inner[i], inner[i + 1], outer[i], inner[i + 1], outer[i + 1], outer[i]];
+                    cell.CopyTo(corners.AsSpan(next));
+                    next += cell.Length;
+                }
+            return corners;
+        }
+
+        /// <summary>Of the cells between a ring and the one before.</summary>
+        private static IEnumerable<Color> FindColors(int ring)
+        {
+            var (inner, outer) = (rings[ring - 1].color, rings[ring].color);
+            return Enumerable.Repeat<Color[]>([inner, inner, outer, inner, outer, outer], FrameEdge.Steps).SelectMany(cell => cell);
+        }
     }
 }

@@ -1,0 +1,67 @@
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Network;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using AI = VL2.Gameplay.Modules.AI;
+
+namespace Bench;
+
+/// <summary>What the largest match costs: eight computer players on many screens of land, from the first tick to the last.</summary>
+internal static class RoyalBench
+{
+    private const int Seed = 3;
+
+    /// <summary>Until then everybody has armies on their way, and all code is compiled for good.</summary>
+    private const int FirstFrames = 900;
+
+    public static void Run()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Localization.Load(ContentFolder.Of("texts"));
+        Figure.PrintHead();
+        var clock = new ManualClock();
+        var battle = new Battle(CreateSetup(), new() { clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
+        battle.Load();
+        battle.Start();
+        var costs = Costs.Of(battle.clock.UpdateTick, () => clock.now += Module.ONE_TICK_TIME_MS, mostFrames: 5000);
+        Figure.Print("a tick with all thoughts", costs.median, 0.6, "ms");
+        Figure.Print("  99 % of them take less than", costs.slowest, 3, "ms");
+        Display.ForEach(MeasureFrames);
+    }
+
+    private static void MeasureFrames(Display display)
+    {
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
+        var stage = new FrameLoop();
+        var painter = new FramePainter(stage, pictures);
+        WindowSystem.Reset(stage);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, CreateSetup())))!.gameplay.battle.Start();
+        for (var i = 0; i < FirstFrames; i++) ShowFrame();
+        var costs = Costs.Of(ShowFrame, mostFrames: 4000);
+        Figure.Print($"a whole frame, {display.title}", costs.median, 10, "ms");
+        Figure.Print("  99 % of them take less than", costs.slowest, 20, "ms");
+
+        void ShowFrame()
+        {
+            stage.Step(Module.ONE_TICK_TIME);
+            display.Show(painter);
+            stage.End();
+        }
+    }
+
+    private static BattleSetup CreateSetup()
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.isForMany)!;
+        var parameters = new Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Expert };
+        return MatchMaker.Create(map, MatchRecords.Seat(map, Seed, parameters), parameters);
+    }
+}

@@ -1,0 +1,19 @@
+using VL2.Database;
+using static VL2.Database.Map.MapEnvironmentModule;
+
+namespace VL2.Content.Rules;
+
+/// <summary>Where everybody has a frame of their own, all must begin in one, and each must lead on to another or stay.</summary>
+internal sealed class MapFramesRule : RecordRule<MapHeader>
+{
+    protected override void Check(MapHeader map)
+    {
+        if (map.GetCachedData() is not { environment.battleRoyal: { isUsed: true } royal } data) return;
+        var next = royal.points?.Length ?? 0;
+        Expect(royal.startPositions!.Concat(royal.points ?? []).All(frame => frame.nextIndex >= -1 && frame.nextIndex < next), "mapData.environment.battleRoyal",
+            "\"nextIndex\" counts \"points\" from 0, and is -1 where a frame stays");
+        foreach (var seat in map.players ?? [])
+            Expect(data.points.list.Find(point => point.startOwner == seat.player) is not { } home || Array.Exists(royal.startPositions!, frame => BattleRoyal.Contains(frame.rect, home.position)),
+                "mapData.environment.battleRoyal.startPositions", $"The first building of {seat.player?.name} lies in none of these");
+    }
+}
