@@ -91,7 +91,7 @@ public sealed partial class Battle
         isQuitCalled = true;
         if (HasMode(Mode.Replay) || status == Status.Stopped) return;
         reports.CollectResults();
-        quitting = (withTimeout ? (environment.gorvak?.farewell ?? parameters.common.endGameTimeout) - float.Max(0, reports.timeInDoubt) : 0, forced);
+        quitting = (withTimeout ? (environment.gorvak?.farewell ?? gameMod.farewell) - float.Max(0, reports.timeInDoubt) : 0, forced);
     }
 
     /// <summary>Whoever has seen enough of the end doesn't have to wait for the rest of it.</summary>

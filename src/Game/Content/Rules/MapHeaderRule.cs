@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
@@ -27,9 +28,14 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");
         Expect(map.goal != MapHeader.Goal.HoldOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "goal", "From where do the armies come?");
         Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal", "Where does the road lead?");
+        Expect((map.goal == MapHeader.Goal.TakeOne) == FindEnds(data).Any(), "goal", "Players have to know that one building decides, and which one does");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
     }
+
+    /// <summary>The buildings that end a match when they are taken.</summary>
+    public static IEnumerable<PointsEndGameOnCatch> FindEnds(MapData map)
+        => map.points.list.SelectMany(point => point.autostartSkillResource?.items ?? []).SelectMany(item => item.modificators).OfType<PointsEndGameOnCatch>();
 
     private static bool HasTeams(PlayerData[] players)
     {

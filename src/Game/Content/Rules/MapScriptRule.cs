@@ -24,7 +24,8 @@ internal sealed class MapScriptRule : RecordRule<MapData>
             Expect(actions.OfType<ActionSetTimer>().Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place, $"Nobody starts the timer \"{timer.timerName}\"");
         CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
         foreach (var way in map.environment.autoSkills.skillSplines.Where(way => !way.isEnabled && way.skillType != SkillType.None))
-            Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(way.skillType)), Place, $"Nobody ever lets {way.skillType} come");
+            Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(way.skillType)) || MapHeaderRule.FindEnds(map).Any(end => end.autoSkillsToActivate.Contains(way.skillType)),
+                Place, $"Nobody ever lets {way.skillType} come");
         foreach (var wait in map.tutorial.tutorialChapters.SelectMany(chapter => chapter.steps).OfType<WaitNextPanel>())
             Expect(actions.OfType<ActionShowNextPanel>().Any(), Place, "A lesson waits for the script, which never tells it to go on");
     }

@@ -41,6 +41,7 @@ public static class EndReason
         if (int.Min(mine, theirs) == 0) return Localization.Get(conquest, name);
         if (match.isTimeOver) return Localization.Get("End|Time", mine, theirs);
         if (match.winMode.HasFlag(ModType.KingOfTheHill)) return Localization.Get(throne, name);
+        if (match.FindMap()!.goal == MapHeader.Goal.TakeOne) return Localization.Get(own[0].win ? "End|TookOne" : "End|LostOne", name);
         return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest, name);
     }
 

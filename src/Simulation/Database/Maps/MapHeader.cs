@@ -70,6 +70,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
         /// <summary>From screen to screen, and only on the last one everything has to be taken.</summary>
         Journey,
 
+        /// <summary>Whoever takes the one marked building wins.</summary>
+        TakeOne,
+
         /// <summary>Everybody has a frame of their own, and the last who is left in it wins.</summary>
         Lanterns,
     }

@@ -1,4 +1,7 @@
+using Simulation.Tests.Battles.Skills;
 using VL2.Database;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
@@ -53,6 +56,18 @@ public class AI6RankerTests
         var (battle, ranker) = Rank(match, new() { shared = new() { attackDistanceSafety = safety } });
         Assert.Equal(distance, ranker.GetAttackDistance(battle.players.players[0], battle.gameplay.points[0]), 1f);
         Assert.Equal(distance > 0, ranker.attackRanks.Exists(rank => rank.type == RankType.Attack));
+    }
+
+    [Fact]
+    public void NothingIsWorthAsMuchAsTheBuildingThatDecides()
+    {
+        var match = new TestMatch().Add(0, 0, 1, 60).Add(0, 300, 0, 5).Add(900, 0, 0, 50).Add(1000, 200, 2, 40);
+        match.map.points.list[2].autostartSkillResource
+            = TestSkill.Card(new SkillPointsFilter { inRange = 10, oneNearest = true }, 600, new PointsEndGameOnCatch()).skillDescription!.skillResource;
+        var battle = match.Load();
+        battle.Run(2);
+        var best = CreateRanker(battle, new()).attackRanks[0];
+        Assert.Equal((RankType.Attack, 2), (best.type, best.point.index));
     }
 
     [Theory]

@@ -24,6 +24,19 @@ internal static class ModeScenes
     [GalleryScene("battle/modes/timed")]
     public static Node OpenTimed(Pictures pictures) => Open(pictures, "harvest-race", battle => battle.gameMod.values.cooldown = 61);
 
+    /// <summary>Whoever takes the castle has won.</summary>
+    [GalleryScene("battle/modes/take-one")]
+    public static Node OpenTakeOne(Pictures pictures) => Open(pictures, "north/toy-village", _ => { });
+
+    /// <summary>Somebody has taken it a moment ago.</summary>
+    [GalleryScene("battle/modes/taken-one")]
+    public static Node OpenTakenOne(Pictures pictures) => Open(pictures, "north/toy-village", battle =>
+    {
+        var (points, me) = (battle.gameplay.points, battle.players.players[0]);
+        foreach (var target in (int[])[1, 11, 10]) points[0].garrison.Go(points[target], 12);
+        Coroutines.RunWaitSeconds(() => points.First(point => point.isDeciding).capture.Catch(me), 3);
+    });
+
     private static BegunMatch Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)
         => new(pictures, MatchScenes.Prepare(map), gameplay => prepare(gameplay.battle));
 }

@@ -25,7 +25,7 @@ public sealed class Point : Node
         if (info.owner.isLocalNotBot && !root.isWatched && !root.battle.setup.mapHeader.doNotShowStartArrow)
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
-        if (info.modeType != PointInfo.Type.None) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
+        if (info.modeType != PointInfo.Type.None || info.isDeciding) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
         root.layers.signs.Add(new TipsComponent(root, this));
     }
@@ -45,6 +45,6 @@ public sealed class Point : Node
         if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast)) startMark.isShown = false;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget);
-        if (goalMark != null && !isIntroduction) goalMark.isShown = false;
+        goalMark?.isShown = isIntroduction || info.isDeciding;
     }
 }

@@ -16,6 +16,9 @@ public abstract partial class PointsModificatorBase
     /// <summary>Nobody leaves the building, whoever wants it.</summary>
     public virtual bool isLocking => false;
 
+    /// <summary>Whoever takes the building wins the match.</summary>
+    public virtual bool isDeciding => false;
+
     /// <summary>Whoever attacks, nobody inside falls, and nobody new comes to life there.</summary>
     public virtual bool isInvulnerable => false;
 

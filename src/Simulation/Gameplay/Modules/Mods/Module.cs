@@ -14,6 +14,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public ref Values values => ref battle.currentState.gameMod.value;
 
+    /// <summary>The seconds from the end to the results.</summary>
+    internal float farewell => values.farewell > 0 ? values.farewell : battle.parameters.common.endGameTimeout;
+
     public override void OnLoadEnd()
     {
         foreach (var player in battle.players.players) SetIn(player, true);
@@ -51,6 +54,9 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
         /// <summary>Seconds left of a timed match.</summary>
         public float cooldown;
+
+        /// <summary>Seconds for which everybody looks at the end; 0 for as long as usual.</summary>
+        public float farewell;
 
         /// <summary>The last phase of speed that has begun; -1 for none.</summary>
         public int timeIndex;

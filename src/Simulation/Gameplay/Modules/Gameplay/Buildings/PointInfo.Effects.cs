@@ -12,6 +12,9 @@ public sealed partial class PointInfo
     /// <summary>A skill lets nobody leave.</summary>
     public bool isLocked => HasEffect(effect => effect.isLocking);
 
+    /// <summary>Whoever takes it wins the match.</summary>
+    public bool isDeciding => HasEffect(effect => effect.isDeciding);
+
     /// <summary>A skill protects all who are inside.</summary>
     public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);
 

@@ -9,6 +9,9 @@ public partial class AI6Ranker
     /// <summary>A way as long as this takes nothing from the worth of a building.</summary>
     private const float maxDistance = 2400;
 
+    /// <summary>Nothing else is worth as much as the building that decides the match.</summary>
+    private const float victoryRank = 100_000;
+
     /// <summary>Also tells what an enemy thinks of a building of the player.</summary>
     public virtual Rank? GetAttackRank(Player player, PointInfo point)
     {
@@ -17,7 +20,8 @@ public partial class AI6Ranker
         var need = GetAttackNeed(player, point, distance * difficulty.attackDistanceFactor / player.strength.GetUnitsSpeed());
         if (need >= 0) need = int.Max(need, difficulty.GetMinGroupSize());
         var worth = GetPointRank(player, point, point.level) + GetPointRank(player, point, point.level - 1);
-        return new(RankType.Attack, point, (worth - need) / (AI6Shared.GetAvgDistanceToOwnPoints(point, player) / maxDistance), need);
+        var rank = (worth - need) / (AI6Shared.GetAvgDistanceToOwnPoints(point, player) / maxDistance);
+        return new(RankType.Attack, point, point.isDeciding ? victoryRank : rank, need);
     }
 
     /// <summary>Something from that to the nearest own building to that to the farthest; 0 for no attack.</summary>
@@ -38,7 +42,7 @@ public partial class AI6Ranker
         var state = mapState.GetPointState(point);
         var mine = state.teamUnitsOnTheWay[(int)player.team];
         var others = state.totalUnitsOnTheWay - mine;
-        var help = point.owner.info.isNeutral ? GetPossibleCounterAttack(player, point) : GetPossibleHelp(point, time);
+        var help = !point.owner.info.isNeutral ? GetPossibleHelp(point, time) : point.isDeciding ? 0 : GetPossibleCounterAttack(player, point);
         var strength = player.strength.GetAttackOn(point) / GetDefenseToExpect(point);
         var units = state.availableUnits;
         var production = AI6Shared.GetPointProductionSpeed(point);
