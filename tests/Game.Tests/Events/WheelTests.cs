@@ -2,12 +2,13 @@ using Game.Tests.Online;
 using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Events;
 using VL2.Events.Wheel;
+using VL2.Events;
 using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Wheel;
 using VL2.UI;
 
 namespace Game.Tests.Events;

@@ -1,5 +1,8 @@
 using Game.Tests;
 using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gameplay.HUD;
 
 namespace Gameplay.Tests.HUD;
 
@@ -27,8 +30,25 @@ public class CountdownTests
         VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
         Assert.True(Shows("Sudden death!"));
-        driver.Run(4);
+        driver.Run(10);
         Assert.True(!Shows("Sudden death!") && Shows("8") && Shows("0:08"));
+    }
+
+    /// <summary>The match has drawn it before, and a button beside the clock explains it later.</summary>
+    [Fact]
+    public void AWheelTellsWhichRuleCountsUntilTheEnd()
+    {
+        VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
+        driver.Run(7.5f);
+        var hud = WindowSystem.Find<HUDScreen>()!;
+        var rule = hud.gameplay.battle.suddenDeathModule!.rules!;
+        var text = Localization.Get(rule.keyGameplayTooltip);
+        Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
+        driver.Run(3);
+        Assert.False(Shows(text));
+        hud.Get<SuddenDeathButtonComponent>()!.OnClick();
+        driver.Run(0.5f);
+        Assert.True(Shows(text));
     }
 
     private bool Shows(string text) => driver.Dump().Contains($"\"{text}\"");

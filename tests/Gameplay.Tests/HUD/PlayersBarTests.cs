@@ -45,7 +45,7 @@ public sealed class PlayersBarTests : IDisposable
     [Fact]
     public void TheViewMakesRoomForWhatSuddenDeathCounts()
     {
-        var match = new PlayedMatch("battle/sudden-death");
+        var match = new PlayedMatch("battle/sudden-death/rule");
         match.driver.Run(5);
         var sign = match.gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == "image icon/skull");
         Assert.True(sign.isActiveInTree && FindHighestFlag(match) > sign.placeOnStage.yMax);

@@ -47,11 +47,12 @@ public class SuddenDeathTests
         }));
     }
 
-    /// <summary>All people of these matches are in league 0.</summary>
+    /// <summary>All people of these matches are in league 0. What counts in a lower one counts there, too.</summary>
     [Theory]
     [InlineData(0, 3, true, true)]
     [InlineData(0, 0, false, false)]
     [InlineData(1, 3, true, false)]
+    [InlineData(-1, 3, true, true)]
     public void ALeagueHasItsOwnRulesOrNoSuddenDeath(int league, int rulesCount, bool isThere, bool hasRules)
     {
         var match = Match([1, 1]);

@@ -1,9 +1,10 @@
-using KX;
 using KX.Content;
+using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Events.Wheel;
+using VL2.UI.Wheel;
 
 namespace VL2.Events.Reels;
 

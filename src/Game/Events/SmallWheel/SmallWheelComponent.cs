@@ -1,12 +1,13 @@
 using Stage.Drawing;
-using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows;
 using VL2.Events.Wheel;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Wheel;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.SmallWheel;
@@ -93,8 +94,7 @@ internal sealed class SmallWheelComponent : EventComponent
 
     private void ShowPrizes(EventSmallWheel small, RouletteRewardTO[] fields)
     {
-        var colors = WheelColors.Choose(fields);
-        wheel.SetInfo(fields);
+        var colors = wheel.SetPrizes(fields);
         prizes.Fill<ChanceComponent>(fields.Length, (part, index) =>
         {
             var item = small.items[index];

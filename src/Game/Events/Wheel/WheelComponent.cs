@@ -1,9 +1,10 @@
-using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Wheel;
 using VL2.UI;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
@@ -68,8 +69,7 @@ internal sealed class WheelComponent : EventComponent
     private void Refresh()
     {
         if (EventWheel.Find(number) is not { prices: [var single, ..] } current) return;
-        var colors = WheelColors.Choose(current.fields);
-        wheel.SetInfo(current.fields);
+        var colors = wheel.SetPrizes(current.fields);
         chances.Fill<ChanceComponent>(current.fields.Length, (part, index) => part.SetInfo(current.fields[index], colors[index]));
 
         var (isFree, canPay) = (current.isFree, current.CanPay(single));

@@ -1,5 +1,6 @@
 using Stage.Sounds;
 using Stage.Windows.Components;
+using VL2.UI.Wheel;
 
 namespace VL2.Events.Wheel;
 

@@ -17,9 +17,16 @@ internal class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 
     protected static ButtonComponent CreateButton(PictureId icon, float width, Action press)
     {
-        var button = new ButtonComponent { layout = StackLayout.instance, padding = (6, 4, 8, 12), skipsNavigation = true };
+        var button = Place(new ButtonComponent { skipsNavigation = true }, width);
         button.SetIcon(icon);
         button.SetCallback(press);
+        return button;
+    }
+
+    /// <summary>Gives a button the shape of all others on such a board.</summary>
+    protected static T Place<T>(T button, float width) where T : ButtonComponent
+    {
+        (button.layout, button.padding) = (StackLayout.instance, (6, 4, 8, 12));
         return button.Size(width, 60);
     }
 }

@@ -61,6 +61,13 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd
         : CounterPhaseType.None;
 
+    /// <summary>Seconds until the pause is over.</summary>
+    public float GetPreviewPhaseTime() => battle.time.GetTickTime(previewEndTick - battle.tick);
+
+    /// <summary>One of these sets of special rules is drawn. Those of the match itself count already.</summary>
+    public CustomRulesInfo[] configs { get; } =
+        [.. (FindConfigs(battle, battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!) ?? []).Except(battle.setup.FindSpecialRules())];
+
     /// <summary>Special rules that all players have from the end of the pause on.</summary>
     public CustomRulesInfo? rules { get; private set; }
 
@@ -72,7 +79,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Before there are any players.</summary>
     internal void DrawRules()
     {
-        if (FindConfigs(battle, parameters) is { } configs) rules = configs[battle.random.GetInt(0, configs.Length)];
+        if (configs.Length > 0) rules = configs[battle.random.GetInt(0, configs.Length)];
     }
 
     public override void AdvanceTick(float deltaTime)
@@ -81,16 +88,17 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Those for the lowest league among the people. A league with an empty list has no sudden death, and one without a list has no
-    /// special rules.
+    /// Those for the lowest league among the people, or else for the next one below it that has a list. A league with an empty list has no
+    /// sudden death, and where there is no list at all there are no special rules.
     /// </summary>
     private static CustomRulesInfo[]? FindConfigs(Battle battle, SuddenDeathInfo parameters)
     {
         var people = battle.setup.matchingResult.connectedPlayers.Where(player => !player.isBot);
         var league = people.Select(player => player.user.leagueId).DefaultIfEmpty(int.MaxValue).Min();
+        SuddenDeathInfo.Item? found = null;
         foreach (var item in parameters.customConfigsByLeague ?? [])
-            if (item.leagueIndex == league) return item.list ?? [];
-        return null;
+            if (item.leagueIndex <= league && !(item.leagueIndex < found?.leagueIndex)) found = item;
+        return found == null ? null : found.Value.list ?? [];
     }
 
     /// <summary>Of three or more sides several can win together.</summary>

@@ -63,9 +63,15 @@ internal static class HUDScenes
     public static Node OpenWindTip(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WinIndicator>()!.OnPointerEntered(default));
 
-    /// <summary>A match that has lasted too long already.</summary>
+    /// <summary>A match has lasted too long already, and a wheel decides what is different until its end.</summary>
     [GalleryScene("battle/sudden-death")]
-    public static Node OpenSuddenDeath(Pictures pictures)
+    public static Node OpenSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273);
+
+    /// <summary>That counts now.</summary>
+    [GalleryScene("battle/sudden-death/rule")]
+    public static Node OpenLateRule(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 1);
+
+    private static Land OpenSuddenDeath(Pictures pictures, int ticksForPreview)
     {
         var setup = MatchScenes.Prepare();
         setup = setup with { parameters = setup.parameters.CopyForBattle() };
@@ -73,7 +79,8 @@ internal static class HUDScenes
         {
             defaultInfo = new()
             {
-                tick = 1, ticksForPreview = 90, defaultTimeCount = false,
+                tick = 1, ticksForPreview = ticksForPreview, defaultTimeCount = false,
+                customConfigsByLeague = setup.parameters.suddenDeath.defaultInfo!.customConfigsByLeague,
                 counterPhaseInfo = [new() { type = CounterPhaseType.BeforeMatchEnd, tick = 300 }], tickForCounterBeforeMatchEnd = 300,
             },
         };

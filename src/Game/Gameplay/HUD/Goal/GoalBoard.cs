@@ -51,13 +51,14 @@ internal sealed class GoalBoard : PanelComponent
     /// <summary>The player wants to know it again, or has read it.</summary>
     public void Toggle()
     {
-        if (!isAskedFor)
+        var isShown = !isAskedFor || !isVisible;
+        if (isShown)
         {
             RemovePart(words);
-            words = AddPart(new GoalComponent(battle).Grow());
-            if (counter != null) counter.active = false;
+            words = AddPart(new GoalComponent(battle).Grow()); // anew each time, since rules can come during a match
+            counter?.active = false;
         }
-        SetShown(!isAskedFor || !isVisible);
+        SetShown(isShown);
         (isAskedFor, left) = (true, LongReadingTime);
     }
 

@@ -25,6 +25,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu;
     private readonly MultiSelectButtonComponent? multiSelect;
+    private readonly SuddenDeathButtonComponent lateRule;
     private readonly SpectatorsSign spectators;
     private int shownTime = -1;
 
@@ -36,6 +37,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         spectators = Add(new SpectatorsSign(hud.gameplay).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
@@ -75,6 +77,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     {
         base.Update(elapsed);
         spectators.Follow();
+        lateRule.Follow();
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;

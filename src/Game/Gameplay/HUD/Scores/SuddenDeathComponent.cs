@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Story;
 using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
@@ -25,7 +24,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         layout = new LineLayout(true, Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}"));
-        foreach (var rule in RuleLine.Of([module?.rules])) announcement.Add(new RuleLineComponent().SetInfo(rule));
+        if (module?.rules != null) announcement.Add(new SuddenDeathCarouselComponent(module).Align(Stage.Windows.Align.Center));
         Add(counter);
     }
 

@@ -7,11 +7,8 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
-using VL2.Database;
-using VL2.Rewards;
-using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
-namespace VL2.Events.Wheel;
+namespace VL2.UI.Wheel;
 
 /// <summary>The wheel on its stand. A leather tongue at its top slaps against the pegs, and says at the end what is won.</summary>
 public sealed class TurningWheelComponent : WindowComponent
@@ -46,12 +43,18 @@ public sealed class TurningWheelComponent : WindowComponent
         return true;
     }
 
-    public void SetInfo(RouletteRewardTO[] fields)
+    /// <summary>The field to which the tongue points now.</summary>
+    public int fieldAtTop => atTop;
+
+    /// <param name="fields">What stands in each, and how often it comes. All chances together are 1.</param>
+    /// <returns>The colours of the fields.</returns>
+    public Color[] SetInfo((PictureId picture, float chance)[] fields)
     {
         var edges = new float[fields.Length];
         for (var i = 0; i < edges.Length; i++) edges[i] = (i == 0 ? 0 : edges[i - 1]) + fields[i].chance;
-        if (!surface.edges.SequenceEqual(edges)) (surface, turned) = (new(edges, WheelColors.Choose(fields)), -edges[0] / 2);
-        pictures = Array.ConvertAll(fields, field => GameResourcesManager.Get(field.cargo!).GetIcon(IconSize.Large));
+        if (!surface.edges.SequenceEqual(edges)) (surface, turned) = (new(edges, WheelColors.Choose(fields.Select(field => field.chance))), -edges[0] / 2);
+        pictures = Array.ConvertAll(fields, field => field.picture);
+        return surface.colors;
     }
 
     /// <summary>Turns until the tongue points somewhere into a field.</summary>

@@ -1,4 +1,4 @@
-namespace VL2.Events.Wheel;
+namespace VL2.UI.Wheel;
 
 /// <summary>How a wheel turns until a place on it stands at the top. It starts fast, and creeps at the end. All is counted in turns.</summary>
 /// <param name="place">On the wheel, from its own top, the way the clock goes.</param>

@@ -3,7 +3,7 @@ using SkiaSharp;
 using Stage.Drawing;
 using Stage.Windows;
 
-namespace VL2.Events.Wheel;
+namespace VL2.UI.Wheel;
 
 /// <summary>A wheel of painted boards in a wooden rim. Each field is as wide as its chance, and a peg stands between any two.</summary>
 /// <param name="edges">Where each field ends, in turns from the top.</param>
