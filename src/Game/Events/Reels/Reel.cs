@@ -3,7 +3,6 @@ using KX;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
-using VL2.Events.Wheel;
 using VL2.UI.Wheel;
 
 namespace VL2.Events.Reels;

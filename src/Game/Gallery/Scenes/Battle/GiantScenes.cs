@@ -17,12 +17,23 @@ internal static class GiantScenes
 
     /// <summary>On his stairs he throws a pot at the player's village.</summary>
     [GalleryScene("battle/gorvak-throws")]
-    public static Node OpenThrow(Pictures pictures)
+    public static Node OpenThrow(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/cauldron");
+
+    [GalleryScene("battle/gorvak-dumplings")]
+    public static Node OpenDumplings(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/dumplings");
+
+    /// <summary>At home everybody has to sleep with him.</summary>
+    [GalleryScene("battle/gorvak-lullaby")]
+    public static Node OpenLullaby(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/lullaby");
+
+    /// <param name="skill">He does nothing else, and that at once.</param>
+    private static BegunMatch Open(Pictures pictures, string map, string skill)
     {
-        var setup = MatchScenes.Prepare("valley/giants-step");
-        var pot = setup.map.environment.gorvak!.actionHolders.SelectMany(phase => phase.actions).OfType<CastCaldron>().First();
-        pot.minimumDominationPointsCount = 0;
-        setup.map.environment.gorvak.actionHolders = [new() { actions = [pot] }];
+        var setup = MatchScenes.Prepare(map);
+        var gorvak = setup.map.environment.gorvak!;
+        var action = gorvak.actionHolders.SelectMany(phase => phase.actions).OfType<GorvakSkillAction>().First(action => action.skillDataResource.name == skill);
+        action.minimumDominationPointsCount = 0;
+        gorvak.actionHolders = [new() { actions = [action] }];
         return new BegunMatch(pictures, setup, _ => { });
     }
 

@@ -14,6 +14,11 @@ internal static class ModeScenes
         foreach (var beacon in battle.gameplay.points.Where(point => point.isDominationPoint)) beacon.SetOwner(battle.players.players[1]);
     });
 
+    /// <summary>Somebody has just taken a bell.</summary>
+    [GalleryScene("battle/modes/bells")]
+    public static Node OpenBells(Pictures pictures) => Open(pictures, "valley/three-bells", battle =>
+        battle.gameplay.points.First(point => point.isDominationPoint && point.owner != battle.players.players[0]).capture.Catch(battle.players.players[0]));
+
     [GalleryScene("battle/modes/king-of-the-hill")]
     public static Node OpenKingOfTheHill(Pictures pictures) => Open(pictures, "gale-crown", battle =>
     {
@@ -35,7 +40,7 @@ internal static class ModeScenes
     {
         var (points, me) = (battle.gameplay.points, battle.players.players[0]);
         foreach (var target in (int[])[1, 11, 10]) points[0].garrison.Go(points[target], 12);
-        Coroutines.RunWaitSeconds(() => points.First(point => point.isDeciding).capture.Catch(me), 3);
+        Coroutines.RunWaitSeconds(() => points.First(point => point.isDeciding).capture.Catch(me), 2);
     });
 
     private static BegunMatch Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)

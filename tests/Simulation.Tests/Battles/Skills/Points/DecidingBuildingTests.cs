@@ -1,7 +1,6 @@
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Database.EnergySkills;
-using VL2.Gameplay;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace Simulation.Tests.Battles.Skills.Points;
