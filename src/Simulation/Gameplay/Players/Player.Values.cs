@@ -37,7 +37,9 @@ public sealed partial class Player
 
         /// <summary>A bit for each slot whose skill the player may not use now.</summary>
         public int forbiddenSlots;
-        public int kills;
+
+        /// <summary>Enemies whom the player's soldiers, towers and skills have beaten. The hero's talent grows by them.</summary>
+        public float kills;
 
         /// <summary>Kinds of buildings that the player has turned into others, as far as special rules ask for it.</summary>
         public PointInfo.Type convertedTypes;

@@ -140,6 +140,12 @@ public sealed partial class Player : NetworkObject, IModifiable
         reports.AdvanceTick(deltaTime);
     }
 
+    /// <summary>The player's soldiers, towers or skills have beaten so many of another.</summary>
+    internal void CountBeaten(Player loser, float count)
+    {
+        if (!battle.players.InAlliance(this, loser)) values.kills += count;
+    }
+
     /// <summary>All buildings have their first owners.</summary>
     internal void OnLateInit()
     {

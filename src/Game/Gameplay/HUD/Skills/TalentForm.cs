@@ -15,8 +15,8 @@ internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int 
         {
             var needed = variant.filter.GetValue();
             var isLocked = left-- <= 0 || !variant.IsAvailable;
-            var progress = isLocked ? 0 : kills >= needed ? 1 : float.Max(0, (float)(kills - previous) / (needed - previous));
-            yield return new(variant.skill, int.Min(kills, needed), needed, progress, isLocked);
+            var progress = isLocked ? 0 : kills >= needed ? 1 : float.Max(0, (kills - previous) / (needed - previous));
+            yield return new(variant.skill, int.Min((int)kills, needed), needed, progress, isLocked);
             previous = needed;
         }
     }

@@ -146,7 +146,6 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// <summary>An illusion dies like everybody else, but nobody has lost anything by it.</summary>
     private static void CountLoss(Player owner, PlayerStatistic.Key reason)
     {
-        owner.values.kills++;
         if (owner.info.isNeutral) return;
         owner.stats.Add(reason, 1);
         owner.energy.OnUnitLost(1, reason, true);

@@ -110,7 +110,9 @@ public readonly struct UnitShooting(Unit unit)
         ref var health = ref target.values.health;
         health -= damage;
         if (health > 0 || !target.Kill(PlayerStatistic.Key.DeadByUnit, unit.position)) return false;
-        if (!target.group.isFake) unit.owner.stats.Add(PlayerStatistic.Key.KilledByUnit, 1);
+        if (target.group.isFake) return true;
+        unit.owner.stats.Add(PlayerStatistic.Key.KilledByUnit, 1);
+        unit.owner.CountBeaten(target.owner, 1);
         return true;
     }
 

@@ -112,7 +112,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
             effect.OnUnitsLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense);
         }
         point.souls.ReleaseFallen(attacker, attackersLost, defender, defendersLost);
-        attacker.values.kills++;
+        attacker.CountBeaten(defender, defendersLost);
+        defender.CountBeaten(attacker, attackersLost);
         if (arrival.isBySkill) FightCounts.CountKillsBySkill(attacker, defender, defendersLost);
         else FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
     }

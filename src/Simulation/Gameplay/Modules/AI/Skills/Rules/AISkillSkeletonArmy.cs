@@ -10,8 +10,8 @@ public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAss
     /// <summary>The part of the army that has to be enough: until it arrives, the building grows.</summary>
     private const float Safety = 0.8f;
 
-    private readonly int armyCount = FindEffect<PointsSkeletonArmy>(skill)?.armyCount ?? FindEffect<PointsGhostArmy>(skill)?.unitsCount
-        ?? FindEffect<PointsSabotage>(skill)?.unitsCount ?? 0;
+    private readonly int armyCount = (FindEffect<PointsSkeletonArmy>(skill)?.armyCount ?? 0) + (FindEffect<PointsGhostArmy>(skill)?.unitsCount ?? 0)
+        + (FindEffect<PointsSabotage>(skill)?.unitsCount ?? 0);
 
     protected override bool TryToUseSkill()
         => (FindStrongest(IsEnemy) ?? FindStrongest(owner => owner.info.isNeutral)) is { } target && UseSkill(target.position);
