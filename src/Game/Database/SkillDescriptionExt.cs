@@ -10,4 +10,15 @@ public static class SkillDescriptionExt
         /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
         public string Describe(SkillData? skill = null) => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
     }
+
+    extension(SlotSkillInfo level)
+    {
+        /// <summary>What the skill does at this level, or in this form of a talent, beside what its text says. Mostly nothing.</summary>
+        /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
+        public string DescribeNews(SkillData? skill = null)
+        {
+            object[] parts = [.. (skill ?? level.CreateSkill(heroSkinIndex: 0)!).GetParts()];
+            return string.Join(' ', level.mods.OfType<SkillNews>().Select(news => $"{DataText.Write(news.text, parts)}."));
+        }
+    }
 }

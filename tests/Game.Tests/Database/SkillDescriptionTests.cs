@@ -27,6 +27,7 @@ public class SkillDescriptionTests
         {
             Localization.SetLanguage(language);
             Assert.All(skills, skill => Assert.Matches("^[^{}]+$", skill.skillDescription!.Describe()));
+            Assert.All(DatabaseManager.GetFiltered<HeroTalentSkillHeader>(), talent => Assert.Matches(@"^[^{}|]+\.$", talent.variants[0].skill!.DescribeNews()));
         }
     }
 

@@ -21,6 +21,19 @@ public class SkillBarTests
         Assert.Contains($"button \"{now}\"\n", match.driver.Dump());
     }
 
+    /// <summary>Once, also when the match goes back in time for a moment.</summary>
+    [Fact]
+    public void PlayersHearThatTheirTalentHasGrown()
+    {
+        var match = new PlayedMatch("battle/talent");
+        foreach (var (kills, seconds, lines) in new[] { (0, 8, 0), (30, 0.2f, 1), (29, 0.2f, 1), (31, 0.2f, 1) })
+        {
+            match.me.values.kills = kills;
+            match.driver.Run(seconds);
+            Assert.Equal(lines, match.driver.Dump().Split("Your talent has grown: Gust").Length - 1);
+        }
+    }
+
     [Fact]
     public void SilenceTakesTheSkillOutOfThePlayersHand()
     {

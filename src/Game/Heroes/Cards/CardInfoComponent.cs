@@ -17,6 +17,7 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private readonly CardShowComponent show;
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
+    private readonly TalentGrowthText growth = new() { maxLines = 4 };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
     private readonly ActionButtonsComponent actionButtons = new();
     private readonly BuyCopiesComponent copies = new();
@@ -29,6 +30,7 @@ internal sealed class CardInfoComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         show = Add(new CardShowComponent(pictures).Grow());
         Add(text);
+        Add(growth);
         Add(table);
         Add(actionButtons);
         Add(copies);
@@ -70,7 +72,10 @@ internal sealed class CardInfoComponent : PanelComponent
 
     /// <summary>With all that its level has brought.</summary>
     private void Describe()
-        => text.SetValue(string.Join(' ', [card!.info.Describe(skill!.CreateSkill(heroSkinIndex: 0)), .. SkillUpgrade.FindNews(skill).Select(news => $"{Localization.Get(news)}.")]));
+    {
+        text.SetValue(string.Join(' ', [card!.info.Describe(skill!.CreateSkill(heroSkinIndex: 0)), .. SkillUpgrade.FindNews(skill).Select(news => $"{Localization.Get(news)}.")]));
+        growth.SetCard(card);
+    }
 
     private void ShowGrowth(ProfileSkill? own)
     {

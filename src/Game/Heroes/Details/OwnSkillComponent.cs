@@ -15,6 +15,7 @@ internal sealed class OwnSkillComponent : PanelComponent
 
     private readonly CardShowComponent show;
     private readonly Group words = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly TalentGrowthText growth = new();
     private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true }, learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
 
     public OwnSkillComponent(Pictures pictures)
@@ -23,6 +24,7 @@ internal sealed class OwnSkillComponent : PanelComponent
         show = Add(new CardShowComponent(pictures).Grow(3));
         Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(text);
+        words.Add(growth);
         words.Add(learned);
     }
 
@@ -32,6 +34,7 @@ internal sealed class OwnSkillComponent : PanelComponent
         show.SetCard(own.card);
         show.SetNumbers(info.cost, own.GetRest(skill));
         text.SetValue(info.Describe(skill));
+        growth.SetCard(own.card);
         var lessons = own.learned;
         learned.active = lessons.Length > 0;
         learned.SetText("Details|Learned", string.Join(", ", lessons.Select(skill => Localization.Get(skill.GetTitle()))));

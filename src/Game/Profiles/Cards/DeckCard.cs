@@ -10,6 +10,9 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <summary>What players read of it.</summary>
     public SkillDescriptionInfo info => skill.skillDescription!;
 
+    /// <summary>What a talent can become during a battle; none for cards.</summary>
+    public HeroTalentSkillHeader.SkillVariant[] forms => rarity == null ? SkillsManager.GetTalent(clientId)?.variants ?? [] : [];
+
     public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
 
     public static DeckCard? Of(HeroTalentSkillHeader? talent) => talent?.skill is { } skill ? new(talent.clientId, skill) : null;

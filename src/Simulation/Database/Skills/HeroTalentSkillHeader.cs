@@ -10,6 +10,21 @@ public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeade
     public SkillSlotProperty[]? slotRestrictions;
     public SkillVariant[] variants = [];
 
+    /// <summary>Other forms say only what is new about them, as later levels of cards do.</summary>
+    public override void OnRead()
+    {
+        base.OnRead();
+        if (skill?.skillDescription is not { } own) return;
+        foreach (var variant in variants)
+        {
+            if (variant.skill?.skillDescription is not { } card) continue;
+            card.skillResource ??= own.skillResource;
+            if (card.description.IsNone()) card.description = own.description;
+            if (card.iconResource.isEmpty) card.iconResource = own.iconResource;
+            if (card.cost == 0) card.cost = own.cost;
+        }
+    }
+
     public struct SkillSlotProperty
     {
         public SkillSlotType slot;

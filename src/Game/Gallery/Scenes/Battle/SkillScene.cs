@@ -15,13 +15,16 @@ internal sealed class SkillScene(SmallMatch show) : Node
         => from folder in new[] { "skills", "talents" }
            from file in Directory.EnumerateFiles(ContentFolder.Of($"data/{folder}"), "*.json", SearchOption.AllDirectories)
            let name = Path.GetFileNameWithoutExtension(file)
-           select ($"skill/{name}", (Func<Pictures, Node>)(pictures => Open(pictures, name)));
+           from isGrown in folder == "talents" ? new[] { false, true } : [false]
+           select (isGrown ? $"skill/{name}/grown" : $"skill/{name}", (Func<Pictures, Node>)(pictures => Open(pictures, name, isGrown)));
 
-    private static SkillScene Open(Pictures pictures, string name)
+    /// <param name="isGrown">As a talent is later in a battle.</param>
+    private static SkillScene Open(Pictures pictures, string name, bool isGrown)
     {
         DatabaseManager.LoadIfNeeded();
-        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => Path.GetFileName(card.name) == name)?.skill
-            ?? DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => Path.GetFileName(talent.name) == name)!.skill;
+        var talent = DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => Path.GetFileName(talent.name) == name);
+        var skill = isGrown ? talent!.variants[0].skill
+            : talent?.skill ?? DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => Path.GetFileName(card.name) == name)!.skill;
         var show = new SmallMatch(pictures, SkillPlot.CreateMatch());
         show.Play(new SkillPlot(show.battle, skill!));
         return new(show);

@@ -31,9 +31,8 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         Add(new HeroManaComponent(player));
         foreach (var skill in ShownSkill.FindAll(player))
         {
-            var button = Add<WindowComponent>(skill != null ? new HeroSkillComponent(controls, skill) : new EmptySlot());
-            if (skill?.slot == SkillsModule.TalentSlot && hero.talent != null)
-                button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
+            if (skill == null) Add(new EmptySlot());
+            else AddSkill(skill, controls);
         }
         if (!isAlone) Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
     }
@@ -50,6 +49,14 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     }
 
     public void ShowParts() => active = Children.Count > 2 && ShownSkill.AreAllowed(battle);
+
+    private void AddSkill(ShownSkill skill, PlayerInput controls)
+    {
+        var button = Add(new HeroSkillComponent(controls, skill));
+        if (skill.slot != SkillsModule.TalentSlot || player.heroInfo?.talent == null) return;
+        button.Add(new TalentGrowthComponent(hud, button, player).Align(Align.Stretch, Align.Stretch));
+        button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
+    }
 
     /// <summary>The hero has learnt nothing for it yet.</summary>
     private sealed class EmptySlot : WindowComponent

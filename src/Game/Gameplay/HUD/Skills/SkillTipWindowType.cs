@@ -28,9 +28,9 @@ public sealed class SkillTipWindowType : TipWindow
     protected override void BuildLayout(Ui ui)
     {
         var description = ui.Text();
-        description.SetValue(card.Describe(skill.skillData));
+        description.SetValue($"{card.Describe(skill.skillData)} {skill.skillInfo?.DescribeNews(skill.skillData)}".TrimEnd());
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
-        var panel = ui.Panel([ui.Text(card.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest, .. forms]);
+        var panel = ui.Panel([ui.Text(card.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest, .. forms, .. TellNextForm(ui)]);
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
         Follow();
@@ -40,6 +40,15 @@ public sealed class SkillTipWindowType : TipWindow
     {
         base.Update(elapsed);
         Follow();
+    }
+
+    /// <summary>What the next form of a talent will bring.</summary>
+    private IEnumerable<WindowComponent> TellNextForm(Ui ui)
+    {
+        if (forms.Length == 0 || TalentForm.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 }).skill?.DescribeNews() is not { Length: > 0 } news) yield break;
+        var text = ui.Text(default, TextRole.Small);
+        text.SetValue(news);
+        yield return text.MaxWidth(TextWidth).Align(Align.Start);
     }
 
     /// <summary>The match goes on while the player reads.</summary>

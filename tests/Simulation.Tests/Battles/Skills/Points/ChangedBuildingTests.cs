@@ -120,6 +120,16 @@ public class ChangedBuildingTests
         Assert.Equal(50, other.owner.energy.skillEnergy, 1f); // there is nothing to build, so nothing is paid
     }
 
+    [Fact]
+    public void WhereNothingCanBeBuiltTheRestOfTheSkillComesAllTheSame()
+    {
+        var battle = Load(new PointsUpgrade(), new PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
+        battle.gameplay.points[0].baseModule.SetLevel(4);
+        var point = Cast(battle, 0);
+        battle.Run(2);
+        Assert.Equal((0.5f, 40f), (point.defence.values.suppressDefenseCoefficient, MathF.Round(point.owner.energy.skillEnergy)));
+    }
+
     /// <summary>The cheap builders come once. When they are done, the nearest other house can win a level, also after a way back in time.</summary>
     [Theory]
     [InlineData(0.5f, 0, 1)]

@@ -2,7 +2,7 @@ using VL2.Database.Values;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The skill itself is ready sooner, or later, than it would be.</summary>
+/// <summary>The skill itself is ready sooner, or later, than it would be. Of a talent, all forms are.</summary>
 public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
 {
     public FloatValue cooldown = new();
@@ -13,9 +13,10 @@ public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
     {
         protected override void OnUsed()
         {
-            var used = skillElement.skillItem;
-            foreach (var skill in battle.skills.items)
-                if (skill.owner == owner && skill.skillData == used.skillData) skill.cooldown = info.cooldown.Eval(skill.cooldown, battle.random);
+            var (skills, used) = (battle.skills, skillElement.skillItem);
+            foreach (var skill in skills.items)
+                if (skill.owner == owner && (skill.skillData == used.skillData || skills.GetForms(used).Contains(skill)))
+                    skill.cooldown = info.cooldown.Eval(skill.cooldown, battle.random);
         }
     }
 }

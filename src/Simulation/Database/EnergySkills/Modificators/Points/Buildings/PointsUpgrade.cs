@@ -1,3 +1,5 @@
+using VL2.Database.Skills;
+
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Builders come to the first of the buildings that can have another level, and cost nobody.</summary>
@@ -7,7 +9,17 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsUpgrade info) : PointsModificatorBase(info)
     {
-        /// <summary>Where there is nothing to build, the player gets their energy back.</summary>
-        public override bool Use() => base.Use() && points.Any(point => point.upgrade.UpgradeFree());
+        /// <summary>Where there is nothing to build, it doesn't even begin. What the skill does beside it comes all the same.</summary>
+        public override bool OnActivate(List<IModifiable>? targets)
+            => base.OnActivate(targets) && points.Any(point => point.upgradeRules.CanUpgradeToNextLevelFree());
+
+        /// <summary>If that has changed since the cast, the player gets their energy back.</summary>
+        public override bool Use()
+        {
+            if (!base.Use() || points.Find(point => point.upgrade.UpgradeFree()) is not { } chosen) return false;
+            foreach (var other in points)
+                if (other != chosen) RemoveFromPoint(other);
+            return true;
+        }
     }
 }

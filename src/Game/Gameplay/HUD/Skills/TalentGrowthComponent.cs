@@ -1,0 +1,84 @@
+using KX;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Modules;
+using VL2.Managers;
+using VL2.Views;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Lies over the hero's talent. It celebrates when that takes another form, and leaves a mark on it as long as it has that.</summary>
+internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent button, Player player) : WindowComponent
+{
+    private const string Fanfare = "skill/grown";
+    private const float ReadingTime = 5, CelebrationTime = 2;
+    private const int Rays = 12, Stars = 9;
+
+    private static readonly Color light = Color.Parse("#ffe99a");
+    private static readonly Rect mark = new(-9, 12, 28, 28);
+
+    private float timeSinceGrowth = CelebrationTime;
+    private SlotSkillInfo? form, celebrated;
+
+    public override string description => form == null ? "" : $"grown \"{Localization.Get(form.skillDescription!.title)}\"";
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        timeSinceGrowth += elapsed;
+        var before = form;
+        form = FindForm();
+        // A match that goes back in time for a moment brings the same once more.
+        if (form != null && form != before && (form != celebrated || timeSinceGrowth >= CelebrationTime)) Celebrate(form);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (form == null) return;
+        if (timeSinceGrowth < CelebrationTime) DrawCelebration(painter, timeSinceGrowth / CelebrationTime);
+        painter.Draw(painter.pictures.Get("icon/sprout"), mark, Color.white, Color.white);
+    }
+
+    /// <summary>None as long as the talent is what the player has brought along, or something stolen lies in its place.</summary>
+    private SlotSkillInfo? FindForm()
+    {
+        var now = player.battle.skills.FindItemBySlotIndex(player, SkillsModule.TalentSlot)?.skillInfo;
+        return now != null && player.heroInfo?.talent?.variants.Any(variant => variant.skill == now) == true ? now : null;
+    }
+
+    private void Celebrate(SlotSkillInfo form)
+    {
+        (celebrated, timeSinceGrowth) = (form, 0);
+        AudioManager.Play(Fanfare, player);
+        button.motion.Hop();
+        hud.hints.AddText(Localization.Get("Skill|Grown", Localization.Get(form.skillDescription!.title)), ReadingTime, about: hud.people.Count > 1 ? player : null);
+    }
+
+    /// <summary>Rays shoot out from behind the button's edge, and stars fly up.</summary>
+    private void DrawCelebration(Painter painter, float progress)
+    {
+        var (middle, left) = (size / 2, 1 - progress * progress);
+        var (near, reach) = (size.y * 0.55f, size.y * (0.6f + 1.2f * MathF.Sqrt(progress)));
+        var (bright, gone) = (light.WithAlpha(left), light.WithAlpha(0));
+        for (var i = 0; i < Rays; i++)
+        {
+            var (from, to) = (Turn(i - 0.25f, Rays, progress), Turn(i + 0.25f, Rays, progress));
+            var (nearFrom, nearTo) = (middle + from * near, middle + to * near);
+            painter.Triangles([nearFrom, middle + from * reach, middle + to * reach], [bright, gone, gone]);
+            painter.Triangles([nearFrom, middle + to * reach, nearTo], [bright, gone, bright]);
+        }
+        for (var i = 0; i < Stars; i++)
+        {
+            var place = middle + Turn(i + 0.5f, Stars, -progress) * reach;
+            painter.Draw(painter.pictures.Get("effect/star"), ShownSkill.Square(place, 34 * left), Color.white, Color.white);
+        }
+    }
+
+    private static Vector2 Turn(float step, int count, float turned)
+    {
+        var (sin, cos) = MathF.SinCos(MathF.Tau * step / count + turned);
+        return new(sin, -cos);
+    }
+}

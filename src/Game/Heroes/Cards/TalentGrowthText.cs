@@ -1,0 +1,21 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>What a talent becomes later in a battle, and when. Nothing for other cards.</summary>
+internal sealed class TalentGrowthText : TextComponent
+{
+    public TalentGrowthText() => (role, color, bestFit) = (TextRole.Small, Theme.goodInk, true);
+
+    public void SetCard(DeckCard card)
+    {
+        SetValue(string.Join(' ', card.forms.Select(form
+            => Localization.Get("Talent|Grows", form.filter.GetValue(), Localization.Get(form.skill!.skillDescription!.title), form.skill.DescribeNews()))));
+        active = card.forms.Length > 0;
+    }
+}
