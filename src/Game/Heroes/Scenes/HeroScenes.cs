@@ -44,6 +44,15 @@ internal static class HeroScenes
         return Show<CraftScreen>(pictures, hero: 1);
     }
 
+    /// <summary>What a talent does, and what it becomes later in a battle.</summary>
+    [GalleryScene("screens/hero-details/talent")]
+    public static Node OpenTalent(Pictures pictures)
+    {
+        var land = OpenDetails(pictures);
+        WindowSystem.Find<CraftScreen>()!.FindAllDown<CardItemComponent>().Last().OnClick();
+        return land;
+    }
+
     /// <summary>Somebody who hasn't joined the player yet.</summary>
     [GalleryScene("screens/hero-details/missing")]
     public static Node OpenDetailsOfMissing(Pictures pictures) => Open<CraftScreen>(pictures, hero: 8);

@@ -35,7 +35,7 @@ public class GrowingTalentTests
         var battle = Create();
         var group = Send(battle, 2);
         Advance(battle, 1);
-        Assert.True(Units(group)[0].KillBySkill(battle.players.players[killer]));
+        Assert.True(Units(group)[0].KillBySkill(battle.players.players[killer], new UnitsKill()));
         Assert.Equal((0, kills), (battle.players.players[0].values.kills, battle.players.players[1].values.kills));
     }
 

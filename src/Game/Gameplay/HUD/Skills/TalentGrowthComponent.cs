@@ -5,7 +5,6 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules;
 using VL2.Managers;
-using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 

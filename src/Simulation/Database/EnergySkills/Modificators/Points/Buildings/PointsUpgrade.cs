@@ -1,4 +1,5 @@
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
@@ -21,5 +22,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
                 if (other != chosen) RemoveFromPoint(other);
             return true;
         }
+
+        public override void OnUpgradeFinished(PointInfo point, bool interrupted) => DeactivateForPoint(point);
     }
 }

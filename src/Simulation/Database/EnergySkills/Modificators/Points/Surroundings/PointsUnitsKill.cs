@@ -18,6 +18,8 @@ public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiable
     float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }
     float IModifiableEffectRange.effectRange { get => filter?.inRange ?? 0; set => filter?.inRange = value; }
 
+    public override float reach => filter?.inRange ?? 0;
+
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsUnitsKill info) : PointsModificatorBase(info)
