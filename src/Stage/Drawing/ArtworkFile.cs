@@ -20,6 +20,7 @@ internal static class ArtworkFile
         using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         var svg = XDocument.Load(reader);
         Check(svg);
+        ChooseView(svg.Root!, kind.isOpen);
         var size = ReadSize(svg.Root!);
         var marks = TakeMarks(svg);
         var limbs = kind.isPuppet ? Limb.ReadAll(svg) : [];
@@ -46,6 +47,17 @@ internal static class ArtworkFile
     private static bool HasOutsideUrl(string value) => Regex.IsMatch(value, @"url\(\s*[""']?\s*[^#""'\s]", RegexOptions.IgnoreCase);
 
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
+
+    /// <summary>What lies in a frame can go on beyond it: a <c>view</c> says how far.</summary>
+    private static void ChooseView(XElement root, bool isOpen)
+    {
+        var view = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view");
+        view?.Remove();
+        if (view == null || !isOpen) return;
+        root.SetAttributeValue("viewBox", (string?)view.Attribute("viewBox"));
+        root.Elements().Attributes("clip-path").Remove();
+        root.Descendants().Where(element => (string?)element.Attribute("class") == "framed").Remove();
+    }
 
     /// <summary>The view box says how large the picture is painted; without one its width and height do.</summary>
     private static Vector2 ReadSize(XElement root)

@@ -8,4 +8,6 @@ namespace Stage.Drawing;
 /// <param name="color">For what is painted in <c>currentColor</c>, written as in the file; none for the file's own.</param>
 /// <param name="cover">The colour of what has settled on it, such as snow; none for nothing.</param>
 /// <param name="isPuppet">Ready to be moved part by part, with what is only seen then, such as closed eyes.</param>
-public readonly record struct PictureKind(bool isStill = false, float moment = 0, string? color = null, Color? cover = null, bool isPuppet = false);
+/// <param name="isOpen">Without its frame, and as far around it as the file's <c>view</c> reaches.</param>
+public readonly record struct PictureKind(bool isStill = false, float moment = 0, string? color = null, Color? cover = null, bool isPuppet = false,
+    bool isOpen = false);

@@ -3,7 +3,7 @@ using Stage.Drawing;
 namespace Stage.Windows;
 
 /// <summary>What a text is for; the theme says how that looks.</summary>
-public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Badge, Logo, Story }
+public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Banner, Badge, Logo, Story }
 
 // Type. Numbers are big: they are what a player looks for.
 public static partial class Theme
@@ -20,6 +20,9 @@ public static partial class Theme
     public static TextStyle number { get; set; } = new(28, TextWeight.Black);
     public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
 
+    /// <summary>The name of something that has a page of its own for some days.</summary>
+    public static TextStyle banner { get; set; } = new(56, TextWeight.Black) { outline = 6, outlineColor = outline };
+
     /// <summary>How many things wait behind a button, and the names of small ones.</summary>
     public static TextStyle badge { get; set; } = new(20, TextWeight.Black) { outline = 3, outlineColor = outline };
 
@@ -35,6 +38,7 @@ public static partial class Theme
         TextRole.Button => button,
         TextRole.Number => number,
         TextRole.BigNumber => bigNumber,
+        TextRole.Banner => banner,
         TextRole.Badge => badge,
         TextRole.Logo => logo,
         TextRole.Story => story,

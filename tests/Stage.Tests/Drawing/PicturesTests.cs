@@ -57,6 +57,31 @@ public sealed class PicturesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void APictureInAFrameCanBeOpenedAsFarAsItsViewReaches()
+    {
+        var framed = content.Add("feast", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
+              <defs><clipPath id="page"><rect width="20" height="20"/></clipPath></defs>
+              <view viewBox="-20 0 40 30"/>
+              <g clip-path="url(#page)"><rect x="-20" width="40" height="30" fill="#00f"/></g>
+              <rect class="framed" width="20" height="20" fill="#f00"/>
+            </svg>
+            """);
+        var open = content.pictures.Get("feast", new(isOpen: true));
+
+        Assert.Equal((new(20, 20), new(40, 30)), (framed.size, open.size));
+        Assert.Equal(SKColors.Red, Paint(framed, 10, 10));
+        Assert.Equal(SKColors.Blue, Paint(open, 5, 25));
+        Assert.Equal(SKColors.Blue, Paint(open, 30, 10));
+
+        SKColor Paint(Picture picture, int x, int y)
+        {
+            using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, picture.size.x, picture.size.y), Color.white, Color.white), picture.size, content.pictures);
+            return image.GetPixel(x, y);
+        }
+    }
+
     [Theory]
     [InlineData(30, 15, true)]
     [InlineData(30, 45, false)] // further down

@@ -17,16 +17,18 @@ public sealed class PageComponent : WindowComponent
     private const float Hidden = 30;
 
     private readonly HeaderRow header = new();
+    private readonly PanelComponent board;
+    private readonly WindowObject content;
     private IDrawing? ground;
     private Node? land;
 
     public PageComponent(LocalizationKey key, WindowObject content)
     {
-        layout = new LineLayout(true, 0);
+        (this.content, layout) = (content, new LineLayout(true, 0));
         title = new TextComponent { role = TextRole.Title, maxLines = 1, bestFit = true }.Grow();
         title.SetText(key);
         header.Add(title);
-        var board = Add(new PanelComponent(PanelKind.Wood));
+        board = Add(new PanelComponent(PanelKind.Wood));
         board.Add(header);
         Add(board.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
         Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0 }.Grow());
@@ -54,6 +56,14 @@ public sealed class PageComponent : WindowComponent
     public PageComponent Land(Node picture)
     {
         land = Add(picture);
+        return this;
+    }
+
+    /// <summary>Its header has no board, but a title that is seen first of all, right on the picture behind the page.</summary>
+    public PageComponent Banner()
+    {
+        (board.isPainted, title.role) = (false, TextRole.Banner);
+        content.Margin((Theme.screenMargin, 0, Theme.screenMargin, Theme.screenMargin));
         return this;
     }
 

@@ -20,11 +20,16 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
         set => (field, drawing) = (value, null);
     }
 
+    /// <summary>Otherwise only its content is seen.</summary>
+    public bool isPainted { get; set; } = true;
+
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
     public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk.WithAlpha(0.75f);
 
     protected override void Draw(Painter painter)
-        => painter.Draw(drawing ??= Paint(), new(0, 0, size.x, size.y), Color.white);
+    {
+        if (isPainted) painter.Draw(drawing ??= Paint(), new(0, 0, size.x, size.y), Color.white);
+    }
 
     private IDrawing Paint() => kind switch
     {

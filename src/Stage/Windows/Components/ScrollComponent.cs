@@ -102,10 +102,18 @@ public partial class ScrollComponent : WindowComponent
         ArrangeContent(1);
         if (!vertical || content == null || y.longest <= 0) return;
         WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
-            && part.isActiveInTree && part.FindUp<ScrollComponent>() == this)];
+            && part.isActiveInTree && MovesDown(part))];
         var least = BorderShare * WindowSystem.usualScale;
         for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && Array.Exists(ways, way => PlaceOf(way).yMax + Theme.smallGap > y.view); smaller -= ShrinkStep)
             ArrangeContent(MathF.Max(least, smaller));
+    }
+
+    /// <summary>Whether it is this that moves the part up and down. Around the part something else may move it sideways.</summary>
+    private bool MovesDown(WindowObject part)
+    {
+        var holder = part.FindUp<ScrollComponent>();
+        while (holder is { vertical: false }) holder = holder.parent?.FindUp<ScrollComponent>();
+        return holder == this;
     }
 
     private void ArrangeContent(float scale)
