@@ -10,20 +10,20 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Road;
 
-/// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side.</summary>
+/// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side. It lies at the feet of the event's picture.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
-    private const float RewardSize = 68, NarrowestOffer = 480;
+    private const float RewardSize = 70, NarrowestOffer = 480, GuideWidth = 620;
 
     private readonly RoadGuideComponent guide = new();
-    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 12) };
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 14, Theme.gap, 20) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly RoadOfferComponent pass = new(), passWithLevels = new();
 
     public EventRoadComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        Add(guide);
+        layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
+        Add(guide.MaxWidth(GuideWidth).Align(Stage.Windows.Align.Start));
         Add(board).Add(road);
         var offers = Add(new Group { layout = new GridLayout(NarrowestOffer, Theme.smallGap) });
         offers.Add(pass);
@@ -48,9 +48,13 @@ internal sealed class EventRoadComponent : EventComponent
         void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
     }
 
-    private static RoadOffer? Describe(ChallengesResponseTO.ChallengeItemTO.ProductTO? pass, LocalizationKey title, PassRoad road) => pass == null ? null
-        : new(title, road.GetPassRewards(), road.CountAtOnce(pass.levels), pass.price!, button => PurchasesManager.Buy(button, pass.id))
+    private static RoadOffer? Describe(ChallengesResponseTO.ChallengeItemTO.ProductTO? pass, LocalizationKey title, PassRoad road)
+    {
+        if (pass == null) return null;
+        CargoTO[] atOnce = [.. road.GetAtOnce(pass.levels), .. SocialUtils.player.challenges.passGift is { } gift ? [gift] : Array.Empty<CargoTO>()];
+        return new(title, road.GetPassRewards(), atOnce.Length, pass.price!, button => PurchasesManager.Buy(button, pass.id))
         {
-            steps = pass.levels, gift = SocialUtils.player.challenges.passGift,
+            steps = pass.levels, words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens", waiting = CraftManager.SumCargo(atOnce),
         };
+    }
 }

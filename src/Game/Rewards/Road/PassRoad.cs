@@ -53,10 +53,10 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <summary>What the pass brings on the whole road.</summary>
     public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.Select(step => step.cargoPass).OfType<CargoTO>());
 
-    /// <summary>How many rewards can be taken as soon as the pass is bought.</summary>
+    /// <summary>All that can be taken as soon as the pass is bought.</summary>
     /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
-    public int CountAtOnce(int levels)
-        => steps.Take(reached + levels).Count(step => step.cargoPass != null) + steps.Skip(reached).Take(levels).Count(step => step.cargoFree != null);
+    public CargoTO[] GetAtOnce(int levels)
+        => [.. steps.Take(reached + levels).Select(step => step.cargoPass).Concat(steps.Skip(reached).Take(levels).Select(step => step.cargoFree)).OfType<CargoTO>()];
 
     /// <summary>As a <see cref="RoadComponent"/> shows it, with the next of the bonuses.</summary>
     /// <param name="onTake">Hears the part from which the reward flies.</param>

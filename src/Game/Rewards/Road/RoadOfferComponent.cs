@@ -7,11 +7,12 @@ namespace VL2.Rewards;
 /// <summary>One way to open the second side of a road: how many rewards can be taken at once with it, and the price.</summary>
 public sealed class RoadOfferComponent : PanelComponent
 {
-    private const float SignSize = 56, GiftSize = 56;
+    private const float SignSize = 56, GiftSize = 56, WaitingSize = 46;
 
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent words = new() { role = TextRole.Small };
+    private readonly ListComponent waiting = new() { template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize).MinHeight(WaitingSize), layout = new LineLayout(false, Theme.smallGap) };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
     private readonly RewardItemComponent gift = new(GiftSize);
     private readonly CostButtonComponent button = new();
@@ -23,6 +24,7 @@ public sealed class RoadOfferComponent : PanelComponent
         var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
         text.Add(title);
         text.Add(words);
+        text.Add(waiting.Align(Stage.Windows.Align.Start));
         Add(plus.Align(Stage.Windows.Align.Center)).SetValue("+");
         Add(gift.MinHeight(GiftSize).Align(Stage.Windows.Align.Center));
         Add(button.Align(Stage.Windows.Align.Center));
@@ -36,6 +38,8 @@ public sealed class RoadOfferComponent : PanelComponent
         (sign.picture, sign.active) = (offer.sign, !offer.sign.isEmpty);
         title.SetText(offer.title, offer.steps);
         words.SetText(!offer.words.IsNone() ? offer.words : offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
+        waiting.active = offer.waiting.Length > 0;
+        waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
         plus.active = gift.active = offer.gift != null;
         if (offer.gift != null) gift.SetInfo(offer.gift);
         button.SetInfo(offer.price);

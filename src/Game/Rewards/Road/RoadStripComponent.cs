@@ -42,7 +42,10 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     protected override bool isLayoutIsland => true;
 
-    private float stepWidth => MathF.Max(leastWidth, (size.x - 2 * edge) / int.Max(1, steps.Length));
+    /// <summary>As many whole steps as have room.</summary>
+    private int inView => int.Clamp((int)((size.x - 2 * edge) / leastWidth), 1, int.Max(1, steps.Length));
+
+    private float stepWidth => MathF.Max(leastWidth, (size.x - 2 * edge) / inView);
 
     public bool IsLong(float width) => GetLength(leastWidth) > width;
 
@@ -156,8 +159,8 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);
 
-    /// <summary>Where the view begins that has the step in its middle.</summary>
-    private float GetStart(int step) => edge + (step + 0.5f) * stepWidth - size.x / 2;
+    /// <summary>Where the view begins that has the step in its middle, and cuts none at its edges.</summary>
+    private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, steps.Length - inView) * stepWidth;
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
 

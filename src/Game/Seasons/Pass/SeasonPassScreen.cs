@@ -34,6 +34,6 @@ public sealed partial class SeasonPassScreen : Container
     {
         if (pass == null) return null;
         var thing = CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, pass.count);
-        return new(title, [thing], SeasonPassManager.instance.road.CountAtOnce(pass.count), SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { steps = pass.count };
+        return new(title, [thing], SeasonPassManager.instance.road.GetAtOnce(pass.count).Length, SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { steps = pass.count };
     }
 }
