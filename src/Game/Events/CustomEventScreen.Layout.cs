@@ -12,16 +12,14 @@ public sealed partial class CustomEventScreen
     private static readonly ResourceEffectItem[] money = [ResourceType.Gold, ResourceType.Gems];
 
     private readonly EventBannerComponent banner = new();
-    private readonly Group place = new();
     private readonly ResourcesPanelModule counters = new();
-    private EventPagesComponent pages = new();
+    private readonly EventLand land = new();
+    private EventPagesComponent pages = null!;
     private PageComponent page = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        var content = new Group { layout = new LineLayout(true, Theme.smallGap) };
-        content.Add(banner);
-        content.Add(place.Grow()).Add(pages);
-        page = ui.Page(default, content).Back(new BackButtonComponent()).Corner(counters);
+        pages = new(banner.tabs);
+        page = ui.Page(default, ui.Column(banner, pages.Grow())).Banner().Land(land).Back(new BackButtonComponent()).Corner(counters);
     }
 }

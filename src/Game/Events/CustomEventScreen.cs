@@ -37,6 +37,7 @@ public sealed partial class CustomEventScreen : Container
         }
         ProfileChallenges.SetSeasonWatched(current.progress, SocialUtils.player.binDataRaw);
         page.title.SetText(current.title);
+        land.picture = current.picture;
         counters.SetInfo([.. FindCounters(current.rules), .. money]);
         banner.SetInfo(current, ShowOther);
         pages.SetInfo(current);
@@ -53,8 +54,7 @@ public sealed partial class CustomEventScreen : Container
     private void ShowOther(int number)
     {
         this.number = number;
-        place.RemovePart(pages);
-        pages = place.AddPart(new EventPagesComponent());
+        pages.Clear();
         Refresh();
         pages.motion.Appear();
     }

@@ -6,43 +6,46 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>What is special about an event, how long it lasts, and the ways to all others that there are.</summary>
-internal sealed class EventBannerComponent : PanelComponent
+/// <summary>What is special about an event, how long it lasts, and the ways to its pages and to all other events that there are.</summary>
+internal sealed class EventBannerComponent : WindowComponent
 {
-    private const float PictureWidth = 112, PictureHeight = 84, LowScale = 0.7f, SoonScale = 2;
+    /// <summary>Beside it one sees what the event is about.</summary>
+    private const float Width = 640;
 
-    private readonly ImageComponent picture = new();
-    private readonly TextComponent idea = new() { role = TextRole.Heading, maxLines = 3, bestFit = true };
+    private const float ClockSize = 32, WidestTime = 360;
+
+    private readonly TextComponent idea = new() { role = TextRole.Button, bestFit = true };
+    private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, Theme.smallGap), padding = (14, 6, 18, 12) };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = new LineLayout(false, Theme.smallGap) };
-    private bool isSoon;
 
-    public EventBannerComponent() : base(PanelKind.Wood)
+    public EventBannerComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 4, Theme.gap, 12));
-        Add(picture.Size(PictureWidth, PictureHeight).Align(Stage.Windows.Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
-        words.Add(idea);
-        words.Add(time);
-        Add(others.Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(true, Theme.gap);
+        Add(idea.Align(Stage.Windows.Align.Start));
+        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        row.Add(sign.MaxWidth(WidestTime).Align(Stage.Windows.Align.Center));
+        sign.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Stage.Windows.Align.Center));
+        sign.Add(time.Align(Stage.Windows.Align.Center));
+        row.Add(tabs.Align(Stage.Windows.Align.Center));
+        row.Add(new Group().Grow());
+        row.Add(others.Align(Stage.Windows.Align.Center));
     }
 
-    /// <summary>A low screen leaves the room to what there is to do. Before the event that is nothing, so its picture is what one looks at.</summary>
+    /// <summary>One for each page.</summary>
+    public ListComponent tabs { get; } = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
+
+    /// <summary>A low screen leaves the room to what there is to do.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        var isLow = WindowSystem.isLow;
-        idea.maxLines = isLow ? 1 : 3;
-        var scale = (isLow ? LowScale : 1) * (isSoon ? SoonScale : 1);
-        picture.Size(PictureWidth * scale, PictureHeight * scale);
+        (idea.maxLines, idea.box.maximum) = WindowSystem.isLow ? (1, Vector2.one * float.PositiveInfinity) : (2, new(Width, float.PositiveInfinity));
         return base.Measure(available);
     }
 
     /// <param name="open">Shows another event in place of this one.</param>
     public void SetInfo(CurrentEvent current, Action<int> open)
     {
-        color = current.color;
-        isSoon = current.phase == ChallengePhase.Soon;
-        picture.picture = current.picture;
+        sign.color = current.color;
         idea.SetText(current.idea);
         time.SetTime(() => current.secondsLeft, current.phase switch
         {

@@ -4,21 +4,12 @@ using Stage.Windows.Layout;
 
 namespace VL2.Events;
 
-/// <summary>The pages that suit an event, and tabs to choose one if there are several.</summary>
-internal sealed class EventPagesComponent : WindowComponent
+/// <summary>The pages that suit an event. If there are several, one chooses by tabs.</summary>
+internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
 {
-    private readonly ListComponent tabs = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
-    private readonly Group place = new();
     private readonly Dictionary<EventPage, EventComponent> opened = [];
     private CurrentEvent current = null!;
     private EventPage? selected;
-
-    public EventPagesComponent()
-    {
-        layout = new LineLayout(true, Theme.smallGap);
-        Add(tabs);
-        Add(place.Grow());
-    }
 
     /// <inheritdoc cref="EventComponent.isBusy"/>
     public bool isBusy => opened.Values.Any(part => part.isBusy);
@@ -41,6 +32,14 @@ internal sealed class EventPagesComponent : WindowComponent
         ShowSelected();
     }
 
+    /// <summary>All begin anew, for another event.</summary>
+    public void Clear()
+    {
+        foreach (var part in opened.Values) RemovePart(part);
+        opened.Clear();
+        selected = null;
+    }
+
     internal void Select(EventPage page)
     {
         if (page == selected) return;
@@ -51,7 +50,7 @@ internal sealed class EventPagesComponent : WindowComponent
 
     private void ShowSelected()
     {
-        if (selected != null && !opened.ContainsKey(selected)) opened[selected] = place.AddPart(selected.Open());
+        if (selected != null && !opened.ContainsKey(selected)) opened[selected] = AddPart(selected.Open());
         foreach (var (page, part) in opened) part.SetVisible(page == selected);
         if (selected != null) opened[selected].SetInfo(current);
     }

@@ -7,7 +7,8 @@ namespace VL2.Events.Contests;
 /// <summary>Who is just ahead of the player in a race, what places bring, and everybody who takes part.</summary>
 internal sealed class RaceComponent : EventComponent
 {
-    private const float NarrowestColumn = 400;
+    /// <summary>Lines of people need more room than what stands beside them.</summary>
+    public const float BoardShare = 1.25f;
 
     private readonly ContestGoalComponent goal = new();
     private readonly ContestPrizeComponent prize = new();
@@ -15,11 +16,11 @@ internal sealed class RaceComponent : EventComponent
 
     public RaceComponent()
     {
-        layout = new GridLayout(NarrowestColumn, Theme.gap, 2);
-        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        layout = new LineLayout(false, Theme.gap);
+        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
         own.Add(goal);
         own.Add(prize);
-        Add(board);
+        Add(board.Grow(BoardShare));
     }
 
     public override void SetInfo(CurrentEvent current)

@@ -11,9 +11,7 @@ namespace VL2.Events.Contests;
 /// <summary>What the player's battles of the day have brought, the way to the next one, and the places of today and of all days.</summary>
 internal sealed class TournamentComponent : EventComponent
 {
-    private const float NarrowestColumn = 400;
-
-    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true }, count = new() { role = TextRole.Small };
+    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true }, count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new();
     private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
@@ -25,15 +23,15 @@ internal sealed class TournamentComponent : EventComponent
 
     public TournamentComponent()
     {
-        layout = new GridLayout(NarrowestColumn, Theme.gap, 2);
-        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        layout = new LineLayout(false, Theme.gap);
+        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
         var sheet = own.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
         var head = new Group { layout = new LineLayout(false, Theme.gap) };
         head.Add(day.Align(Stage.Windows.Align.Center));
         head.Add(time.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         foreach (var part in new WindowObject[] { head, rule, scores, count, fight }) sheet.Add(part);
         own.Add(goal);
-        var table = Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        var table = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(RaceComponent.BoardShare));
         table.Add(board.Grow());
         table.Add(switcher);
         switcher.SetCallback(() =>

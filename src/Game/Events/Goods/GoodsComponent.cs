@@ -11,7 +11,7 @@ namespace VL2.Events.Goods;
 /// <summary>The goods of an event side by side. Above them stands how many of its tokens the player has, and where those come from.</summary>
 internal sealed class GoodsComponent : EventComponent
 {
-    private const float TokenSize = 64;
+    private const float TokenSize = 64, PurseWidth = 620;
 
     private readonly PanelComponent purse = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly RewardItemComponent tokens = new(TokenSize);
@@ -21,8 +21,8 @@ internal sealed class GoodsComponent : EventComponent
 
     public GoodsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        Add(purse);
+        layout = new LineLayout(true, Theme.smallGap, Stage.Windows.Align.End);
+        Add(purse.MaxWidth(PurseWidth).Align(Stage.Windows.Align.Start));
         purse.Add(tokens.MinHeight(TokenSize).Align(Stage.Windows.Align.Center));
         purse.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         Add(board).Add(goods);

@@ -9,8 +9,9 @@ namespace VL2.Events.Graphs;
 /// <summary>The rewards of an event among which the player chooses their way, and the pass that opens some of them.</summary>
 internal sealed class EventGraphComponent : EventComponent
 {
-    private const float RowHeight = 97, Side = 10;
+    private const float RowHeight = 97, Side = 10, HintWidth = 620;
 
+    private readonly PanelComponent sheet = new() { padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 24) };
     private readonly ChallengeGraphComponent graph = new();
@@ -19,7 +20,7 @@ internal sealed class EventGraphComponent : EventComponent
     public EventGraphComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }).Add(hint);
+        Add(sheet.MaxWidth(HintWidth).Align(Stage.Windows.Align.Start)).Add(hint);
         Add(board.Grow()).Add(graph);
         Add(pass);
     }
@@ -27,7 +28,8 @@ internal sealed class EventGraphComponent : EventComponent
     public override void SetInfo(CurrentEvent current)
     {
         var rewards = ChallengeGraph.Of(current);
-        hint.SetText(current.rules.heroChallenges != null ? "Event|GraphOfTrials" : "Event|GraphOfBattles");
+        hint.SetText("Event|GraphOfTrials");
+        sheet.active = current.rules.heroChallenges != null; // of other events their idea tells it
         board.color = current.color;
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);

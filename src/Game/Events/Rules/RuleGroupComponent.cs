@@ -8,7 +8,7 @@ namespace VL2.Events.Rules;
 /// <summary>All rules of a group, those that are won and those to come, and what there is for who has won with each.</summary>
 internal sealed class RuleGroupComponent : EventComponent
 {
-    private const float NarrowestCard = 400, PrizeSize = 64;
+    private const float NarrowestCard = 400, PrizeSize = 64, GoalWidth = 620;
 
     private readonly PanelComponent goal = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
@@ -19,7 +19,7 @@ internal sealed class RuleGroupComponent : EventComponent
     public RuleGroupComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(goal);
+        Add(goal.MaxWidth(GoalWidth).Align(Stage.Windows.Align.Start));
         goal.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         goal.Add(prizes);
         Add(board).Add(cards);

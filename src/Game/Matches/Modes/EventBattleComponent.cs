@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// <summary>What is different in the battle of an event, what it brings, and the way into it.</summary>
 internal sealed class EventBattleComponent : EventComponent
 {
-    private const float PictureSize = 150, BoosterSize = 72;
+    private const float PictureSize = 130, BoosterSize = 72, Width = 640;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
@@ -25,15 +25,17 @@ internal sealed class EventBattleComponent : EventComponent
 
     public EventBattleComponent()
     {
-        var panel = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, Theme.gap) });
-        panel.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = panel.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Center));
+        layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.End);
+        var panel = Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width).Align(Stage.Windows.Align.Start));
+        var rule = panel.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        rule.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+        var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(text);
         words.Add(gain);
-        words.Add(basket);
-        words.Add(boosters.Align(Stage.Windows.Align.Start));
-        words.Add(play.Align(Stage.Windows.Align.Start));
+        panel.Add(basket);
+        panel.Add(boosters.Align(Stage.Windows.Align.Start));
+        panel.Add(play);
         play.SetIcon("icon/sword");
         play.SetText("Match|Play");
         play.Add(price.Align(Stage.Windows.Align.Center));
@@ -42,7 +44,7 @@ internal sealed class EventBattleComponent : EventComponent
     public override void SetInfo(CurrentEvent current)
     {
         if (EventBattle.Find(current.number) is not { } battle) return;
-        picture.picture = battle.picture;
+        (picture.picture, picture.active) = (battle.picture, battle.picture != current.picture); // that is seen behind it anyway
         title.SetText(battle.title);
         text.SetText(battle.text);
         if (CustomRulesManager.Find(current.number) != null) gain.SetText("Event|BattleLeadsOn");
