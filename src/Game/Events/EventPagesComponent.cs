@@ -1,6 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 
 namespace VL2.Events;
 
