@@ -124,6 +124,7 @@ internal static class ManagerList
         SeasonEndManager.Register,
         FirstGrowth.Register,
         QuestNotices.Register,
+        DeedNews.Register,
         PremiumEnd.Register,
         EventNews.Register,
 

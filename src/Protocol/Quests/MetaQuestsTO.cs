@@ -33,6 +33,9 @@ public sealed class MetaQuestsTO : ModelTO
         public int campaign;
         public int levels;
         public int currentLevel;
+
+        /// <summary>The counts of matches that are added up for it: numbers of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
+        public int[]? counts;
     }
 
     public sealed class GloryPathStepTO : ModelTO

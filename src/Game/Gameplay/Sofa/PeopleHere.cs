@@ -28,5 +28,13 @@ public sealed class PeopleHere : IBattleProfile
         return userId > 0 && (first == UserId || first is > 0 and <= Sofa.Room);
     }
 
+    /// <summary>What the first person has done in their match so far; now and then while it goes on.</summary>
+    public static event Action<PlayerStatistic>? onCounted;
+
     public bool IsLocalUser(long userId) => IsHere(userId);
+
+    public void UpdateStatistics(PlayerStatistic ofMatch, bool isMatchOver)
+    {
+        if (!isMatchOver) onCounted?.Invoke(ofMatch);
+    }
 }

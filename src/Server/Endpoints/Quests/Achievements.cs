@@ -19,6 +19,7 @@ internal static class Achievements
             placeIndex = goal,
             levels = rules.achievements.matches.Length,
             currentLevel = taken,
+            counts = [.. rules.goals[goal].counts.Select(count => (int)count)],
             rewarded = taken == rules.achievements.matches.Length,
             progress = quest.GetProgress(rules, turn.person),
             maxProgress = quest.GetNeeded(rules),

@@ -1,0 +1,38 @@
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Managers;
+using VL2.ServerApi;
+using VL2.UI;
+using static VL2.ServerApi.MetaQuestsTO;
+
+namespace VL2.Quests;
+
+/// <summary>
+/// Tells in the middle of a battle which deeds it has brought to their next star. The server counts them when the battle is over, and has the rewards
+/// then.
+/// </summary>
+public sealed class DeedNews : BaseManager<DeedNews>
+{
+    private const float ReadingTime = 5;
+
+    private readonly HashSet<(long deed, int level)> told = [];
+
+    public override void OnCreate() => PeopleHere.onCounted += Hear;
+
+    protected override void OnDestroy() => PeopleHere.onCounted -= Hear;
+
+    /// <summary>Only battles against others count.</summary>
+    private void Hear(PlayerStatistic ofMatch)
+    {
+        if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen { isInEarnest: true } } hud) return;
+        foreach (var deed in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
+            if (IsReachedBy(deed, ofMatch) && told.Add((deed.id, deed.currentLevel)))
+                hud.hints.AddText(Localization.Get("Quests|DeedDone", Localization.Get(QuestsManager.GetInfo(deed.clientId)?.title ?? default)), ReadingTime);
+    }
+
+    private static bool IsReachedBy(MetaQuestTO deed, PlayerStatistic ofMatch)
+        => !deed.rewarded && deed.progress < deed.maxProgress
+            && deed.progress + (deed.counts ?? []).Sum(count => ofMatch.Get((PlayerStatistic.Key)count)) >= deed.maxProgress;
+}
