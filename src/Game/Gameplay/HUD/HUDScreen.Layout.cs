@@ -87,10 +87,8 @@ public sealed partial class HUDScreen
             BuildToWatch(ui, new SpectatorComponent(gameplay.battle), () => end.match);
         }
         else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
-        else ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
+        else lookOn = ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End).lookOn;
         foreach (var person in people) BuildForEach(ui, person);
-        if (gameplay.battle.battleRoyal != null && people.Count > 0)
-            lookOn = ui.Root(new LookOnComponent(gameplay)).Margin((0, 0, 0, -HangingBoardComponent.Hidden)).Align(Align.Center, Align.End);
         goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = countsDown || (people.Count > 0 && !isLesson) });
         if (controls == null) return;
         if (isLesson)

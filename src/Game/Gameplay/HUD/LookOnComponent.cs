@@ -19,7 +19,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
     public LookOnComponent(GameplayComponent gameplay)
     {
         (this.gameplay, active) = (gameplay, false);
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 8, 12, Hidden + 2));
+        layout = new LineLayout(false, Theme.smallGap);
         leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back));
         before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder));
         var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Stage.Windows.Align.Center));

@@ -21,6 +21,9 @@ internal sealed class StripComponent : WindowComponent
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 
+    /// <summary>Only where many fight: it takes the place of what the beaten don't need any more.</summary>
+    public LookOnComponent? lookOn { get; }
+
     public StripComponent(HUDScreen hud)
     {
         this.hud = hud;
@@ -30,6 +33,7 @@ internal sealed class StripComponent : WindowComponent
         if (hud.controls is not { } controls) return;
         skills = Hang(new HeroSkillsComponent(hud, controls));
         percent = Hang(new PercentChooser(controls));
+        if (hud.gameplay.battle.battleRoyal != null) lookOn = Hang(new LookOnComponent(hud.gameplay));
     }
 
     /// <summary>The battlefield leaves so much free. It keeps its place where the interface is large: then only the boards don't grow.</summary>
@@ -65,7 +69,7 @@ internal sealed class StripComponent : WindowComponent
     /// <returns>The scale that everything needs.</returns>
     private float FitInto(float room)
     {
-        var others = padding.width + FindWidth(board) + FindWidth(skills);
+        var others = padding.width + FindWidth(board) + FindWidth(skills) + FindWidth(lookOn);
         if (percent != null) percent.isNarrow = room / WindowSystem.usualScale - others < PercentChooser.FullWidth;
         return MathF.Min(WindowSystem.usualScale, room / (others + FindWidth(percent)));
     }

@@ -18,7 +18,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
-    private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
+    private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130, WidthForName = 84;
 
     /// <summary>Seconds after which an invitation that nobody answers is over.</summary>
     private const float TimeToAnswer = 30;
@@ -74,12 +74,12 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public void SetWinner(bool isWinner) => figure.isWinner = isWinner;
 
-    /// <summary>Where there is little room, the sign alone says how it stands.</summary>
+    /// <summary>Where there is little room, the sign alone says how it stands, and where there is hardly any, the hero who sits there.</summary>
     protected override void ArrangeParts()
     {
         var isNarrow = size.x < WidthForWords;
         var edge = isNarrow ? 4 : 10;
-        (status.active, caption.maxLines, words.padding) = (!isNarrow, isNarrow ? 2 : 1, (edge, 8, edge, 14));
+        (status.active, caption.active, caption.maxLines, words.padding) = (!isNarrow, size.x >= WidthForName, isNarrow ? 2 : 1, (edge, 8, edge, 14));
         base.ArrangeParts();
     }
 

@@ -14,6 +14,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     /// <summary>How wide it is at least for its height: the land is not high enough for more.</summary>
     private const float LeastRatio = 1.3f;
 
+    /// <summary>So much of a land for many can be covered before it gets smaller: then some of it is hidden.</summary>
+    private const float MostOfLargeLand = 80;
+
     private Pictures? pictures;
     private MapHeader? map;
     private ModType rules;
@@ -40,7 +43,10 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     protected override Camera CreateView(Vector2 size)
     {
-        var view = new MapPicture(pictures!, map!, rules, look) { covered = covered };
+        var view = new MapPicture(pictures!, map!, rules, look) { covered = map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered };
+        view.Fit(size);
+        if (!map.isForMany) return view;
+        view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // all of such a land is seen, but nothing beyond it
         view.Fit(size);
         return view;
     }
