@@ -51,6 +51,13 @@ internal static class SkillBarScenes
     [GalleryScene("battle/talent-tip")]
     public static Node OpenTalentTip(Pictures pictures) => OpenTalent(pictures, isExplained: true);
 
+    /// <summary>What the talent of a real hero will become, and how far it still is.</summary>
+    [GalleryScene("battle/talent-tip/grows")]
+    public static Node OpenGrowingTalentTip(Pictures pictures) => OpenGrowingTalent(pictures, kills: 312);
+
+    [GalleryScene("battle/talent-tip/grown")]
+    public static Node OpenGrownTalentTip(Pictures pictures) => OpenGrowingTalent(pictures, kills: 460);
+
     /// <summary>Another hero has forbidden the player's to speak, and to gather energy.</summary>
     [GalleryScene("battle/silence")]
     public static Node OpenSilence(Pictures pictures)
@@ -62,6 +69,20 @@ internal static class SkillBarScenes
             var (me, judge) = (gameplay.actor!, gameplay.battle.players.players[1]);
             foreach (var player in new[] { me, judge }) player.energy.AddEnergy(270);
             judge.ActivateSkillElement(0, 0, gameplay.points.First(point => point.info.owner == me).info.position);
+        });
+    }
+
+    private static Node OpenGrowingTalent(Pictures pictures, int kills)
+    {
+        const int FinestHour = 2;
+        var setup = AimScenes.Prepare(7, 3, 11, 2);
+        setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero.talent = new(FinestHour, 1);
+        return new BegunMatch(pictures, setup, gameplay =>
+        {
+            var me = gameplay.actor!;
+            me.values.kills = kills;
+            me.energy.AddEnergy(me.energy.maxSkillEnergy);
+            gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
         });
     }
 
