@@ -26,7 +26,7 @@ internal static class ArtworkFile
         var limbs = kind.isPuppet ? Limb.ReadAll(svg) : [];
         var gestures = kind.isPuppet ? Gesture.ReadAll(svg, limbs) : [];
         if (kind.isPuppet) svg.Descendants().Attributes("display").Remove();
-        Movement.Apply(svg, kind.moment);
+        Movement.Apply(svg, kind.moment, kind.movement);
         if (kind.color != null) svg.Root!.SetAttributeValue("color", kind.color);
         if (kind.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
         return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };

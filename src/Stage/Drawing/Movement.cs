@@ -10,9 +10,13 @@ namespace Stage.Drawing;
 internal static class Movement
 {
     /// <summary>Puts all parts where they are at a moment of the round: 0 is its beginning, 1 its end.</summary>
-    public static void Apply(XDocument svg, float moment)
+    /// <param name="name">
+    /// The class of the movement that is meant. What has none of that class moves as usual. The last one of a part counts, as in a browser.
+    /// </param>
+    public static void Apply(XDocument svg, float moment, string? name)
     {
-        foreach (var movement in svg.Descendants("{http://www.w3.org/2000/svg}animateTransform").ToList())
+        var all = svg.Descendants("{http://www.w3.org/2000/svg}animateTransform");
+        foreach (var movement in all.OrderBy(movement => name != null && (string?)movement.Attribute("class") == name).ToList())
         {
             var places = ((string)movement.Attribute("values")!).Split(';').Select(ReadNumbers).ToArray();
             var index = moment * (places.Length - 1);

@@ -85,6 +85,24 @@ public class UnitsViewTests
         Assert.Equal(isShaking, seen[0].angle != 0);
     }
 
+    [Theory]
+    [InlineData(true, "attack")]
+    [InlineData(false, "move")]
+    public void SoldiersRaiseTheirWeaponsBeforeTheBuildingsOfOthers(bool isForeign, string movement)
+    {
+        var goal = isForeign ? match.points.Find(point => point.owner != match.me)! : match.points[1];
+        match.me.MoveUnits([match.points[0]], goal, 0.1f);
+        match.driver.Run(1);
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.values.currentDistance = group.route.spline.length - 80;
+        match.driver.Run(0.2f);
+        var pictures = from moment in Enumerable.Range(0, 12)
+                       from view in new[] { "back", "side", "front" }
+                       from length in new[] { 8f, 12f }
+                       select match.gameplay.pictures.Get($"unit/valefolk/{view}", new(moment: moment / length, movement: movement));
+        Assert.Contains(seen, unit => pictures.Contains(unit.picture));
+    }
+
     private Quad[] FindSeen(Player owner)
     {
         var color = owner.race.GetColors(owner.info).unitColor;

@@ -130,18 +130,21 @@ public sealed class PicturesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 2)]
-    [InlineData(0.25f, 7)]
-    [InlineData(0.5f, 12)]
-    [InlineData(1, 2)]
-    public void PartsMoveRoundAndRound(float moment, int x)
+    [InlineData(0, null, 2)]
+    [InlineData(0.25f, null, 7)]
+    [InlineData(0.5f, null, 12)]
+    [InlineData(1, null, 2)]
+    [InlineData(0.5f, "jump", 16)]
+    [InlineData(0.5f, "unknown", 12)]
+    public void PartsMoveRoundAndRound(float moment, string? movement, int x)
     {
         content.Add("puppet", """
             <svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><g>
+              <animateTransform class='jump' attributeName='transform' type='translate' values='14 0'/>
               <animateTransform attributeName='transform' type='translate' values='0 0; 10 0; 0 0'/><rect id='owner' width='4' height='4'/>
             </g></svg>
             """);
-        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("puppet", new(moment: moment)), new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("puppet", new(moment: moment, movement: movement)), new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
         Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
 }

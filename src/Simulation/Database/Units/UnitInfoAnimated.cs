@@ -33,7 +33,12 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public enum AnimationClipType
     {
+        Idle,
         Move,
+        Attack,
         Death,
+
+        /// <summary>Ducked and slowly.</summary>
+        Crawl,
     }
 }

@@ -14,6 +14,9 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     private static int lastRead;
 
     private readonly UnitInfoAnimated.Animation animation = unit.animatedInfoSource!.GetAnimation(type);
+
+    /// <summary>Pictures know all movements of a unit, each by its name.</summary>
+    private readonly string movement = $"{type}".ToLowerInvariant();
     private readonly Dictionary<(int view, int frame, string? weapon), Picture> frames = [];
     private readonly Picture?[] last = new Picture?[3];
     private int readAhead;
@@ -28,7 +31,7 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     /// <param name="weapon">Its colour; none for the usual one.</param>
     public Picture Get(int orientation, float moment, string? weapon = null)
     {
-        var (view, frame) = (GetView(orientation), (int)(moment * animation.framesCount));
+        var (view, frame) = (animation.textures.Length == 1 ? 0 : GetView(orientation), (int)(moment * animation.framesCount));
         if (frames.TryGetValue((view, frame, weapon), out var picture)) return picture;
         return last[view] is { } standIn && lastRead == Frame.Number ? standIn : Read(view, frame, weapon);
     }
@@ -46,14 +49,14 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     private Picture Read(int view, int frame, string? weapon)
     {
         lastRead = Frame.Number;
-        var kind = new PictureKind(moment: (float)frame / animation.framesCount, color: weapon);
+        var kind = new PictureKind(moment: (float)frame / animation.framesCount, movement: movement, color: weapon);
         return last[view] = frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], kind);
     }
 
     /// <summary>From behind those who go up, from the front those who come down.</summary>
-    private int GetView(int orientation)
+    /// <returns>The number of the picture where there are three.</returns>
+    public static int GetView(int orientation)
     {
-        if (animation.textures.Length == 1) return 0;
         var fromTop = IsMirrored(orientation) ? UnitInfoAnimated.DIRECTIONS_COUNT - orientation : orientation;
         return 1 + int.Sign(fromTop - 2);
     }

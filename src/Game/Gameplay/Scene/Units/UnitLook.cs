@@ -17,13 +17,23 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     private static readonly string?[] weapons = [null, "#7fe0ff", "#ffd23a", "#ff7a3a", "#d67bff"];
 
     private readonly UnitClip march = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Move);
+    private readonly UnitClip crawl = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Crawl);
+    private readonly UnitClip attack = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Attack);
+    private readonly UnitClip idle = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Idle);
     private readonly UnitClip fall = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Death);
 
     /// <param name="offset">By so many pictures it is ahead of the others.</param>
-    public Quad March(int orientation, float moment, int offset, int weapon)
+    /// <param name="isDucked">It creeps.</param>
+    public Quad March(int orientation, float moment, int offset, int weapon, bool isDucked = false)
+        => Show(isDucked ? crawl : march, orientation, moment + Unevenness * offset / unit.moveFramesCount, weapon);
+
+    /// <summary>Where it stands it breathes, or it fights. Nobody does so in step.</summary>
+    /// <param name="time">In seconds.</param>
+    /// <param name="number">Any number of the unit's own.</param>
+    public Quad Stand(int orientation, float time, int number, int weapon, bool isFighting)
     {
-        moment += Unevenness * offset / unit.moveFramesCount;
-        return Show(march.Get(orientation, moment % 1, weapons[int.Min(weapon, weapons.Length - 1)]), UnitClip.IsMirrored(orientation));
+        var clip = isFighting ? attack : idle;
+        return Show(clip, orientation, time * clip.speed + number % 8 / 8f, weapon);
     }
 
     /// <summary>Some fall on their backs, some forwards, and some turn over in the air.</summary>
@@ -38,7 +48,10 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     }
 
     /// <inheritdoc cref="UnitClip.ReadAhead"/>
-    public bool ReadAhead() => march.ReadAhead() || fall.ReadAhead();
+    public bool ReadAhead() => march.ReadAhead() || attack.ReadAhead() || crawl.ReadAhead() || fall.ReadAhead() || idle.ReadAhead();
+
+    private Quad Show(UnitClip clip, int orientation, float moment, int weapon)
+        => Show(clip.Get(orientation, moment % 1, weapons[int.Min(weapon, weapons.Length - 1)]), UnitClip.IsMirrored(orientation));
 
     private Quad Show(Picture picture, bool isMirrored)
     {

@@ -2,10 +2,12 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Units;
 using VL2.Views;
 using VL2.Views.Ground;
+using static VL2.Database.UnitInfoAnimated;
 
 namespace VL2.Gameplay.Scene.Units;
 
@@ -30,6 +32,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly GroupEmblems emblems = new(root);
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly Dictionary<UnitInfo, UnitLook> looks = [];
+    private readonly Dictionary<UnitInfoFlying, FlyingLook> flyingLooks = [];
     private readonly UnitInfo? skeleton = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.skeletonUnit);
     private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
@@ -54,10 +57,12 @@ public sealed class UnitsView(GameplayComponent root) : Node
             var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
             var groupLook = GroupLook.Find(group, isFriend);
             var look = GetLook(FindUnit(group, isFriend));
+            var flying = FindFlyingLook(group);
+            var storms = !root.battle.players.InAlliance(owner, group.toPoint.owner);
             foreach (var unit in group.units)
                 if (!root.perception.IsVisible(unit.values.position)) continue;
                 else if (unit.values.isDead) Fall(look, color, unit);
-                else March(look, color, unit, owner.race.unit.animations!, isFriend, groupLook);
+                else March(unit, look, flying, UnitDoing.Find(unit, group, storms), color, isFriend, groupLook);
         }
         ReadAhead();
     }
@@ -71,7 +76,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
         return look;
     }
 
-    private void March(UnitLook look, Color owner, Unit unit, UnitInfo.Animations movements, bool isFriend, in GroupLook group)
+    private FlyingLook? FindFlyingLook(UnitGroup group)
+    {
+        if (!group.route.isFlying || group.shape is not PointsFlyingUnits { skin: { } skin }) return null;
+        if (!flyingLooks.TryGetValue(skin, out var look)) flyingLooks[skin] = look = new(root.pictures, skin);
+        return look;
+    }
+
+    private void March(Unit unit, UnitLook look, FlyingLook? flying, AnimationClipType doing, Color owner, bool isFriend, in GroupLook group)
     {
         ref var values = ref unit.values;
         var (place, presence) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
@@ -79,10 +91,10 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var alpha = presence * FindHiddenAlpha(unit, isFriend);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
-        var pose = movements.ApplyAnimation(values.animation, values.animationOrientation);
-        Cast(ground, pose.shadowSize, alpha);
+        var pose = unit.owner.race.unit.animations!.ApplyAnimation(values.animation, values.animationOrientation);
+        Cast(ground, pose.shadowSize, alpha, flying?.shadow);
         var scale = group.scale * values.scaleFactor;
-        var body = look.March(values.animationOrientation, values.animation.animationTimer, -values.spawnTickOffsetRandom, values.animation.weapon);
+        var body = Find(look, doing, values);
         body = body with
         {
             position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
@@ -93,9 +105,19 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var color = UnitHalos.FindBodyColor(unit);
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, ground.y, alpha, color);
+        if (flying?.Carry(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
+            Show(root.layers.standing, wings, ground.y + wings.depth, alpha);
         emblems.Carry(unit.group, place, alpha);
         halos.Show(unit, ground, body with { position = place }, isFriend ? presence : alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
+    }
+
+    private Quad Find(UnitLook look, AnimationClipType doing, in Unit.Values unit)
+    {
+        var (orientation, weapon) = (unit.animationOrientation, unit.animation.weapon);
+        return doing is AnimationClipType.Idle or AnimationClipType.Attack
+            ? look.Stand(orientation, root.battle.clock.shownTime, unit.uniqueId, weapon, isFighting: doing == AnimationClipType.Attack)
+            : look.March(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
     }
 
     /// <summary>Tall grass and skills hide units from their enemies. Their friends still make them out.</summary>
@@ -134,6 +156,6 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private static void Show(Swarm land, in Quad quad, float depth, float alpha, Color color)
         => land.Add(quad with { depth = depth, color = color.WithAlpha(alpha) });
 
-    private void Cast(Vector2 ground, float size, float alpha)
-        => Show(shadows, new() { picture = shadow, position = ground, scale = new(size, size) }, 0, alpha);
+    private void Cast(Vector2 ground, float size, float alpha, Picture? other = null)
+        => Show(shadows, new() { picture = other ?? shadow, position = ground, scale = new(size, size) }, 0, alpha);
 }

@@ -31,6 +31,7 @@ public sealed partial class Unit
         public float skillSlowdownCoefficient;
         public float blindSpotSpeedCoefficient;
         public float zoneSlowdownCoefficient;
+        public ZoneType areaZoneFlags;
 
         public float health;
         public float blizzardHealth;
@@ -67,8 +68,11 @@ public sealed partial class Unit
         /// <summary>How far morale has drawn the unit into its lane.</summary>
         public float currentOffsetMoraleFactor;
 
-        /// <summary>What the map does where the unit stands.</summary>
+        /// <summary>What the map and skills do where the unit stands.</summary>
         public ZoneType zone;
+
+        /// <summary>What skills do to it wherever it goes.</summary>
+        public ZoneType skillZoneFlags;
 
         /// <summary>By so many levels skills have made the weapon better: the sum of the two below, as of the last tick.</summary>
         public sbyte actualAdditionalSmithyLevel;

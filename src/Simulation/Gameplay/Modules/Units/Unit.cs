@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Map;
 using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Modules.Units;
@@ -112,6 +113,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         ref var values = ref this.values;
         values.attackCoefficient = values.speedCoefficient = values.areaSpeedCoefficient = values.scaleFactor = 1;
         values.freezeTimer = values.invisibleTimer = 0;
+        values.skillZoneFlags = ZoneType.None;
         values.halos.KeepOnly(SkillEffectInfo.EffectType.Plague);
         marks.Dispel();
     }

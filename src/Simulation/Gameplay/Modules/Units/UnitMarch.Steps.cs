@@ -101,7 +101,8 @@ internal readonly ref partial struct UnitMarch
     /// <summary>What it meets where it stands now.</summary>
     private void Settle(ref Unit.Values unit, int slot, Ground ground, float speed)
     {
-        (unit.zone, unit.zoneSlowdownCoefficient) = (ground.zone, ground.slowdown);
+        (unit.zone, unit.zoneSlowdownCoefficient) = (ground.zone | unit.skillZoneFlags | unit.areaZoneFlags, ground.slowdown);
+        unit.areaZoneFlags = ZoneType.None;
         if (unit.attackData.canAttack)
         {
             module.hasArmedUnits = true;

@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using static Simulation.Tests.Battles.Skills.TestSkill;
@@ -82,6 +83,21 @@ public class UnitEffectsTests
             var halos = unit.values.halos;
             return (halos.Has(EffectType.Slowdown), halos.Has(EffectType.Rage), halos.Has(EffectType.Freeze));
         }
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void WhoIsSlowedDownCreeps(bool isArea, bool creepsOn)
+    {
+        var (battle, unit) = CastOnArmy([isArea ? new UnitsSlowdown { slowdownCoefficient = 2 } : new UnitsSlowdown2 { slowdownCoefficient = 2 }]);
+        Advance(battle, 0.5f);
+        Assert.True(unit.values.zone.HasFlag(ZoneType.UseCrawlAnimation));
+        Advance(battle, 1); // the area is gone
+        Assert.Equal(creepsOn, unit.values.zone.HasFlag(ZoneType.UseCrawlAnimation));
+        unit.Dispel();
+        Advance(battle, 0.1f);
+        Assert.False(unit.values.zone.HasFlag(ZoneType.UseCrawlAnimation));
     }
 
     [Fact]

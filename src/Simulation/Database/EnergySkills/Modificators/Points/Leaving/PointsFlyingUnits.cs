@@ -40,6 +40,9 @@ public sealed class PointsFlyingUnits
     public bool ignoredBySkills;
     public SoundId unitsFlySFX;
 
+    /// <summary>What is seen to carry them; none for those who need nothing.</summary>
+    public UnitInfoFlying? skin;
+
     /// <summary>Where they can land.</summary>
     public PointInfo.Type availableTargetTypes = PointInfo.Type.All;
 

@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Database.Values;
 using VL2.Gameplay.Modules.Units;
 
@@ -9,6 +10,9 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
     /// <summary>So many times. Several of them multiply.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
+    /// <summary>They march as if they were in such a zone of the map.</summary>
+    public ZoneType zoneType = ZoneType.UseCrawlAnimation;
+
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -17,6 +21,10 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
     {
         protected override bool actsOnArea => true;
 
-        protected override void Apply(Unit unit, float deltaTime) => unit.values.skillSlowdownCoefficient *= info.slowdownCoefficient;
+        protected override void Apply(Unit unit, float deltaTime)
+        {
+            unit.values.skillSlowdownCoefficient *= info.slowdownCoefficient;
+            unit.values.areaZoneFlags |= info.zoneType;
+        }
     }
 }

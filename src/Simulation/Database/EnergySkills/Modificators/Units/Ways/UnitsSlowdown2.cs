@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using VL2.Database.Values;
 using VL2.Gameplay.Modules.Units;
 
@@ -12,6 +13,9 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableU
     /// <summary>So many times.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
+    /// <summary>They march as if they were in such a zone of the map.</summary>
+    public ZoneType zoneType = ZoneType.UseCrawlAnimation;
+
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -22,6 +26,7 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableU
         {
             ref var speed = ref unit.values.speedCoefficient;
             speed = float.Max(speed / info.slowdownCoefficient, LowestSpeed);
+            unit.values.skillZoneFlags |= info.zoneType;
             ApplySkillCounter(unit);
         }
     }

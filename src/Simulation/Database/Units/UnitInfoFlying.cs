@@ -1,0 +1,19 @@
+using KX.Content;
+
+namespace VL2.Database;
+
+/// <summary>
+/// What carries units that fly, drawn around their bodies: three pictures, from behind, from the side and from the front, or one for all. What
+/// is their owner's takes the owner's colour.
+/// </summary>
+public sealed class UnitInfoFlying : DataAsset
+{
+    /// <summary>At the beginning of each beat.</summary>
+    public PictureId[] texturesFly1 = [];
+
+    /// <summary>In its second half.</summary>
+    public PictureId[] texturesFly2 = [];
+
+    /// <summary>On the ground below; none for the shadow that everybody has.</summary>
+    public PictureId[] texturesFlyShadow = [];
+}
