@@ -10,6 +10,7 @@ using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
+using Input = VL2.Database.Input.Action;
 
 namespace VL2.Matches;
 
@@ -64,6 +65,7 @@ public sealed partial class GameplayScreen : MatchScreen
         {
             hud.OnParametersPass(gameplay);
             hud.onMenu += ShowMenu;
+            hud.onAsked += Hear;
             hud.onLeft += QuitToMenu;
         });
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
@@ -123,6 +125,15 @@ public sealed partial class GameplayScreen : MatchScreen
             : battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
             : PopupMenuScreen.Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
+    }
+
+    /// <summary>A key begins a match on this machine anew at once, since nobody else loses anything. Whoever gives up is asked first.</summary>
+    private void Hear(PlayerInput person, Input action)
+    {
+        if (action == Input.FastRestart && !battle.isMultiplayer) Restart();
+        if (action != Input.Defeat || person.player.values.dead) return;
+        ShowMenu(person);
+        WindowSystem.Find<PopupMenuScreen>()?.DoAction(PopupMenuSourceInfo.Action.Defeat);
     }
 
     /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -15,6 +16,14 @@ internal sealed class KeysComponent : WindowComponent
 {
     private const float ColumnWidth = 320, KeyWidth = 84;
 
+    /// <summary>For past matches and those of others. These stay as they are.</summary>
+    private static readonly (Key key, PadButton button, LocalizationKey title)[] watching =
+    [
+        (Key.Space, PadButton.South, "Replay|Pause"), (Key.Up, PadButton.Up, "Keys|Faster"), (Key.Down, PadButton.Down, "Keys|Slower"),
+        (Key.Left, PadButton.Left, "Keys|Earlier"), (Key.Right, PadButton.Right, "Keys|Later"), (Key.Digit1, PadButton.RightShoulder, "Keys|Side"),
+        (Key.O, PadButton.West, "Replay|Orders"), (Key.Backspace, PadButton.Back, "Replay|Leave"),
+    ];
+
     private readonly TextComponent news;
     private readonly ButtonComponent usual;
     private readonly WindowObject changing;
@@ -25,15 +34,21 @@ internal sealed class KeysComponent : WindowComponent
         usual = ui.Button("Keys|Usual");
         usual.SetCallback(TakeUsual);
         changing = ui.Row(news, usual);
-        var back = ui.Row(KeyPrompt.InList(Key.Escape, PadButton.East).MinWidth(KeyWidth).Align(Align.Start, Align.Center), ui.Text("Keys|Back").Grow());
         Add(ui.Panel(
             changing,
             ui.Columns(ColumnWidth,
-                ui.Column([.. Rows(Hotkeys.percentActions), back]), ui.Column(Rows(Hotkeys.upgradeActions)), ui.Column(Rows(Hotkeys.skillActions))),
-            ui.Columns(ColumnWidth, Rows(Hotkeys.emotionActions))));
+                ui.Column([.. Rows(Hotkeys.percentActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]),
+                ui.Column([.. Rows(Hotkeys.upgradeActions), .. Rows(Hotkeys.matchActions)]),
+                ui.Column(Rows(Hotkeys.skillActions))),
+            ui.Columns(ColumnWidth, Rows(Hotkeys.emotionActions)),
+            ui.Text("Keys|Watching", TextRole.Strong).Margin((0, Theme.gap, 0, 0)),
+            ui.Columns(ColumnWidth, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 
         WindowObject[] Rows(Action[] actions) => [.. from item in OwnKeys.config.keyboardsItems where actions.Contains(item.action)
             select new KeyRowComponent(ui, item.action, Tell)];
+
+        WindowObject Fixed(Key key, PadButton button, LocalizationKey title)
+            => ui.Row(KeyPrompt.InList(key, button).MinWidth(KeyWidth).Align(Align.Start, Align.Center), ui.Text(title).Grow());
     }
 
     protected override void Update(float elapsed)

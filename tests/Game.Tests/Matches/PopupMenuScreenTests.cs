@@ -117,6 +117,31 @@ public class PopupMenuScreenTests
     }
 
     [Fact]
+    public void AKeyBeginsTheMatchAnewAtOnce()
+    {
+        driver.Key(Key.P);
+        driver.Settle();
+        Assert.NotSame(match.gameplay, shown);
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
+    }
+
+    [Fact]
+    public void WhoGivesUpByAKeyIsAskedFirst()
+    {
+        driver.Key(Key.L);
+        driver.Settle();
+        driver.Click("Cancel");
+        Assert.False(match.me.values.dead);
+        driver.Click("Continue");
+        driver.Settle();
+        driver.Key(Key.L);
+        driver.Settle();
+        driver.Click("Give up");
+        driver.Run(0.5f);
+        Assert.True(match.me.values.dead);
+    }
+
+    [Fact]
     public void ThePlayerCanLeaveTheMatch()
     {
         Choose("To the maps");

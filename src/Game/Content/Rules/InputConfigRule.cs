@@ -25,7 +25,7 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
         {
             var (action, button) = items[i];
             var isHeard = action is null or Action.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
-                .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Contains(action.Value);
+                .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Concat(Hotkeys.matchActions).Contains(action.Value);
             Expect(isHeard, $"{field}.{i}", $"Nothing in a battle hears {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}", $"{button} does something else already");
         }

@@ -6,6 +6,7 @@ using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI;
 using VL2.UI.Popups;
+using Input = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.HUD;
 
@@ -36,6 +37,9 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>Somebody wants to see the menu of the match. If nobody plays it isn't known who.</summary>
     public event Action<PlayerInput?>? onMenu;
+
+    /// <summary>Somebody wants to begin the match anew, or to give up.</summary>
+    public event Action<PlayerInput, Input>? onAsked;
 
     /// <summary>Who only watches has seen enough.</summary>
     public event Action? onLeft;
@@ -98,6 +102,8 @@ public sealed partial class HUDScreen : Container
     }
 
     internal void Leave() => onLeft?.Invoke();
+
+    internal void Ask(PlayerInput person, Input action) => onAsked?.Invoke(person, action);
 
     /// <summary>The player is beaten, and can watch the others.</summary>
     /// <param name="onLeft">Hears that they have seen enough.</param>

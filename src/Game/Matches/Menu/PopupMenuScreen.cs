@@ -42,7 +42,7 @@ public sealed partial class PopupMenuScreen : Container
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
         (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
-        items = [.. (DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? []).Where(IsOffered)];
+        items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
     /// <summary>What waits for an answer stands in the menu itself.</summary>
@@ -61,7 +61,7 @@ public sealed partial class PopupMenuScreen : Container
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
-    /// <summary>Does what one of its buttons does. If that needs a question, the menu stays below it.</summary>
+    /// <summary>Does what one of its buttons does, or would do. If that needs a question, the menu stays below it.</summary>
     public void DoAction(PopupMenuSourceInfo.Action action)
     {
         if (Array.Find(items, item => item.action == action) is { } item) DoAction(item);

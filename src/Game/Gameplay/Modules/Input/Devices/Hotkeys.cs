@@ -19,6 +19,9 @@ public sealed class Hotkeys(PlayerInput person)
     internal static readonly Action[] emotionActions =
         [Action.EmotionCry, Action.EmotionGood, Action.EmotionHappy, Action.EmotionRage, Action.EmotionLaugh, Action.EmotionSleep];
 
+    /// <summary>For the whole match.</summary>
+    internal static readonly Action[] matchActions = [Action.FastRestart, Action.Defeat];
+
     internal static float GetPercent(Action action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
     internal void Hear()
@@ -35,6 +38,7 @@ public sealed class Hotkeys(PlayerInput person)
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot) person.skills.ToggleSkill(slot);
         else if (Array.IndexOf(emotionActions, action) is >= 0 and var place) OwnEmotion.Show(person.player, place);
+        else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);
         else if (action != Action.COOPGift) person.orders.Upgrade(person.selection.points, action); // that key has to be held, in the building's menu
     }
 }
