@@ -12,6 +12,9 @@ internal sealed record Advantage(string name, double least, double most, Action<
     /// <summary>The server evens it out, as where people meet.</summary>
     public bool isEvened { get; init; }
 
+    /// <summary>Both take it along, whatever their hero begins with; none when it isn't about a single card.</summary>
+    public HeroEquipSkillHeader? card { get; init; }
+
     /// <param name="heroes">All whose bonuses somebody can have.</param>
     public static Advantage[] GetAll(IReadOnlyList<HeroInfo> heroes)
     {
@@ -22,6 +25,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
             new("Bonuses", LeastFelt, MostFelt, (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
             new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastSkillLevel)]),
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
+            new("Four cards", LeastFelt, MostFelt, (user, _) => Raise(user, _ => true)),
         ];
         return [.. parts, new("Among people", LeastSmall, MostSmall, GiveAll) { isEvened = true }];
 
@@ -29,13 +33,19 @@ internal sealed record Advantage(string name, double least, double most, Action<
         {
             foreach (var part in parts) part.give(user, hero);
             user.hero.level = TopLevel;
-            user.hero.skills = [.. user.hero.skills!.Select(card => card with { level = LastCardLevel })];
         }
     }
 
     /// <summary>A single skill of heroes' trees, by the name of its file.</summary>
     public static Advantage Of(HeroPassiveInfo skill)
         => new(Path.GetFileName(skill.name), LeastSmall, MostSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
+
+    /// <summary>A single card, by the name of its file.</summary>
+    public static Advantage Of(HeroEquipSkillHeader card)
+        => new(Path.GetFileName(card.name), LeastSmall, MostSmall, (user, _) => Raise(user, own => own.clientId == card.clientId)) { card = card };
+
+    private static void Raise(Matching.UserInfo user, Predicate<Matching.SkillChoice> isMeant)
+        => user.hero.skills = [.. user.hero.skills!.Select(card => isMeant(card) ? card with { level = LastCardLevel } : card)];
 
     private static IEnumerable<Matching.PassiveLevel> Learn(HeroInfo hero)
         => hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new Matching.PassiveLevel(cell.tag, LastSkillLevel));

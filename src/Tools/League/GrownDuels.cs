@@ -22,7 +22,9 @@ internal sealed class GrownDuels(LeagueOrder order)
     {
         var advantages = Advantage.GetAll(order.allHeroes).ToList();
         if (order.only.Length > 0)
-            advantages = [.. advantages.Concat(DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(Advantage.Of)).Where(advantage => order.IsMeasured(advantage.name))];
+            advantages = [.. advantages.Concat(DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(Advantage.Of))
+                .Concat(DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(Advantage.Of))
+                .Where(advantage => order.IsMeasured(advantage.name))];
         Console.WriteLine($"{"Won with",-14}{"All",6}{string.Concat(order.allHeroes.Select(hero => $"{hero.name["heroes/".Length..],13}"))}{"Apart",8}");
         return advantages.ConvertAll(Play).TrueForAll(isReached => isReached);
     }
@@ -48,17 +50,18 @@ internal sealed class GrownDuels(LeagueOrder order)
         var player = order.FindPlayer(duel.map, Strength);
         return new(duel.map, LeagueOrder.GetSeed(duel.match / 2), Strength, [player, player], null)
         {
-            heroes = [Choose(duel.hero), Choose(duel.hero)],
+            heroes = [Choose(duel.hero, advantage.card), Choose(duel.hero, advantage.card)],
             growth = (duel.place, user => advantage.give(user, duel.hero)),
             evened = advantage.isEvened ? strength : null,
         };
     }
 
-    private static Matching.HeroChoice Choose(HeroInfo hero) => new()
+    /// <param name="card">In the place of the hero's own for the same slot.</param>
+    private static Matching.HeroChoice Choose(HeroInfo hero, HeroEquipSkillHeader? card) => new()
     {
         clientId = hero.clientId,
         rank = 1,
-        skills = [.. hero.startSkills.Select(card => new Matching.SkillChoice(card.clientId, level: 1))],
+        skills = [.. hero.startSkills.Select(own => new Matching.SkillChoice((own.allowedSlot == card?.allowedSlot ? card : own).clientId, level: 1))],
         talent = new(hero.GetFirstTalent()!.clientId, level: 1),
     };
 

@@ -20,9 +20,10 @@ internal sealed class LeagueCommand : ICommand
             lets each card meet all others for its slot, and the two talents of each hero, in decks that are alike in everything else,
             and prints how often each wins; the number says how many matches each card plays in all
           league --grown 100 [--only "Own tree,quick-feet"] [--maps ...] [--bots ...] [--cores 8]
-            lets equals meet, one of whom has grown ten levels, the last rank, all bonuses, or the whole of either tree, and prints how
-            often that one wins with each hero; the number says in how many matches. The last line is for somebody who has all there is,
-            and meets a newcomer where the server evens it out. Single skills of heroes' trees are measured only by their names
+            lets equals meet, one of whom has grown ten levels, the last rank, all bonuses, the whole of either tree, or all four cards,
+            and prints how often that one wins with each hero; the number says in how many matches. The last line is for somebody who has
+            all there is, and meets a newcomer where the server evens it out. Single skills of heroes' trees and single cards are
+            measured only by their names
           league --teams 40 [--maps ...] [--bots ...] [--cores 8]
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
           league --special 200 [--only wings,drums] [--maps ...] [--bots ...] [--cores 8]
