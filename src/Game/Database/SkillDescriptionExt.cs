@@ -13,12 +13,20 @@ public static class SkillDescriptionExt
 
     extension(SlotSkillInfo level)
     {
+        /// <summary>The same with all that it has learned up to this level.</summary>
+        /// <inheritdoc cref="Describe(SkillDescriptionInfo, SkillData?)"/>
+        public string Describe(SkillData? skill = null)
+        {
+            skill ??= level.CreateSkill(heroSkinIndex: 0);
+            return $"{level.skillDescription!.Describe(skill)} {level.DescribeNews(skill)}".TrimEnd();
+        }
+
         /// <summary>What the skill does at this level, or in this form of a talent, beside what its text says. Mostly nothing.</summary>
         /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
         public string DescribeNews(SkillData? skill = null)
         {
             object[] parts = [.. (skill ?? level.CreateSkill(heroSkinIndex: 0)!).GetParts()];
-            return string.Join(' ', level.mods.OfType<SkillNews>().Select(news => $"{DataText.Write(news.text, parts)}."));
+            return string.Join(' ', level.news.Select(news => $"{DataText.Write(news.text, parts)}."));
         }
     }
 }

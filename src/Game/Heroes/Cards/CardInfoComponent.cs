@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -65,16 +64,15 @@ internal sealed class CardInfoComponent : PanelComponent
         if (this.skill == skill) return;
         (this.card, this.skill) = (card, skill);
         var atWork = skill.CreateSkill(heroSkinIndex: 0)!;
-        show.SetCard(card);
+        show.SetCard(card, skill);
         Describe();
         show.SetNumbers(card.info.cost, atWork.cooldown);
     }
 
-    /// <summary>With all that its level has brought.</summary>
     private void Describe()
     {
-        text.SetValue(string.Join(' ', [card!.info.Describe(skill!.CreateSkill(heroSkinIndex: 0)), .. SkillUpgrade.FindNews(skill).Select(news => $"{Localization.Get(news)}.")]));
-        growth.SetCard(card);
+        text.SetValue(skill!.Describe());
+        growth.SetCard(card!);
     }
 
     private void ShowGrowth(ProfileSkill? own)

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Components;
@@ -28,9 +29,10 @@ internal sealed class CardShowComponent : WindowComponent
         head.Add(numbers);
     }
 
-    public void SetCard(DeckCard card)
+    /// <inheritdoc cref="CardStage.SetCard"/>
+    public void SetCard(DeckCard card, SlotSkillInfo? level = null)
     {
-        stage.SetCard(card);
+        stage.SetCard(card, level);
         title.SetText(card.info.GetTitle());
         share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents belong to their heroes
     }

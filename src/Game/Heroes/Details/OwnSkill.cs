@@ -9,7 +9,8 @@ namespace VL2.Heroes;
 /// <param name="slot">In which it lies.</param>
 internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
-    private readonly SlotSkillInfo skill = card.GetSkill(FindLevel(card, slot))!;
+    /// <summary>As far as the player has brought it.</summary>
+    public readonly SlotSkillInfo skill = card.GetSkill(FindLevel(card, slot))!;
 
     /// <summary>In the order in which they add up in a match.</summary>
     private readonly CustomRule[] rules =

@@ -30,10 +30,10 @@ internal sealed class OwnSkillComponent : PanelComponent
 
     public void SetInfo(OwnSkill own)
     {
-        var (info, skill) = (own.card.info, own.Create()!);
-        show.SetCard(own.card);
-        show.SetNumbers(info.cost, own.GetRest(skill));
-        text.SetValue(info.Describe(skill));
+        var skill = own.Create()!;
+        show.SetCard(own.card, own.skill);
+        show.SetNumbers(own.card.info.cost, own.GetRest(skill));
+        text.SetValue(own.skill.Describe(skill));
         growth.SetCard(own.card);
         var lessons = own.learned;
         learned.active = lessons.Length > 0;

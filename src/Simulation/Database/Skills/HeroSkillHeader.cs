@@ -1,3 +1,5 @@
+using VL2.Database.EnergySkills;
+
 namespace VL2.Database;
 
 /// <summary>A skill in all its levels, as menus and profiles know it.</summary>
@@ -10,10 +12,16 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 
     public SlotSkillInfo? skill => levels?.FirstOrDefault()?.skill;
 
-    /// <summary>Later levels say only what they improve: card and skill stay the same.</summary>
+    /// <summary>Later levels say only what they improve: card and skill stay the same, and nothing is forgotten.</summary>
     public override void OnRead()
     {
-        foreach (var item in levels ?? []) item.skill?.skillDescription ??= skill?.skillDescription;
+        SkillNews[] learned = [];
+        foreach (var level in (levels ?? []).Select(item => item.skill).OfType<SlotSkillInfo>())
+        {
+            level.skillDescription ??= skill?.skillDescription;
+            level.mods = [.. level.mods.Where(upgrade => upgrade is not SkillNews), .. learned, .. level.news];
+            learned = [.. level.news];
+        }
     }
 
     public SlotSkillInfo? GetLevelInfo(int level) => levels?.FirstOrDefault(item => item.level == level)?.skill;

@@ -14,6 +14,9 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>What the level improves, in the order in which it adds up.</summary>
     public SkillDataModificatorBase[] mods = [];
 
+    /// <summary>What it does that it didn't do at first.</summary>
+    public IEnumerable<SkillNews> news => mods.OfType<SkillNews>();
+
     /// <summary>The skill as it is at this level, for one match. None when the card has none.</summary>
     /// <param name="ownUpgrades">What else makes it better for one player.</param>
     public SkillData? CreateSkill(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)

@@ -54,6 +54,25 @@ public class UpgradeTests
         Assert.Equal(2, rage.speedCoefficient.value);
     }
 
+    /// <summary>From its second level on units also freeze, and in a larger area.</summary>
+    [Fact]
+    public void WhatASkillHasLearnedItNeverForgets()
+    {
+        var first = CreateCard();
+        var frost = new UnitsFreeze();
+        SlotSkillInfo[] later =
+        [
+            new() { mods = [new SkillCooldown { value = 4 }, new SkillNews { text = "Frost", effects = [frost], upgrades = [new SkillRange { value = 8 }] }] },
+            new() { mods = [new SkillCooldown { value = 3 }, new SkillNews { text = "Thaw" }] },
+        ];
+        new HeroEquipSkillHeader { levels = [.. later.Prepend(first).Select((skill, index) => new HeroEquipSkillHeader.LevelItem { level = index + 1, skill = skill })] }.OnRead();
+        Assert.Equal([[], ["Frost"], ["Frost", "Thaw"]], later.Prepend(first).Select(level => level.news.Select(news => news.text.key)));
+        var skill = later[1].CreateSkill(0)!;
+        Assert.Equal((3, 8), (skill.cooldown.value, Filter(skill).inRange));
+        Assert.NotSame(frost, Find<UnitsFreeze>(skill));
+        Assert.DoesNotContain(first.CreateSkill(0)!.items[0].modificators, effect => effect is UnitsFreeze);
+    }
+
     [Fact]
     public void AnUpgradeCanBeForOneLookOfTheHero()
     {

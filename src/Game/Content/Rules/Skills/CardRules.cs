@@ -23,13 +23,12 @@ internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
     {
         if (card.allowedSlot == SkillSlotType.None) return;
         ExpectRule(card.skill);
-        if (card.skill?.CreateSkill(heroSkinIndex: 0) is not { } skill) return;
         SkillDataModificatorBase[] before = [];
         foreach (var (index, level) in (card.levels ?? []).Index())
         {
             var mods = level.skill?.mods ?? [];
             Expect(index == 0 || Growth.IsBetter(mods, before), $"levels.{index}", Growth.Fault);
-            foreach (var caption in mods.Select(upgrade => SkillUpgrade.GetCaption(upgrade, skill)))
+            foreach (var caption in mods.Select(SkillUpgrade.GetCaption))
                 Expect(Localization.Has(caption), $"levels.{index}", $"Players want to read what this level improves: there is no text \"{caption.key}\"");
             before = mods;
         }

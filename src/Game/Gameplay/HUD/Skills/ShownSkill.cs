@@ -15,8 +15,10 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     public SkillItem item => owner.battle.skills.FindItemBySlotIndex(owner, slot)!;
 
+    public SkillDescriptionInfo card => info.skillDescription!;
+
     /// <summary>The player's own, where that which has taken its place has none.</summary>
-    public SkillDescriptionInfo card => (item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!).skillDescription!;
+    private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
     /// <summary>Only for this match.</summary>
     public bool isBooster => slot >= SkillsModule.FirstBoosterSlot;
@@ -65,5 +67,5 @@ internal sealed partial class ShownSkill(Player owner, int slot)
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 
     public TipWindow? ShowTip(WindowObject source, TipPriority priority = TipPriority.Up)
-        => WindowSystem.ShowTip<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, card));
+        => WindowSystem.ShowTip<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, info));
 }

@@ -18,19 +18,19 @@ public sealed class SkillTipWindowType : TipWindow
 
     private Player owner = null!;
     private SkillItem skill = null!;
-    private SkillDescriptionInfo card = null!;
+    private SlotSkillInfo info = null!;
 
     /// <summary>One for each other form of a talent.</summary>
     private Line[] forms = [];
 
-    public void OnParametersPass(Player owner, SkillItem skill, SkillDescriptionInfo card) => (this.owner, this.skill, this.card) = (owner, skill, card);
+    public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info) => (this.owner, this.skill, this.info) = (owner, skill, info);
 
     protected override void BuildLayout(Ui ui)
     {
         var description = ui.Text();
-        description.SetValue($"{card.Describe(skill.skillData)} {skill.skillInfo?.DescribeNews(skill.skillData)}".TrimEnd());
+        description.SetValue(info.Describe(skill.skillData));
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
-        var panel = ui.Panel([ui.Text(card.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest, .. forms, .. TellNextForm(ui)]);
+        var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest, .. forms, .. TellNextForm(ui)]);
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
         Follow();

@@ -2,6 +2,7 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
 
@@ -30,10 +31,11 @@ public class LeavingUnitsTests
     [Fact]
     public void OneColumnClosesItsRowsAndEndsTheSkill()
     {
-        var battle = Load(new PointsCloseRows { count = 20, rowDistance = 15, groupSpeedCoefficient = 1.5f }, new PointsEnhanceWeapon { additionalWeapon = 1 });
+        var battle = Load(new PointsCloseRows { count = 20, rowDistance = 15, groupSpeedCoefficient = 1.5f, ignoredByTowers = true }, new PointsEnhanceWeapon { additionalWeapon = 1 });
         for (var i = 0; i < 2; i++) Order(battle, 0.25f);
         var usual = battle.parameters.units.rowsOffset;
         Assert.Equal([(20, 15, 1.5f), (10, usual, 1)], Groups(battle).Select(group => (group.values.needCount, group.values.rowsOffset, group.values.groupSpeedCoefficient)));
+        Assert.Equal([true, false], Groups(battle).Select(group => group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers)));
         battle.RunUntil(() => Groups(battle)[0].closed);
         Assert.Equal(20, Groups(battle)[0].values.spawnedCount);
         Assert.Empty(battle.skills.FindEffects<ModificatorBase>());

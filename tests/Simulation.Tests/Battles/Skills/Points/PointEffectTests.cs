@@ -9,17 +9,19 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class PointEffectTests
 {
-    [Fact]
-    public void AnIllusionIsAsLargeAsTheGarrisonAndCostsNobody()
+    [Theory]
+    [InlineData(1, 20)]
+    [InlineData(2, 40)]
+    public void AnIllusionIsAsLargeAsTheGarrisonOrLargerAndCostsNobody(float unitsPerSoldier, int count)
     {
-        var battle = Load(new PointsIllusionUnits());
+        var battle = Load(new PointsIllusionUnits { unitsPerSoldier = unitsPerSoldier });
         var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
         Cast(battle, own);
         own.owner.MoveUnits([own], enemy, 0.5f);
         own.owner.MoveUnits([own], enemy, 0.5f);
         battle.Run(60);
         var groups = Groups(battle);
-        Assert.Equal([(true, 20), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
+        Assert.Equal([(true, count), (false, 10)], groups.Select(group => (group.isFake, group.values.needCount)));
         Assert.Equal((10, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
         battle.Run(300);
         Assert.Equal((1, 0), (enemy.owner.index, enemy.garrison.value)); // only the ten have fought

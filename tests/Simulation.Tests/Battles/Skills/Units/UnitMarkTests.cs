@@ -118,4 +118,23 @@ public class UnitMarkTests
         Assert.Equal(0, unit.values.marks.first);
         Assert.Empty(Units(illusion));
     }
+
+    /// <summary>The towers that it silences stay so, though it ends what others have done there.</summary>
+    [Fact]
+    public void AVerdictDoesntEndItself()
+    {
+        var points = new SkillPointsFilter();
+        var battle = Create(setUp: match => match.skills =
+        [
+            Card(points, 20, new PointsWarChains()),
+            Card(new SkillUnitsFilter(), 20, new UnitsDespell2 { skillMaxSlotId = 1, pointsFilter = points },
+                new PointsStopTower { ignoreSkillFilter = true, executeFilterEnabled = true, executeFilter = points }),
+        ]);
+        for (var slot = 0; slot < 2; slot++)
+        {
+            Cast(Point(battle, 1).owner, default, slot);
+            battle.Run(2);
+        }
+        Assert.Equal((false, true), (Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
+    }
 }

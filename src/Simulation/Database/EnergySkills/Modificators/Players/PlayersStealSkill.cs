@@ -3,10 +3,12 @@ using VL2.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The last skill that somebody else has cast lies in the place of this one, for a single use.</summary>
-public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase
+public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifiableItemLevel
 {
     /// <summary>The last slot from which it can come; -1 for any.</summary>
     public int maxSlotIndex = 3;
+
+    int IModifiableItemLevel.itemLevel { get => maxSlotIndex; set => maxSlotIndex = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

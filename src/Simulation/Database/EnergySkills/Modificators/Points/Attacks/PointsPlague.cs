@@ -15,7 +15,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
     public float infectionChancePercent = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }
-    float IModifiableEffectChance.effectChance { get => infectionChancePercent; set => infectionChancePercent = value; }
+    float IModifiableEffectChance.effectChance { get => infectionChancePercent / 100; set => infectionChancePercent = value * 100; }
 
     bool IUnitMarker.isIndelible => true;
 

@@ -3,7 +3,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The next units that leave the building march as one dense column. With its last row the whole skill ends.</summary>
-public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients
+public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
+    IModifiableCustomFlag
 {
     /// <summary>So many march, whatever share the player sends; up to 0 that share counts.</summary>
     public int count = 100;
@@ -15,6 +16,9 @@ public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiable
     /// <summary>They fight one against one, whatever makes either side stronger.</summary>
     public bool groupIgnoresBattleCoefficients;
 
+    /// <summary>Towers don't shoot at them.</summary>
+    public bool ignoredByTowers;
+
     /// <summary>The glow of the column.</summary>
     public SkillEffectInfo.EffectType createdUnitAuraType;
 
@@ -22,6 +26,7 @@ public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiable
     float IModifiableUnitsCount.effectUnitsCount { get => count; set => count = (int)value; }
     bool IModifiableIgnoreBattleCoefficients.ignoreBattleCoefficients { set => groupIgnoresBattleCoefficients = value; }
     SkillEffectInfo.EffectType IModifiableIgnoreBattleCoefficients.auraType { set => createdUnitAuraType = value; }
+    bool IModifiableCustomFlag.useCustom { set => ignoredByTowers = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
@@ -34,6 +39,7 @@ public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiable
             values.rowsOffset = info.rowDistance;
             values.groupSpeedCoefficient *= info.groupSpeedCoefficient;
             group.SetFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients, info.groupIgnoresBattleCoefficients);
+            group.SetFlag(UnitGroup.GroupFlags.IgnoredByTowers, info.ignoredByTowers);
         }
 
         protected override void Take(Unit unit) => unit.values.halos.Add(info.createdUnitAuraType);

@@ -2,15 +2,20 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next group that leaves the building is an illusion, as large as the whole garrison. Its friends see through it.</summary>
-public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
+/// <summary>The next group that leaves the building is an illusion, as large as the whole garrison or larger. Its friends see through it.</summary>
+public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifiableItemsCount
 {
+    /// <summary>For each of the garrison.</summary>
+    public float unitsPerSoldier = 1;
+
     // So much its friends see of it, as it goes up and down.
     public float minAlpha = 0.3f;
     public float maxAlpha = 0.6f;
 
     /// <summary>In seconds.</summary>
     public float blinkPeriod = 0.5f;
+
+    float IModifiableItemsCount.itemsCount { get => unitsPerSoldier; set => unitsPerSoldier = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
@@ -23,7 +28,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase
             if (!values.isUsed || group.isFake) return;
             // Counted, it would slow down the making of real units, and a suddenly larger army would give it away.
             group.SetFlag(UnitGroup.GroupFlags.IsFake | UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
-            group.values.needCount = (int)group.fromPoint.garrison.value;
+            group.values.needCount = (int)(group.fromPoint.garrison.value * info.unitsPerSoldier);
             group.SetShape(info);
             skillElement.Deactivate(this);
         }

@@ -37,10 +37,11 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
                 if (target is Unit { group.isFake: true } illusion) illusion.Vanish();
         }
 
+        /// <summary>What the skill itself does there stays.</summary>
         private void Dispel(PointInfo point)
         {
             foreach (var effect in point.modificators)
-                if (effect.skillElement.skillItem.values.slotIndex <= info.skillMaxSlotId && !effect.owner.info.isNeutral
+                if (effect.values.element != values.element && effect.skillElement.skillItem.values.slotIndex <= info.skillMaxSlotId && !effect.owner.info.isNeutral
                     && effect.infoBase is SkillPointModificatorInfoBase) effect.DeactivateForPoint(point);
         }
 

@@ -5,14 +5,17 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
-/// <summary>Calls a part of the largest garrison of an enemy away: to take another building, or else to the nearest one of the player.</summary>
+/// <summary>Calls a part of the largest garrison of an enemy away, or of a free building: to take another one, or else to the nearest of the player.</summary>
 public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly float share = (FindEffect<PointsHypnosis>(skill)?.percent ?? 0) / 100;
 
     protected override bool TryToUseSkill()
-        => FindBestTarget(state => AISkillBuilding.Stronghold(this, state) * share, leastUnits) is { } source
+        => (FindLargest(IsEnemy) ?? FindLargest(owner => owner.info.isNeutral)) is { } source
             && (FindPrey(source) ?? FindHome(source)) is { } target && UseSkill(source, () => player.SendUnits(source, target, 0));
+
+    private PointInfo? FindLargest(Predicate<Player> isRight)
+        => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, leastUnits);
 
     /// <summary>The strongest building that they take. They fight for the player.</summary>
     private PointInfo? FindPrey(PointInfo source)

@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills.Rules;
@@ -7,17 +8,20 @@ namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>In seconds. Later they could still turn elsewhere.</summary>
-    private const float Lead = 2.5f;
+    private const float Reserve = 1.7f;
+
+    /// <summary>Seconds until they come there: by then the traps have to be ready.</summary>
+    private readonly float lead = Reserve + (FindEffect<PositionMines>(skill)?.additionalActivationDelay ?? 0);
 
     protected override bool TryToUseSkill()
     {
         UnitGroup? largest = null;
         foreach (var group in battle.units.groups)
-            if (group.toPoint.owner == player && !IsFriend(group.owner) && Sees(group) && group.progress.minTimeToTarget is > Lead and < float.PositiveInfinity
+            if (group.toPoint.owner == player && !IsFriend(group.owner) && Sees(group) && group.progress.minTimeToTarget is var time && time > lead && float.IsFinite(time)
                 && group.countWithoutDead >= (largest?.countWithoutDead ?? leastUnits)) largest = group;
         if (largest == null) return false;
         var (way, progress) = (largest.route.spline, largest.progress);
-        var passed = way.length - progress.minDistanceToTarget * (1 - Lead / progress.minTimeToTarget);
+        var passed = way.length - progress.minDistanceToTarget * (1 - lead / progress.minTimeToTarget);
         return UseSkill(way.GetPosition(0, passed, largest.direction));
     }
 }
