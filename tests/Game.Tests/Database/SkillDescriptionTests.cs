@@ -7,6 +7,7 @@ using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
 using VL2.Heroes;
+using VL2.Profiles;
 
 namespace Game.Tests.Database;
 
@@ -57,13 +58,15 @@ public class SkillDescriptionTests
                 Assert.All(steps, step => Assert.NotEqual(step.now, step.next));
             });
 
+    /// <summary>Whoever has the first level already reads what the third will bring.</summary>
     [Fact]
     public void WhatASkillLearnsIsToldBeforeAndFromThenOn()
     {
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.name == "skills/sweet-talk")!;
         LocalizationKey news = "SweetTalk|Stay";
-        Assert.Equal([false, true, false, false], Enumerable.Range(1, 4).Select(level => SkillUpgrade.Find(card, level).Any(step => step.caption == news)));
-        Assert.Equal([false, false, true, true, true], card.levels!.Select(level => SkillUpgrade.FindNews(level.skill!).Contains(news)));
+        Assert.Equal(["at level 3", "new", null, null], Enumerable.Range(1, 4).Select(level => Array.Find(SkillUpgrade.Find(card, level), step => step.caption == news)?.next));
+        Assert.Equal([false, false, true, true, true], card.levels!.Select(level => level.skill!.Describe().EndsWith($"{Localization.Get(news)}.")));
+        Assert.Equal([3], Enumerable.Range(1, 5).Where(DeckCard.Of(card)!.Learns));
     }
 
     /// <summary>There a hero has ten units of energy, and morale has stars.</summary>

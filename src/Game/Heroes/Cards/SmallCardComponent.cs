@@ -24,7 +24,7 @@ internal sealed class SmallCardComponent : PanelComponent
     public void SetInfo(DeckCard? card, Deck deck)
     {
         icon.picture = card?.info.GetIconResource(IconSize.Normal) ?? default;
-        stars.state = card == null ? default : deck.GetState(card);
+        stars.SetInfo(card, card == null ? default : deck.GetState(card));
     }
 
     protected override void DrawOver(Painter painter)

@@ -64,7 +64,8 @@ public sealed class CardComponent : WindowComponent, ISurface
 
     public void SetInfo(DeckCard card, CardState state = default)
     {
-        (this.card, stars.state, frame, cost) = (card, state, null, null);
+        (this.card, frame, cost) = (card, null, null);
+        stars.SetInfo(card, state);
         icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());

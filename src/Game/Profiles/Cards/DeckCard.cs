@@ -22,4 +22,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
 
     /// <summary>What it does at a level; none beyond the last one. Talents have no levels.</summary>
     public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
+
+    /// <summary>Whether it can do something from this level on that it couldn't before.</summary>
+    public bool Learns(int level) => GetSkill(level)?.news.Count() > GetSkill(level - 1)?.news.Count();
 }

@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 
 /// <summary>
 /// The level of a card: small stars in a row over its lower edge, with room for those that are still to come, and a sign if the next one can come
-/// now. A new star flies there.
+/// now. Where the card will learn something a star is seen already. A new star flies there.
 /// </summary>
 internal sealed class LevelStars
 {
@@ -18,7 +18,13 @@ internal sealed class LevelStars
 
     private float passed = FlightTime;
 
-    public CardState state { get; set; }
+    /// <summary>The levels at which the card learns something.</summary>
+    private int[] lessons = [];
+
+    public CardState state { get; private set; }
+
+    public void SetInfo(DeckCard? card, CardState state)
+        => (this.state, lessons) = (state, card == null ? [] : [.. Enumerable.Range(1, CardState.MostLevels).Where(card.Learns)]);
 
     public void LetFly() => passed = 0;
 
@@ -34,8 +40,9 @@ internal sealed class LevelStars
         for (var i = 0; i < CardState.MostLevels; i++)
         {
             var star = new Rect(row.x + i * height, row.y, height, height);
-            if (i >= state.level) painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
-            else DrawStar(painter, i == state.level - 1 ? Fly(card, star) : star);
+            if (i < state.level) DrawStar(painter, i == state.level - 1 ? Fly(card, star) : star);
+            else if (lessons.Contains(i + 1)) DrawStar(painter, star, Look.Grey);
+            else painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
         }
         if (!state.canGrow) return;
         var side = height * Sign;
@@ -52,5 +59,5 @@ internal sealed class LevelStars
         return new(middle.x - side / 2, middle.y - side / 2, side, side);
     }
 
-    private static void DrawStar(Painter painter, Rect place) => painter.Draw(painter.pictures.Get("icon/star"), place, Color.white, Color.white);
+    private static void DrawStar(Painter painter, Rect place, Look look = Look.Normal) => painter.Draw(painter.pictures.Get("icon/star"), place, Color.white, Color.white, look);
 }
