@@ -22,6 +22,18 @@ public sealed class SkillParameterItemComponent : WindowComponent
         Add(next);
     }
 
+    /// <summary>For pages with little room.</summary>
+    public bool isSmall
+    {
+        get => caption.role == TextRole.Small;
+        set
+        {
+            if (isSmall == value) return;
+            caption.role = value ? TextRole.Small : TextRole.Body;
+            now.role = next.role = value ? TextRole.Small : TextRole.Strong;
+        }
+    }
+
     /// <param name="next">None when nothing changes any more.</param>
     public void SetInfo(LocalizationKey caption, string now, string? next = null)
     {

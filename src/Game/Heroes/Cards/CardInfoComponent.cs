@@ -50,6 +50,7 @@ internal sealed class CardInfoComponent : PanelComponent
     {
         var role = window?.size.x < Roomy ? TextRole.Small : TextRole.Body;
         if (text.role != role) text.role = role;
+        for (var i = 0; i < table.Count; i++) table.GetItem<SkillParameterItemComponent>(i).isSmall = role == TextRole.Small;
         return base.Measure(available);
     }
 

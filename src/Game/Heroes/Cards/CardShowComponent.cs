@@ -12,7 +12,7 @@ namespace VL2.Heroes;
 /// <summary>A card at work in a small match, with its name and its numbers over it.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    private const float LeastHeight = 64;
+    private const float LeastHeight = 52;
 
     private readonly CardStage stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
