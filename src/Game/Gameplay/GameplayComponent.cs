@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Scene;
 using VL2.Gameplay.Scene.Creatures;
 using VL2.Gameplay.Scene.Effects;
@@ -69,6 +70,7 @@ public sealed partial class GameplayComponent : WindowComponent
             Add(new Farewells(this));
         }
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
+        if (actor != null && !isWatched && !battle.HasMode(Battle.Mode.NoHUD)) screenshots = Add(new ScreenshotsModule(this)); // over all others
     }
 
     public Pictures pictures { get; }
@@ -93,6 +95,9 @@ public sealed partial class GameplayComponent : WindowComponent
     public OrdersView orders { get; }
 
     public RaidsView raids { get; }
+
+    /// <summary>None where nobody plays.</summary>
+    public ScreenshotsModule? screenshots { get; }
 
     /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
     public HUDScreen? hud { get; set; }

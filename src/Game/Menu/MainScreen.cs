@@ -138,7 +138,7 @@ public sealed partial class MainScreen : HomeScreen
 
     public override void OpenEvent(int number) => CustomEventScreen.Open(number);
 
-    public override void Watch(long matchId) => ReplaysScreen.Find(pictures, matchId);
+    public override void Watch(long matchId, long from = 0) => ReplaysScreen.Find(pictures, matchId, from);
 
     public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);
 

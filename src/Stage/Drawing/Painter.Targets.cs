@@ -47,6 +47,22 @@ public sealed partial class Painter
         Put(target.print!, place, tint.ToSkia(space.alpha));
     }
 
+    /// <summary>Lets the target show what has been drawn so far in a part of the space, and nothing of what comes after.</summary>
+    /// <returns>False for a frame that is only noted.</returns>
+    public bool Copy(Rect part, Target target)
+    {
+        batch.Flush();
+        if (canvas.pixels?.Surface is not { } surface) return false;
+        using var seen = surface.Snapshot(SKRectI.Round(space.toPixels.ToSkia().MapRect(part.ToSkia())));
+        if (seen == null) return false;
+        using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
+        BeginTarget(target);
+        canvas.pixels.ResetMatrix();
+        canvas.pixels.DrawImage(seen, target.print!.area, new SKSamplingOptions(SKFilterMode.Linear), replace);
+        EndTarget();
+        return true;
+    }
+
     private Print CreatePrint(Vector2 size, float scale)
     {
         var pixels = size * scale;

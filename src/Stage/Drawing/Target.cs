@@ -1,4 +1,5 @@
 using KX;
+using SkiaSharp;
 
 namespace Stage.Drawing;
 
@@ -16,6 +17,14 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
     public bool isEmpty => print == null || print.page.isGone;
 
     internal Print? print { get; set; }
+
+    /// <summary>Writes the image into a PNG file.</summary>
+    public void Save(Stream file)
+    {
+        using var image = print!.page.Show().ToRasterImage(ensurePixelData: true);
+        using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        data.SaveTo(file);
+    }
 
     public void Dispose() => print?.page.Dispose();
 }

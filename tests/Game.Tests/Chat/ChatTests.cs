@@ -100,6 +100,7 @@ public sealed class ChatTests : NewcomerTest
     [Theory]
     [InlineData("[Free gems](library://1)")]
     [InlineData("/replay-99999999999999999999")]
+    [InlineData("/replay-12--600")]
     [InlineData("/map-4294967297")]
     [InlineData("/card--1")]
     [InlineData("/lib-0")]

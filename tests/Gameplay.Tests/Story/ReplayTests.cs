@@ -9,6 +9,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Matches;
+using VL2.ServerApi;
 
 namespace Gameplay.Tests.Story;
 
@@ -43,6 +44,19 @@ public class ReplayTests
             Assert.Equal((Battle.Status.Paused, tick), (battle.status, battle.tick));
             Assert.Null(battle.currentState.FindDifference(PlayTo(tick)));
         }
+    }
+
+    [Fact]
+    public void AMomentThatAFriendHasShownComesFirst()
+    {
+        var text = ChatCommand.Show(ChatCommand.Replay, 12, moment: 600);
+        var (match, moment) = ChatCommand.ReadReplay(text)!.Value;
+        Assert.Equal(("/replay-12-600", 12), (text, match));
+        var shown = Replay.Open(gameplay.pictures, recorded.Value, moment);
+        WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(shown));
+        SpinWait.SpinUntil(() => shown.replay!.result != null);
+        driver.Settle();
+        Assert.InRange(shown.battle.tick, 600, 700);
     }
 
     [Fact]

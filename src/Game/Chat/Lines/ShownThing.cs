@@ -16,7 +16,8 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
 {
     /// <summary>Null if the line shows nothing, or something that this game doesn't know.</summary>
     public static ShownThing? Find(string text)
-        => ChatCommand.Read(text, ChatCommand.Replay) is { } match ? new("icon/replay", "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match))
+        => ChatCommand.ReadReplay(text) is var (match, moment)
+            ? new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match, moment))
             : ReadRecord(text, ChatCommand.Map) is { } map ? FindMap(map)
             : ReadRecord(text, ChatCommand.Card) is { } card ? FindCard(card)
             : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article) : null;

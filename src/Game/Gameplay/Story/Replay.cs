@@ -46,10 +46,12 @@ public sealed class Replay
     public PlayedMatch? result => run.IsCompletedSuccessfully ? run.Result : null;
 
     /// <summary>A match to be shown. Its <see cref="GameplayComponent.replay"/> leads through it.</summary>
-    public static GameplayComponent Open(Pictures pictures, MatchScript script)
+    /// <param name="from">The tick at which it is seen first.</param>
+    public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0)
     {
         var gameplay = new GameplayComponent(pictures, MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows });
         gameplay.replay = new(gameplay.battle, script);
+        if (from > 0) gameplay.replay.GoTo(from);
         return gameplay;
     }
 

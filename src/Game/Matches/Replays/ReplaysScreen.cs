@@ -19,6 +19,9 @@ public sealed partial class ReplaysScreen : Container
     private Pictures pictures = null!;
     private ReplayList own = null!;
 
+    /// <summary>The tick at which the match begins that is being looked for.</summary>
+    private long from;
+
     /// <summary>Whose matches they are, if it isn't the player.</summary>
     private (long userId, string name)? other;
     private Task<MatchScript?>? loadingMatch;
@@ -35,11 +38,13 @@ public sealed partial class ReplaysScreen : Container
     }
 
     /// <summary>One match, which begins as soon as it is found. Behind it are the player's own.</summary>
-    public static void Find(Pictures pictures, long matchId)
+    /// <param name="from">The tick at which it does.</param>
+    public static void Find(Pictures pictures, long matchId, long from = 0)
     {
         Open(pictures, PeopleHere.UserId);
         if (WindowSystem.Current is not ReplaysScreen screen) return;
         screen.field.text = $"{matchId}";
+        screen.from = from;
         screen.Search();
     }
 
@@ -87,7 +92,7 @@ public sealed partial class ReplaysScreen : Container
         if (loadingMatch is not { IsCompleted: true } loaded) return;
         loadingMatch = null;
         if (loaded.GetAwaiter().GetResult() is { } script)
-            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script));
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script, from));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
     }
 
@@ -125,11 +130,15 @@ public sealed partial class ReplaysScreen : Container
             search.SetEnabled();
             if (match == null) Tell("Errors|NOT_FOUND");
             else if (!ReplaysManager.IsValid(match)) Tell("Replay|OtherRules");
-            else Watch(match);
+            else loadingMatch ??= ReplaysManager.instance.LoadReplay(match);
         });
     }
 
-    private void Watch(PlayedMatch match) => loadingMatch ??= ReplaysManager.instance.LoadReplay(match);
+    private void Watch(PlayedMatch match)
+    {
+        from = 0;
+        loadingMatch ??= ReplaysManager.instance.LoadReplay(match);
+    }
 
     private static void Tell(LocalizationKey text) => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
 }

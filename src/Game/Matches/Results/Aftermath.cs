@@ -150,7 +150,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         isTold = true;
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign), GoOn);
+        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot()), GoOn);
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>

@@ -44,7 +44,7 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(MostWidth).Grow(),
-            ui.Centered([.. isConquest ? [] : (ButtonComponent[])[Leave()], ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
+            ui.Centered([.. isConquest ? [] : (ButtonComponent[])[Leave()], .. Photo(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 
@@ -92,6 +92,16 @@ public sealed partial class CompletedMatchScreen
         (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 1, true);
         text.SetValue(EndReason.Describe(match));
         return text.MaxWidth(StoryBoard.Width);
+    }
+
+    /// <summary>A press shows it larger.</summary>
+    private ButtonComponent[] Photo()
+    {
+        if (screenshot?.image == null) return [];
+        var photo = new ButtonComponent { kind = ButtonKind.Bare, padding = 0, tag = Tag.Tag9 };
+        photo.Add(new PhotoComponent(screenshot.image, Theme.buttonHeight));
+        photo.SetCallback(ShowPhoto);
+        return [photo.Align(Align.Center, Align.Center)];
     }
 
     private ButtonComponent[] WaysOn(Ui ui) => isConquest ? [new NextStepComponent(PlayAgain), GoOn()]

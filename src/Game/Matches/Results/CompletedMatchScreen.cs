@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -25,6 +26,7 @@ public sealed partial class CompletedMatchScreen : Container
     private Victory? victory;
     private MatchEnd? server;
     private CampaignEnd? campaign;
+    private ScreenshotsModule.Screenshot? screenshot;
     private MapHeader? nextMap;
     private string? advice, help;
     private BeforeMatch before = null!;
@@ -54,9 +56,12 @@ public sealed partial class CompletedMatchScreen : Container
     /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
     /// <param name="before">As now if it isn't given.</param>
     /// <param name="campaign">None if it was a match of its own.</param>
-    public void OnParametersPass(PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null)
+    /// <param name="screenshot">Its best moment, if it had any.</param>
+    public void OnParametersPass(
+        PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null,
+        ScreenshotsModule.Screenshot? screenshot = null)
     {
-        (this.match, this.victory, this.server, this.campaign) = (match, victory, server, campaign);
+        (this.match, this.victory, this.server, this.campaign, this.screenshot) = (match, victory, server, campaign, screenshot);
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
         help = campaign?.TellOfHelp(match.outcome);
         advice = help ?? Advice.Find(match);
@@ -135,6 +140,8 @@ public sealed partial class CompletedMatchScreen : Container
 
     private void ShowCard(PlayedMatch.Player player)
         => WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+
+    private void ShowPhoto() => WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
 
     private void PlayAgain() => Choose(Result.Rematch);
 

@@ -103,9 +103,10 @@ public sealed partial class WaitingScreen : Container
         => Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup));
 
     /// <param name="script">A match that was played before.</param>
-    public void OnParametersPass(Pictures pictures, MatchScript script)
+    /// <param name="from">The tick at which it is seen first.</param>
+    public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0)
     {
-        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script));
+        Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from));
         OwnSeat.SeeFrom(map!, script.matchingResult);
     }
 

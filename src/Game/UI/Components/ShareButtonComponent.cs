@@ -23,9 +23,10 @@ public sealed class ShareButtonComponent : ButtonComponent
 
     /// <param name="command">What kind of thing it is: one of <see cref="ChatCommand"/>.</param>
     /// <param name="number">By which the server or the records know it.</param>
-    public void SetThing(string command, long number)
+    /// <param name="moment">Of a match, in ticks; 0 for all of it.</param>
+    public void SetThing(string command, long number, long moment = 0)
     {
         active = number > 0 && HomeScreen.current is { hasCompany: true };
-        SetCallback(() => HomeScreen.current?.Share(ChatCommand.Show(command, number)));
+        SetCallback(() => HomeScreen.current?.Share(ChatCommand.Show(command, number, moment)));
     }
 }

@@ -57,7 +57,8 @@ public abstract class HomeScreen : Container
     public abstract void OpenEvent(int number);
 
     /// <summary>Shows a match of the server once more.</summary>
-    public abstract void Watch(long matchId);
+    /// <param name="from">The tick at which it begins.</param>
+    public abstract void Watch(long matchId, long from = 0);
 
     /// <summary>Leads wherever a link does, also to another server.</summary>
     public abstract void Follow(string link);

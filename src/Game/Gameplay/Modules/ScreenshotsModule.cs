@@ -1,0 +1,117 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>
+/// Keeps the best moments of a match as pictures, as those here have seen them, but without the boards over the land. What it costs is one copy of
+/// a frame now and then.
+/// </summary>
+public sealed class ScreenshotsModule(GameplayComponent root) : Node
+{
+    public const int SCREEN_WIDTH = 800, SCREEN_HEIGHT = 450;
+
+    private const int MostPictures = 3;
+
+    // Seconds: how often it looks up, and how far two moments have to lie apart.
+    private const float Interval = 0.5f, Distance = 12;
+
+    /// <summary>A moment has to be so much better than the one whose place it takes.</summary>
+    private const float Better = 1.15f;
+
+    /// <summary>Two small armies on their way are nothing to show.</summary>
+    private const float LeastThrill = 30;
+
+    private readonly List<Screenshot> screenshots = [new()];
+    private readonly Player?[] owners = new Player?[root.battle.gameplay.points.Count];
+    private float wait = Interval;
+    private Screenshot? due;
+    private bool isWarm;
+
+    // How much happens at this moment, and where most of it.
+    private float thrill, focusThrill;
+    private Vector2 focus;
+
+    /// <summary>The most thrilling of them; none while nothing has happened.</summary>
+    public Screenshot? GetScreenshot() => screenshots.Where(picture => picture is { thrill: > 0, image.isEmpty: false }).MaxBy(picture => picture.thrill);
+
+    protected override void LateUpdate(float elapsed)
+    {
+        wait -= elapsed;
+        if (wait > 0 || root.battle.status != Battle.Status.Started) return;
+        wait = Interval;
+        LookAround();
+        if (FindPlace() is not { } place) return;
+        (place.thrill, place.tick, due) = (thrill, root.battle.tick, place);
+    }
+
+    /// <summary>After the land and all that lies on it.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (!isWarm) due = screenshots[0]; // of the land before the match: what is done for the first time takes longest
+        if (due == null) return;
+        due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
+        var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
+        var room = root.size - due.image.size;
+        if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image)) (due, isWarm) = (null, true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var screenshot in screenshots) screenshot.image?.Dispose();
+        base.OnDestroyed();
+    }
+
+    /// <summary>What takes the picture of such a moment; none if others are worth more.</summary>
+    private Screenshot? FindPlace()
+    {
+        if (thrill < LeastThrill) return null;
+        var near = screenshots.Find(picture => root.battle.clock.GetTimeSince(picture.tick) < Distance);
+        if (near == null && screenshots.Count < MostPictures)
+        {
+            screenshots.Add(new());
+            return screenshots[^1];
+        }
+        near ??= screenshots.MinBy(picture => picture.thrill)!;
+        return thrill > near.thrill * Better ? near : null;
+    }
+
+    /// <summary>Many soldiers, fights for buildings, and most of all a building that falls. Only what is seen counts.</summary>
+    private void LookAround()
+    {
+        (thrill, focusThrill) = (0, 0);
+        foreach (var group in root.battle.units.groups)
+        {
+            var (seen, last) = (0, Vector2.zero);
+            foreach (var unit in group.units)
+                if (IsSeen(unit.position)) (seen, last) = (seen + 1, unit.position);
+            if (seen > 0) Notice(last, seen);
+        }
+        foreach (var point in root.battle.gameplay.points)
+        {
+            if (!IsSeen(point.position)) continue;
+            if (point.fight.values.attackTimer > 0) Notice(point.position, 40);
+            if (owners[point.index] is { } owner && owner != point.owner) Notice(point.position, root.IsOwn(point.owner) || root.IsOwn(owner) ? 90 : 50);
+            owners[point.index] = point.owner;
+        }
+    }
+
+    private bool IsSeen(Vector2 place) => root.camera.view.Contains(place) && root.perception.IsVisible(place);
+
+    private void Notice(Vector2 place, float thrill)
+    {
+        this.thrill += thrill;
+        if (thrill > focusThrill) (focus, focusThrill) = (place, thrill);
+    }
+
+    /// <summary>A moment and its picture.</summary>
+    public sealed class Screenshot
+    {
+        public Target? image { get; internal set; }
+
+        public long tick { get; internal set; }
+
+        internal float thrill { get; set; }
+    }
+}

@@ -1,0 +1,50 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Story;
+using VL2.Matches;
+
+namespace Gameplay.Tests.Modules;
+
+public class ScreenshotsTests
+{
+    private readonly PlayedMatch match = new();
+
+    private ScreenshotsModule screenshots => match.gameplay.screenshots!;
+
+    [Fact]
+    public void TheEndShowsTheBestMomentOfAMatch()
+    {
+        Play(2);
+        Assert.Null(screenshots.GetScreenshot()); // nothing has happened yet
+        var goal = match.points.Find(point => point.owner != match.me)!;
+        foreach (var point in match.points[..3]) point.garrison.value = 60;
+        match.me.MoveUnits(match.points[..3], goal, 1);
+        Play(12);
+        var best = screenshots.GetScreenshot()!;
+        var tick = best.tick;
+        Assert.InRange(tick, 60, match.battle.tick - 1);
+        Play(15); // quiet again
+        Assert.Equal((best, tick), (screenshots.GetScreenshot(), best.tick));
+
+        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(LocalMatch.Describe(match.battle, new(match.battle)), screenshot: best));
+        match.driver.Settle();
+        match.driver.Click(WindowSystem.Find<CompletedMatchScreen>()!.Get<ButtonComponent>(Tag.Tag9)!);
+        match.driver.Settle();
+        Assert.IsType<PhotoScreen>(WindowSystem.Current);
+        using var file = new MemoryStream();
+        best.image!.Save(file);
+        using var picture = SkiaSharp.SKBitmap.Decode(file.ToArray());
+        Assert.Equal((ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), (picture.Width, picture.Height));
+        Assert.True(picture.Pixels.Distinct().Count() > 1000);
+    }
+
+    private void Play(float seconds)
+    {
+        for (var i = 0; i < seconds * 5; i++)
+        {
+            match.driver.Run(0.2f);
+            match.driver.Draw(match.gameplay.pictures).Dispose();
+        }
+    }
+}
