@@ -25,7 +25,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
             new("Bonuses", LeastFelt, MostFelt, (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
             new("Own tree", LeastFelt, MostFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastSkillLevel)]),
             new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
-            new("Four cards", LeastFelt, MostFelt, (user, _) => Raise(user, _ => true)),
+            new("Four cards", LeastSmall, MostSmall, (user, _) => Raise(user, _ => true)),
         ];
         return [.. parts, new("Among people", LeastSmall, MostSmall, GiveAll) { isEvened = true }];
 
