@@ -65,6 +65,7 @@ public class LessonTests
         { new ApplySkill { pointId = 1 }, battle => battle.skills.GetHistory().Single().pointsHit.Contains(1), true },
         { new PointSetUnits { pointIds = [2], resultAmount = 7 }, battle => battle.gameplay.points[2].garrison.value, 7f },
         { new SetPointOwner { points = [2] }, battle => battle.gameplay.points[2].owner.index, 0 },
+        { new MultiselectIgnoreModeChange(), battle => battle.tutorials.values.ignoresMultiselect, true },
         { new PlayerDefeat(), HasWon, false },
         { new PlayerVictory(), HasWon, true },
     };
@@ -77,6 +78,37 @@ public class LessonTests
         Tell(battle, LessonEvent.Pressed);
         battle.Run(1);
         Assert.Equal(expected, read(battle));
+    }
+
+    [Fact]
+    public void ALessonPreparesTheLandBeforeTheBattle()
+    {
+        var match = Prepare(new() { clock = new ManualClock() }, new Chapter { steps = [new Wait { time = 10_000 }] });
+        match.map.tutorial.beforeBattleChapters = [new() { steps = [new WaitForClick(), new PointSetUnits { pointIds = [2], resultAmount = 70 }, new Say { text = "Lesson|Send" }] }];
+        var battle = match.Create();
+        battle.Load();
+        Assert.Equal((70, "Lesson|Send"), (battle.gameplay.points[2].garrison.value, battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString()));
+        battle.Start();
+        battle.Run(1);
+        Assert.Equal((false, true), (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning));
+    }
+
+    [Theory]
+    [InlineData(1, 0.5f, 31)]
+    [InlineData(0.5f, 1, 62)]
+    public void ALessonCountsItsOwnTime(float own, float ofMatch, int ticks)
+    {
+        var battle = Load(new Chapter
+        {
+            steps = [new SetGameplayTimescale { targetTimeScale = ofMatch, switchScaleDuration = 0 }, new SetServiceTimescale { serviceTimescale = own }, new Wait { time = 1 }, new AnimationTrigger { triggerName = "Geese" }, new Wait { time = 1 }],
+        });
+        battle.Run(ticks - 2);
+        Assert.Equal((2, 0), (battle.currentState.chapters[0].step, battle.tutorials.FindTimeOf("Geese")));
+        battle.Run(5);
+        Assert.Equal(4, battle.currentState.chapters[0].step);
+        battle.Run(ticks);
+        Assert.False(battle.tutorials.isRunning);
+        Assert.InRange(battle.tutorials.FindTimeOf("Geese"), 1, 5); // they don't come back
     }
 
     [Fact]

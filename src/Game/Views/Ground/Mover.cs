@@ -29,6 +29,9 @@ public sealed class Mover
     /// <summary>It is there only while this group of the other script is switched on: the one about what happens to those who play.</summary>
     public string? group;
 
+    /// <summary>It stays where its way begins until a lesson sets it off by this name.</summary>
+    public string? trigger;
+
     /// <param name="seconds">Since it came.</param>
     /// <returns>Where it is, and whether it goes to the left.</returns>
     public (Vector2 place, bool isLeft) Find(float seconds)

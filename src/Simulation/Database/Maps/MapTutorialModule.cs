@@ -7,6 +7,9 @@ public sealed class MapTutorialModule : MapModuleBase
 {
     public Chapter[] tutorialChapters = [];
 
+    /// <summary>Done once before anybody sees the match, each step at once. They start no others.</summary>
+    public Chapter[] beforeBattleChapters = [];
+
     /// <summary>Steps that follow each other. Several chapters can go on at the same time.</summary>
     public sealed class Chapter
     {

@@ -33,7 +33,7 @@ public sealed class Movers : Node
             var (place, isLeft) = mover.Find(time);
             (view.position, view.depth) = (place, place.y);
             view.scale = new(isLeft ? -view.scale.y : view.scale.y, view.scale.y);
-            if (mover.way.Length > 1) view.angle = Sway * MathF.Sin(time * (2 + mover.speed / 6));
+            if (mover.way.Length > 1 && time > 0) view.angle = Sway * MathF.Sin(time * (2 + mover.speed / 6));
         }
     }
 
@@ -43,6 +43,7 @@ public sealed class Movers : Node
         var sinceTick = battle.clock.timeSinceTick;
         if (mover.step >= 0) return battle.environment.scroller.values is { } script && script.step == mover.step ? script.time + sinceTick : -1;
         if (mover.group != null) return battle.triggers.FindTimeOf(mover.group) is >= 0 and var time ? time + sinceTick : -1;
+        if (mover.trigger != null) return battle.tutorials.FindTimeOf(mover.trigger) is > 0 and var gone ? gone + sinceTick : 0;
         return battle.tick < mover.fromTick || battle.tick > mover.toTick ? -1 : battle.clock.GetTimeSince(mover.fromTick);
     }
 }

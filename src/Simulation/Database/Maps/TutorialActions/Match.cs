@@ -46,6 +46,14 @@ public sealed class SetGameplayTimescale : TutorialAction
     }
 }
 
+/// <summary>From now on the lesson waits longer or shorter, whatever pace the match has: at 0.5 a second of it takes two.</summary>
+public sealed class SetServiceTimescale : ActingStep
+{
+    public float serviceTimescale = 1;
+
+    protected override void Act(RunningStep at) => at.lessons.values.serviceTimeScale = serviceTimescale;
+}
+
 /// <summary>The rules of winning can't defeat the player, until the lesson is over.</summary>
 public sealed class SetPlayerInvincible : ActingStep
 {

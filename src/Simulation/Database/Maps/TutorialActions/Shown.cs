@@ -54,6 +54,25 @@ public sealed class CameraScale : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
 }
 
+/// <summary>Sets off those things on the map that wait for this name: the `movers` of its scenery.</summary>
+public sealed class AnimationTrigger : ActingStep
+{
+    public string triggerName = "";
+
+    protected override void Act(RunningStep at) => (at.lessons.values.trigger, at.lessons.values.triggerTick) = (at.number, (int)at.battle.tick);
+}
+
+/// <summary>
+/// Whoever plays with their fingers can't change any more whether a drag gathers buildings on its way, or can again. So nobody who learns to send one
+/// army sends three by mistake.
+/// </summary>
+public sealed class MultiselectIgnoreModeChange : ActingStep
+{
+    public bool ignoreChangeMode = true;
+
+    protected override void Act(RunningStep at) => at.lessons.values.ignoresMultiselect = ignoreChangeMode;
+}
+
 /// <summary>Takes parts of the interface away that would only confuse, or gives them back. All of them come back when the lesson is over.</summary>
 public sealed class ShowHideComponent : ActingStep
 {

@@ -12,7 +12,7 @@ public sealed class Wait : TutorialAction
 
     internal override bool Do(RunningStep at, float deltaTime)
     {
-        at.memory.time += deltaTime;
+        at.memory.time += deltaTime * at.lessons.values.serviceTimeScale;
         return at.memory.time >= time;
     }
 }

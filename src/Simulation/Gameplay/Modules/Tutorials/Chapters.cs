@@ -5,8 +5,13 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>Goes through the steps of a lesson. Several of its chapters can go on at the same time.</summary>
-public sealed class Chapters(TutorialsModule lessons, MapTutorialModule.Chapter[] script)
+public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 {
+    /// <summary>Those before the battle come first.</summary>
+    private readonly MapTutorialModule.Chapter[] script = [.. lesson.beforeBattleChapters, .. lesson.tutorialChapters];
+
+    private int first => lesson.beforeBattleChapters.Length;
+
     private StateArray<State> states => lessons.battle.currentState.chapters;
 
     /// <param name="number">Of the step, as <see cref="GetNumber"/> tells it.</param>
@@ -33,8 +38,10 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule.Chapter[
     internal bool Begin()
     {
         states.Allocate(script.Length);
-        if (script.Length > 0) Start(0);
-        return script.Length > 0;
+        if (lesson.tutorialChapters.Length == 0) return false;
+        for (var i = 0; i < first; i++) Prepare(i);
+        Start(first);
+        return true;
     }
 
     /// <returns>Whether any of them goes on.</returns>
@@ -55,7 +62,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule.Chapter[
     /// <summary>Starts a chapter, or begins it anew.</summary>
     internal void Start(string name)
     {
-        for (var i = 0; i < script.Length; i++)
+        for (var i = first; i < script.Length; i++)
             if (script[i].name == name) Start(i);
     }
 
@@ -68,6 +75,17 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule.Chapter[
     internal void DismissAll()
     {
         for (var i = 0; i < script.Length; i++) Stop(i);
+    }
+
+    /// <summary>Whatever a step would wait for can't happen before the battle.</summary>
+    private void Prepare(int index)
+    {
+        for (var step = 0; step < script[index].steps.Length; step++)
+        {
+            states[index] = new() { step = step };
+            if (script[index].steps[step] is not GOTOChapter) script[index].steps[step].Do(new(lessons, index), 0);
+        }
+        states[index] = default;
     }
 
     private bool IsAtWork(int index) => states[index].isRunning && states[index].step < script[index].steps.Length;

@@ -18,7 +18,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <summary>Who learns.</summary>
     public Player pupil => battle.FindPlayer(PlayerType.Player);
 
-    internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial.tutorialChapters : []);
+    internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial : new());
 
     /// <summary>What the player is shown to do at the moment.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
@@ -27,11 +27,16 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <param name="number">Of the step, from <see cref="values"/>.</param>
     public T? Find<T>(int number) where T : TutorialAction => chapters.FindStep(number) as T;
 
+    /// <returns>The seconds since the lesson has set off things of this name on the map; 0 before.</returns>
+    public float FindTimeOf(string trigger)
+        => Find<AnimationTrigger>(values.trigger)?.triggerName == trigger ? battle.time.GetDeltaTime(values.triggerTick, battle.tick) : 0;
+
     /// <summary>The first chapter begins before anybody sees the match.</summary>
     public override void OnLoadEnd()
     {
-        if (!chapters.Begin()) return;
-        (values.isRunning, values.flagsBefore) = (true, battle.values.flags);
+        (values.flagsBefore, values.serviceTimeScale) = (battle.values.flags, 1);
+        values.isRunning = chapters.Begin();
+        if (!values.isRunning) values = default;
         AdvanceTick(0);
     }
 
@@ -55,7 +60,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
             point.EnableAllowFlags(Gameplay.PointInfo.AllowType.All);
             if (values.slowedPoints.Contains(point.index)) point.houseModule.values.productionSpeedCoefficient = 100;
         }
-        values = default;
+        values = new() { trigger = values.trigger, triggerTick = values.triggerTick }; // whatever has run away doesn't come back
     }
 
     /// <summary>Tells the steps at work what has happened.</summary>
@@ -77,6 +82,16 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int light;
         public int view;
         public InterfaceParts hidden;
+
+        /// <summary>The last step that has set off things on the map, and when.</summary>
+        public int trigger;
+        public int triggerTick;
+
+        /// <summary>How fast the lesson counts the time for which it waits.</summary>
+        public float serviceTimeScale;
+
+        /// <summary>The player can't change whether a drag gathers buildings on its way.</summary>
+        public bool ignoresMultiselect;
 
         /// <summary>What the lesson has chosen for the player, and what the player sends now: in percent.</summary>
         public int givenShare;

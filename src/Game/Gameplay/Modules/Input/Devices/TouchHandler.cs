@@ -39,8 +39,12 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 
     private BattleParametersInfo.Input parameters => player.battle.parameters.input;
 
+    /// <summary>A lesson can hold it as it is.</summary>
+    private bool IgnoreChangeMultiselectMode => player.battle.tutorials.values.ignoresMultiselect;
+
     public void SetMultiSelect(bool isOn, bool isHeld = false)
     {
+        if (IgnoreChangeMultiselectMode) return;
         isMultiSelectHeld = isHeld;
         if (multiSelect == isOn) return;
         multiSelect = isOn;
