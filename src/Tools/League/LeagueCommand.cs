@@ -29,6 +29,9 @@ internal sealed class LeagueCommand : ICommand
           league --special 200 [--only wings,drums] [--maps ...] [--bots ...] [--cores 8]
             lets equals meet by the rules that turn battles of events upside down, so many times by each set of them, on all maps in turn,
             and prints whether the matches end and come to the same result when they are played again, and how fair the places are
+          league --duels 100 --only apprentice,ai6-normal [--maps ...] [--cores 8]
+            lets two opponents of content/data/opponents meet on the maps for two, and prints how often the first wins; with
+            "--teams" instead of "--duels" each has a friend of the same kind
         """;
 
     public int Run(string[] arguments)
@@ -38,6 +41,7 @@ internal sealed class LeagueCommand : ICommand
         if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
         if (order.cards > 0) return new CardDuels(order).Play() ? 0 : 1;
         if (order.grown > 0) return new GrownDuels(order).Play() ? 0 : 1;
+        if (order.duels > 0 || (order.teams > 0 && order.only.Length > 0)) return new OpponentDuels(order).Play() ? 0 : 1;
         if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
         if (order.special > 0) return new SpecialMatches(order).Play() ? 0 : 1;
         var table = new LeagueTable();
@@ -64,6 +68,7 @@ internal sealed class LeagueCommand : ICommand
                 "--grown" when int.TryParse(value, out var grown) && grown > 0 => order with { grown = grown },
                 "--only" => order with { only = value.Split(',') },
                 "--teams" when int.TryParse(value, out var teams) && teams > 0 => order with { teams = teams },
+                "--duels" when int.TryParse(value, out var duels) && duels > 0 => order with { duels = duels },
                 "--special" when int.TryParse(value, out var special) && special > 0 => order with { special = special },
                 "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),

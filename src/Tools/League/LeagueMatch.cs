@@ -40,7 +40,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 
     public LeagueResult Play() => Describe(PlayToTheEnd());
 
-    public Battle PlayToTheEnd() => Play(battle => new AI.Module(battle));
+    public Battle PlayToTheEnd() => PlayToTheEnd(battle => new AI.Module(battle));
 
     public LeagueResult Describe(Battle battle)
     {
@@ -56,11 +56,12 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// is played several times, which disturbs others each time, and the shortest time counts.
     /// </summary>
     public IEnumerable<double> MeasureThoughts() => Enumerable.Range(0, Repetitions)
-        .Select(_ => Play(battle => new TimedOpponents(battle)).GetModule<TimedOpponents>()!.times)
+        .Select(_ => PlayToTheEnd(battle => new TimedOpponents(battle)).GetModule<TimedOpponents>()!.times)
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)])
         .Where(time => time >= ShortestThought);
 
-    private Battle Play(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
+    /// <param name="createOpponents">Makes all who think, or somebody who watches them.</param>
+    public Battle PlayToTheEnd(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
     {
         ModuleSlot.AI => createOpponents(battle),
         ModuleSlot.Input when players.Contains(null) => new Beginner(battle),

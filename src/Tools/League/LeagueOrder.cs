@@ -37,6 +37,9 @@ internal sealed record LeagueOrder
     /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
     public int teams { get; init; }
 
+    /// <summary>Matches of two opponents whom <see cref="only"/> names; 0 to let strengths meet instead.</summary>
+    public int duels { get; init; }
+
     /// <summary>Matches by each set of special rules that events have; 0 to play by the usual ones.</summary>
     public int special { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
@@ -75,6 +78,11 @@ internal sealed record LeagueOrder
         var strength = strengths[match % strengths.Length];
         return Make(map, match, strength, [.. map.players!.Select(_ => (AIComplexity?)strength)], null);
     }
+
+    /// <param name="complexity">Free buildings are held by more at a higher one.</param>
+    /// <param name="players">For each place of the map.</param>
+    public LeagueMatch Make(MapHeader map, int match, AIComplexity complexity, AIComplexityInfo[] players)
+        => new(map, GetSeed(match), complexity, players, null) { heroes = [.. players.Select(_ => ChooseHero(match / 2))] };
 
     private LeagueMatch Make(MapHeader map, int match, AIComplexity complexity, AIComplexity?[] seats, Pairing? pairing)
         => new(map, GetSeed(match), complexity, [.. seats.Select(strength => FindPlayer(map, strength))], pairing)

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -43,8 +44,9 @@ internal sealed class FriendComponent : PanelComponent
         actions.SetInfo(person.serverUserId);
     }
 
-    private static string Describe(UserProfile person) => person switch
+    private static LocalizationKey Describe(UserProfile person) => person switch
     {
+        BotProfile neighbour when !neighbour.info.saying.IsNone() => neighbour.info.saying,
         BotProfile => "Friends|Computer",
         { isFriendToMe: true, isFriend: false } => "Friends|Asks",
         { isMeToFriend: true, isFriend: false } => "Friends|Asked",

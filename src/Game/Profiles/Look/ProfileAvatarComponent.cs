@@ -30,7 +30,9 @@ public sealed class ProfileAvatarComponent : WindowComponent
     public void SetInfo(UserProfile profile)
     {
         SetInfo(profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
-        if (profile is BotProfile) customIcon = computer.iconResource;
+        if (profile is not BotProfile neighbour) return;
+        customIcon = computer.iconResource;
+        if (!neighbour.info.portrait.isEmpty) avatar = new() { iconResource = neighbour.info.portrait, color = avatar?.color ?? Color.white };
     }
 
     public void SetInfo(int avatarId, int borderId, int customIconId = 0)

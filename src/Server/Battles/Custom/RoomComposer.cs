@@ -41,7 +41,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         match.connectedPlayers = Array.ConvertAll(match.connectedPlayers, seat => new PlayerConnectionInfo
         {
             isBot = seat.isBot,
-            botConfigId = seat.isBot ? FindThinking(room.rules.map, seat.custom!.complexity) : 0,
+            botConfigId = seat.isBot ? (int)(FindNeighbour(seat.user.id)?.aiComplexityInfo?.id ?? FindThinking(room.rules.map, seat.custom!.complexity)) : 0,
             user = seat.isBot ? Equip(seat.user, people) : Array.Find(people, user => user.id == seat.user.id)!,
             info = seat.info,
         });
@@ -59,8 +59,8 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
 
     private BotFriendInfo? FindNeighbour(long id) => records.Get<BotFriendInfo>(neighbour => neighbour.userId == id).FirstOrDefault();
 
-    private int FindThinking(MapHeader map, AIComplexity complexity)
-        => (int)(records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0);
+    private long FindThinking(MapHeader map, AIComplexity complexity)
+        => records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0;
 
     /// <summary>As far as the rules want it.</summary>
     private static void MakeEqual(Result match)

@@ -9,7 +9,15 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 {
     public List<HeroInfo> lastHeroes = [];
     public LocalizationKey nameLocalized;
+
+    /// <summary>What they say of themselves, in a few words.</summary>
+    public LocalizationKey saying;
+
+    /// <summary>Their own face, if it isn't that of their hero.</summary>
+    public PictureId portrait;
     public AIComplexity aiComplexity;
+
+    /// <summary>Who thinks in a way of their own does so on every map.</summary>
     public AIComplexityInfo? aiComplexityInfo;
     public bool campaignSkirmishOnly;
     public List<int> battlePassiveSkills = [];

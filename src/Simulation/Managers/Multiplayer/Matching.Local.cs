@@ -17,12 +17,9 @@ public static partial class Matching
         var chance = new RandomGenerator(seed);
         var own = person == null ? -1 : seat ?? ChooseSeat();
         if (person != null) person.hero = ChooseHero(parameters);
-        return [.. seats.Select((place, i) => new PlayerConnectionInfo
-        {
-            isBot = i != own,
-            user = i == own ? person! : CreateComputerPlayer(i, ChooseBot(place), place),
-            info = new() { color = place.player!.color, team = place.team },
-        })];
+        return [.. seats.Select((place, i) => i == own ? new() { user = person!, info = GetSeat(place) } : CreateComputerPlayer(i, ChooseBot(place), place))];
+
+        static PlayerSeat GetSeat(PlayerData place) => new() { color = place.player!.color, team = place.team };
 
         int ChooseSeat()
         {
@@ -33,7 +30,8 @@ public static partial class Matching
         BotFriendInfo? ChooseBot(PlayerData place)
             => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
 
-        UserInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
+        // who was chosen for who they are brings their own cards, and thinks in their own way
+        PlayerConnectionInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
         {
             var hero = parameters.aiHero ?? bot?.heroInfo ?? place.hero;
             var choice = new HeroChoice
@@ -42,8 +40,15 @@ public static partial class Matching
                 level = parameters.aiHeroLevel >= 1 ? parameters.aiHeroLevel : bot?.defaultHeroLevel ?? DefaultBotLevel,
             };
             if (hero?.decks is { Length: > 0 } decks) decks[chance.Next(decks.Length)].GiveTo(choice, level: 1);
-            if (parameters.aiBots != null) bot?.GiveTo(choice); // they were chosen for who they are
-            return new() { id = -1 - index, hero = choice };
+            var isChosen = parameters.aiBots != null;
+            if (isChosen) bot?.GiveTo(choice);
+            return new()
+            {
+                isBot = true,
+                botConfigId = isChosen ? (int)(bot?.aiComplexityInfo?.id ?? 0) : 0,
+                user = new() { id = -1 - index, hero = choice },
+                info = GetSeat(place),
+            };
         }
     }
 

@@ -72,6 +72,7 @@ public class Module : ModuleBase
     {
         Algorithm.Tamsel => new Tamsel(this, player),
         Algorithm.AI6 when player.aiComplexityInfo is AI6ComplexityInfo info => new AI6(this, player, info),
+        Algorithm.Neural when player.aiComplexityInfo is AINeuralComplexityInfo info => new AINeural(this, player, info),
         Algorithm.Quorne when player.aiComplexityInfo is AIQuorneComplexityInfo info => new AIQuorne(this, player, info),
         _ => null,
     };

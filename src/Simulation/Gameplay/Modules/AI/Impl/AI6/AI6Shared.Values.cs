@@ -65,6 +65,10 @@ public static partial class AI6Shared
     public static int GetUpgradeCost(Player player, PointInfo point)
         => player.buildings.FindUpgrade(point, Action.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
 
+    /// <summary>Its owner has all that the next level takes.</summary>
+    public static bool CanUpgrade(PointInfo point)
+        => point.owner.buildings.FindUpgrade(point, Action.UpgradeToNextLevel) is { } next && point.upgradeRules.CanUpgradeTo(next);
+
     /// <summary>0 when the player's people don't build that.</summary>
     public static int GetConvertCost(Player player, PointInfo point, PointInfo.Type type)
         => player.buildings.GetBuildingInfo(type, 1)?.GetBuildingCost(point) ?? 0;

@@ -1,0 +1,24 @@
+using VL2.Gameplay.Modules.AI;
+
+namespace VL2.Database;
+
+/// <summary>The opponent that has watched others play, and does what they would do.</summary>
+public sealed class AINeuralComplexityInfo : AIComplexityInfo
+{
+    /// <summary>The seconds from one decision to the next, and by chance up to so many more.</summary>
+    public float checkTime = 1;
+    public float hesitation = 0.3f;
+
+    /// <summary>How sure it has to be, from 0 to 1, before it sends somebody, and before it builds.</summary>
+    public float minValidFactor = 0.15f;
+    public float minBuildFactor = 0.15f;
+
+    /// <summary>Whether to send anybody from one building to another, and which part of them.</summary>
+    public NeuralMemory? sending;
+    public NeuralMemory? share;
+
+    /// <summary>Whether to make the next level of a building.</summary>
+    public NeuralMemory? building;
+
+    public override Algorithm GetAlgorithm() => Algorithm.Neural;
+}

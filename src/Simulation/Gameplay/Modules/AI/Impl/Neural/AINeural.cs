@@ -1,0 +1,65 @@
+using KX.NN;
+using VL2.Database;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+/// <summary>Does what seems most like those from whom it has learned. It has no idea why.</summary>
+public sealed class AINeural(Module module, Player player, AINeuralComplexityInfo complexity) : AIBase(module, player)
+{
+    private const int FewestToSend = 3;
+
+    private readonly Neural? neuralMoveUnits = complexity.sending?.Recall();
+    private readonly Neural? neuralShare = complexity.share?.Recall();
+    private readonly Neural? neuralUpgradePoints = complexity.building?.Recall();
+    private NeuralEyes? eyes;
+
+    protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
+
+    public override bool Update(float deltaTime)
+    {
+        if (!base.Update(deltaTime)) return false;
+        if (!isTimeToDecide) return true;
+        eyes ??= new(this, mapState);
+        if (!MoveUnits(eyes)) UpgradePoints(eyes);
+        return true;
+    }
+
+    /// <summary>Chooses the best way of all. Whoever else would like to go to the same building comes along.</summary>
+    private bool MoveUnits(NeuralEyes eyes)
+    {
+        var (best, chosen) = (complexity.minValidFactor, default(PointInfo));
+        foreach (var target in points)
+            foreach (var source in points)
+                if (Score(eyes, source, target) is var score && score > best) (best, chosen) = (score, target);
+        if (chosen == null) return false;
+        foreach (var source in points)
+            if (Score(eyes, source, chosen) > complexity.minValidFactor) Send(eyes, source, chosen);
+        return true;
+    }
+
+    /// <returns>0 where nobody can go.</returns>
+    private float Score(NeuralEyes eyes, PointInfo source, PointInfo target)
+        => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
+
+    private bool CanSend(PointInfo source, PointInfo target)
+        => source.owner == player && source != target && mapState.GetPointState(source).availableUnits >= FewestToSend && source.garrison.HasWayTo(target)
+            && battle.multiscreen.IsPointInsideScreen(player, target)
+            && (InAlliance(target.owner, player) ? orders.enableRelocation : orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player));
+
+    private void Send(NeuralEyes eyes, PointInfo source, PointInfo target)
+    {
+        var share = neuralShare?.Forward(eyes.LookAtWay(source, target))[0] ?? 1;
+        var available = mapState.GetPointState(source).availableUnits;
+        AI6Shared.InvokeSend(source, target, int.Clamp((int)MathF.Round(available * share), FewestToSend, (int)available), this);
+    }
+
+    private void UpgradePoints(NeuralEyes eyes)
+    {
+        if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
+        foreach (var point in points)
+            if (point.owner == player && AI6Shared.CanUpgrade(point) && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
+                AI6Shared.InvokeUpgrade(point);
+    }
+}

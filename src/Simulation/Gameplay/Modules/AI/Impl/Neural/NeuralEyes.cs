@@ -1,0 +1,117 @@
+using KX.NN;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl;
+
+/// <summary>
+/// Puts what a player sees into a few numbers from 0 to 1, as a network understands them. Whoever learns from others looks through their eyes in
+/// the same way.
+/// </summary>
+public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
+{
+    public const int SendInputs = 18, BuildInputs = 10;
+
+    private const float SomeUnits = 20, HighestLevel = 5, LongMatch = 300;
+
+    private readonly Vector send = new(SendInputs);
+    private readonly Vector build = new(BuildInputs);
+    private readonly float longestWay = float.Max(1, bot.module.maxDistance);
+
+    private Player player => bot.player;
+
+    private Battle battle => bot.battle;
+
+    /// <summary>What speaks for and against sending units from one building to another. It lasts until the next look.</summary>
+    public Vector LookAtWay(PointInfo source, PointInfo target)
+    {
+        var (from, to) = (mapState.GetPointState(source), mapState.GetPointState(target));
+        var isFriend = battle.players.InAlliance(target.owner, player);
+        var way = AI6Shared.GetDistanceBetweenPoints(source, target);
+        var strength = isFriend ? 1 : player.strength.GetAttackOn(target);
+        var here = from.availableUnits * strength;
+        var coming = to.teamUnitsOnTheWay[(int)player.team] * strength;
+        var against = isFriend ? to.attackValueOnTheWay : GetDefence(to, way / player.strength.GetUnitsSpeed());
+        Span<float> all =
+        [
+            1,
+            Share(from.availableUnits, SomeUnits),
+            from.availableUnits / float.Max(1, source.garrison.maxValue),
+            isFriend ? 1 : 0,
+            target.owner.info.isNeutral ? 1 : 0,
+            Share(here, against),
+            Share(here + coming, against),
+            Share(coming, against),
+            Share(CountOwn(target, way) * strength, against),
+            way / longestWay,
+            bot.GetTowersDamageOnRoute(source, target, (int)from.availableUnits) / float.Max(1, from.availableUnits),
+            Share(from.attackValueOnTheWay, from.protectionValue),
+            Share(from.availableUnits, CountEnemies(source, longestWay / 3)),
+            isFriend ? Share(to.protectionValue, to.attackValueOnTheWay) : 0,
+            target.type == PointInfo.Type.House ? target.level / HighestLevel : 0,
+            target.type == PointInfo.Type.Tower ? 1 : 0,
+            0.5f + (GetFront(source) - GetFront(target)) / longestWay / 2,
+            float.Min(1, battle.time.GetBattleTime() / LongMatch),
+        ];
+        return Fill(send, all);
+    }
+
+    /// <summary>What speaks for and against making the next level of a building.</summary>
+    public Vector LookAtBuilding(PointInfo point)
+    {
+        var state = mapState.GetPointState(point);
+        var units = state.availableUnits;
+        Span<float> all =
+        [
+            1,
+            Share(units, AI6Shared.GetUpgradeCost(player, point)),
+            point.level / HighestLevel,
+            point.type == PointInfo.Type.House ? 1 : 0,
+            units / float.Max(1, point.garrison.maxValue),
+            Share(units, CountEnemies(point, longestWay / 3)),
+            Share(state.attackValueOnTheWay, state.protectionValue),
+            GetFront(point) / longestWay,
+            mapState.GetOwnPointsCount() / (float)mapState.count,
+            float.Min(1, battle.time.GetBattleTime() / LongMatch),
+        ];
+        return Fill(build, all);
+    }
+
+    private static Vector Fill(Vector vector, ReadOnlySpan<float> values)
+    {
+        for (var i = 0; i < values.Length; i++) vector[i] = float.Clamp(values[i], 0, 1);
+        return vector;
+    }
+
+    /// <summary>How much of two forces is the first one.</summary>
+    private static float Share(float force, float other) => force <= 0 ? 0 : force / (force + float.Max(0, other));
+
+    /// <summary>Those who will be there when somebody arrives.</summary>
+    private static float GetDefence(AI6MapState.PointState state, float seconds)
+    {
+        var growth = float.Min(seconds * AI6Shared.GetPointProductionSpeed(state.point), float.Max(0, state.point.garrison.maxValue - state.availableUnits));
+        return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
+    }
+
+    /// <summary>All who could be there as soon as those from so far away.</summary>
+    private float CountOwn(PointInfo target, float way)
+    {
+        var sum = 0f;
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == player && point != target && AI6Shared.GetDistanceBetweenPoints(point, target) is >= 0 and var distance && distance <= way + 1)
+                sum += mapState.GetPointState(point).availableUnits;
+        return sum;
+    }
+
+    private float CountEnemies(PointInfo point, float radius)
+    {
+        var sum = 0f;
+        foreach (var other in battle.gameplay.points)
+            if (AI6Shared.IsEnemy(player, other) && AI6Shared.GetDistanceBetweenPoints(point, other) is >= 0 and var distance && distance <= radius)
+                sum += mapState.GetPointState(other).availableUnits;
+        return sum;
+    }
+
+    /// <summary>How far the nearest enemy is.</summary>
+    private float GetFront(PointInfo point) => AI6Shared.GetMinDistanceToEnemyPoints(point, player);
+}

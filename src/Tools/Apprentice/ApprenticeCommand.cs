@@ -1,0 +1,61 @@
+using KX.Engine;
+using KX.NN;
+using Tools.League;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.AI.Impl;
+
+namespace Tools.Apprentice;
+
+internal sealed class ApprenticeCommand : ICommand
+{
+    private const int Cells = 14;
+
+    public string name => "apprentice";
+
+    public string usage => """
+        [--matches 200] [--teacher ai6-expert] [--rounds 30] [--cores 3]
+            lets a network watch so many matches of the best computer players and learn from those who win, and writes what it remembers into
+            content/data/opponents/apprentice; "league --duels" says how good it has become
+        """;
+
+    public int Run(string[] arguments)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var (teacher, matches, rounds, cores) = ("ai6-expert", 200, 30, 3);
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            if (option == "--teacher") teacher = value;
+            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            else if (option == "--matches") matches = number;
+            else if (option == "--rounds") rounds = number;
+            else if (option == "--cores") cores = number;
+            else throw new UsageException($"There is no \"{option}\"");
+        }
+        var notes = Watch(OpponentDuels.Find(teacher), matches, cores);
+        Learn(notes.sending, "sending", NeuralEyes.SendInputs, rounds);
+        Learn(notes.share, "share", NeuralEyes.SendInputs, rounds);
+        Learn(notes.building, "building", NeuralEyes.BuildInputs, rounds);
+        return 0;
+    }
+
+    private static Notes Watch(AIComplexityInfo teacher, int matches, int cores)
+    {
+        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: 2 }), cores = cores };
+        var all = new Notes();
+        var seen = order.RunAll(
+            [.. Enumerable.Range(0, matches).Select(match => order.Make(order.maps[match % order.maps.Count], match, teacher.complexity, [teacher, teacher]))],
+            match => match.PlayToTheEnd(battle => new Watcher(battle)).GetModule<Watcher>()!.ofWinners.ToList());
+        foreach (var notes in seen.SelectMany(notes => notes)) all.Add(notes);
+        return all;
+    }
+
+    private static void Learn(Examples examples, string subject, int inputs, int rounds)
+    {
+        int[] layers = [inputs, Cells, 1];
+        var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
+        var error = examples.Teach(network, rounds, quickness: 0.1f);
+        Console.WriteLine($"{subject,-10}{examples.count,9} examples, {error:0.000} off");
+        File.WriteAllText(Path.Combine(ContentFolder.Of("data"), OpponentDuels.Folder, "apprentice", $"{subject}.json"), RecordWriter.Write(NeuralMemory.Of(network, layers)));
+    }
+}

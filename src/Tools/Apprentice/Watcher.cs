@@ -1,0 +1,108 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
+using VL2.Gameplay.Modules.AI.Impl;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+
+namespace Tools.Apprentice;
+
+/// <summary>Looks over the shoulders of the computer players of a match, and notes what each does and what they could have done instead.</summary>
+internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
+{
+    /// <summary>Seconds from one look at the board to the next.</summary>
+    private const float Pause = 0.5f;
+    private const int FewestToSend = 3, OthersPerSend = 5;
+
+    private readonly Dictionary<Player, Shoulder> shoulders = [];
+    private readonly Random chance;
+
+    public Watcher(Battle battle) : base(battle)
+    {
+        chance = new((int)battle.setup.seed);
+        battle.units.onSendGroup += OnSend;
+        battle.gameplay.onPointUpgradeBegin += OnBuild;
+    }
+
+    /// <summary>Only of winners is there anything to learn.</summary>
+    public IEnumerable<Notes> ofWinners => shoulders.Where(shoulder => shoulder.Key.values.winner).Select(shoulder => shoulder.Value.notes);
+
+    protected override void Update(AIBase bot, float deltaTime)
+    {
+        if (!shoulders.TryGetValue(bot.player, out var shoulder)) shoulders.Add(bot.player, shoulder = new(bot));
+        shoulder.pause -= deltaTime;
+        if (shoulder.pause <= 0) Look(shoulder);
+        base.Update(bot, deltaTime);
+    }
+
+    private void Look(Shoulder shoulder)
+    {
+        shoulder.pause = Pause;
+        if (!shoulder.hasActed) NoteWay(shoulder, from: null);
+        foreach (var point in battle.gameplay.points)
+            if (point.owner == shoulder.player && AI6Shared.CanUpgrade(point)) shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 0);
+        shoulder.hasActed = false;
+        shoulder.board.Update();
+    }
+
+    private void OnSend(UnitGroup group)
+    {
+        if (group.isFake || group.fromPoint.owner != group.owner || !shoulders.TryGetValue(group.owner, out var shoulder)) return;
+        var available = shoulder.board.GetPointState(group.fromPoint).availableUnits;
+        if (available < FewestToSend || group.fromPoint == group.toPoint) return;
+        shoulder.hasActed = true;
+        var seen = shoulder.eyes.LookAtWay(group.fromPoint, group.toPoint);
+        shoulder.notes.sending.Add(seen, 1);
+        shoulder.notes.share.Add(seen, float.Clamp(group.values.needCount / available, 0, 1));
+        for (var i = 0; i < OthersPerSend; i++) NoteWay(shoulder, i < OthersPerSend / 2 ? group.fromPoint : null, except: group.toPoint);
+    }
+
+    private void OnBuild(PointInfo point)
+    {
+        if (!shoulders.TryGetValue(point.owner, out var shoulder)) return;
+        shoulder.hasActed = true;
+        shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 1);
+    }
+
+    /// <summary>Something that they could do now, and don't.</summary>
+    private void NoteWay(Shoulder shoulder, PointInfo? from, PointInfo? except = null)
+    {
+        var sources = battle.gameplay.points.FindAll(point => point.owner == shoulder.player && shoulder.board.GetPointState(point).availableUnits >= FewestToSend);
+        if (sources.Count == 0) return;
+        var source = from ?? sources[chance.Next(sources.Count)];
+        var target = battle.gameplay.points[chance.Next(battle.gameplay.points.Count)];
+        if (target != source && target != except && source.garrison.HasWayTo(target)) shoulder.notes.sending.Add(shoulder.eyes.LookAtWay(source, target), 0);
+    }
+
+    private sealed class Shoulder
+    {
+        public Shoulder(AIBase bot)
+        {
+            player = bot.player;
+            board = new(player);
+            eyes = new(bot, board);
+        }
+
+        public Player player { get; }
+        public AI6MapState board { get; }
+        public NeuralEyes eyes { get; }
+        public Notes notes { get; } = new();
+        public float pause { get; set; }
+        public bool hasActed { get; set; }
+    }
+}
+
+/// <summary>Examples for each of the questions that somebody has to answer in a match.</summary>
+internal sealed class Notes
+{
+    public Examples sending { get; } = new();
+    public Examples share { get; } = new();
+    public Examples building { get; } = new();
+
+    public void Add(Notes others)
+    {
+        sending.Add(others.sending);
+        share.Add(others.share);
+        building.Add(others.building);
+    }
+}

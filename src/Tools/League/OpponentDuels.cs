@@ -1,0 +1,42 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Database.Map;
+using VL2.Managers;
+
+namespace Tools.League;
+
+/// <summary>Lets two opponents meet who aren't usually on the same map.</summary>
+internal sealed class OpponentDuels(LeagueOrder order)
+{
+    public const string Folder = "opponents/";
+
+    private readonly MapHeader[] maps = [.. order.maps.Where(map => order.teams > 0 ? map.HasMode(Mode.COOP) : map.players!.Length == 2)];
+
+    public static AIComplexityInfo Find(string name) => DatabaseManager.GetFilteredFirst<AIComplexityInfo>(info => info.name == Folder + name)
+        ?? throw new UsageException($"There is no opponent \"{name}\"");
+
+    /// <returns>Whether the first wins more often.</returns>
+    public bool Play()
+    {
+        if (order.only is not [var first, var second]) throw new UsageException("Which two shall meet? \"--only\" names them");
+        var (one, other) = (Find(first), Find(second));
+        var results = order.RunAll([.. Enumerable.Range(0, int.Max(order.duels, order.teams)).Select(match => Seat(match, one, other))], match => match.Play());
+        foreach (var map in results.GroupBy(result => result.match.map.name)) Print(map.Key["maps/".Length..], [.. map], one);
+        return Print("All", results, one) > 0.5;
+    }
+
+    /// <summary>They take each other's places from match to match.</summary>
+    private LeagueMatch Seat(int match, AIComplexityInfo one, AIComplexityInfo other)
+    {
+        var map = maps[match / 2 % maps.Length];
+        var players = map.players!.Select((place, index) => ((order.teams > 0 ? place.team == Team.Team1 : index == 0) == (match % 2 == 0)) ? one : other);
+        return order.Make(map, match, other.complexity, [.. players]) with { mode = order.teams > 0 ? Mode.COOP : Mode.FFA };
+    }
+
+    private static double Print(string name, LeagueResult[] results, AIComplexityInfo first)
+    {
+        var won = results.Average(result => result.GetPartWon(place => result.match.players[place] == first));
+        Console.WriteLine($"{name,-16}{won,6:P0}{results.Count(result => result.winners.Length == 0),4} undecided{results.Average(result => result.seconds / 60),6:0.0} minutes");
+        return won;
+    }
+}

@@ -1,0 +1,43 @@
+using KX.NN;
+using VL2.Database;
+using static Simulation.Tests.Battles.AI.TestBots;
+
+namespace Simulation.Tests.Battles.AI;
+
+public class NeuralTests
+{
+    private static readonly int[] layers = [3, 6, 1];
+
+    /// <summary>One of two, but not both: no single cell can know that. The third number is always 1.</summary>
+    [Fact]
+    public void ANetworkLearnsFromExamplesAndRemembers()
+    {
+        Vector[] seen = [new([0, 0, 1]), new([0, 1, 1]), new([1, 0, 1]), new([1, 1, 1])];
+        Vector[] wanted = [new([0]), new([1]), new([1]), new([0])];
+        var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
+        network.Train(seen, wanted, alpha: 0.5f, eps: 1e-7f, epochs: 20_000);
+        var again = NeuralMemory.Of(network, layers).Recall();
+        foreach (var (question, answer) in seen.Zip(wanted))
+        {
+            Assert.Equal(answer[0], network.Forward(question)[0], 0.1);
+            Assert.Equal(network.Forward(question)[0], again.Forward(question)[0]);
+        }
+    }
+
+    [Theory]
+    [InlineData(ActivatorFunction.Sig, 0.5f)]
+    [InlineData(ActivatorFunction.Tanh, 0)]
+    [InlineData(ActivatorFunction.ReLU, 0)]
+    public void WhoIsToldNothingSaysTheMiddle(ActivatorFunction function, float expected)
+        => Assert.Equal(expected, new Neural([2, 1], seed: 1, function).Forward(new([0, 0]))[0]);
+
+    /// <summary>The memory says "always", so the nearest way is as good as any, and all who can go do.</summary>
+    [Fact]
+    public void AComputerPlayerDoesWhatItsNetworkSays()
+    {
+        var match = new TestMatch().Add(-400, 0, 1, 40).Add(0, 0, 0, 5).Add(400, 0, 2, 20);
+        var always = new NeuralMemory { layers = [18, 1], weights = [5, .. new float[17]] };
+        var battle = Start(match, new AINeuralComplexityInfo { sending = always });
+        Assert.Matches(@"^0, 4\d, 1$", PlayUntil(battle, "MoveUnits_RPC"));
+    }
+}
