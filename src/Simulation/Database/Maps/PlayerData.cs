@@ -11,6 +11,9 @@ public struct PlayerData
     public Team team;
     public bool botOnly;
     public BotFriendInfo? botInfo;
+
+    /// <summary>How a computer player thinks here at every difficulty, if it is somebody in particular.</summary>
+    public AI6CustomFactory? customAI;
     public RaceInfo? race;
     public HeroInfo? hero;
     public SkillReplacement skillReplacement;

@@ -21,10 +21,13 @@ public sealed class AI6WaveMind : AI6CustomFactory
         /// <summary>From one wave to the next, as the first path of the map says.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
 
+        /// <summary>The first one can come earlier.</summary>
+        private readonly float first = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.firstEmissionCooldown ?? 0;
+
         protected override bool CanSend(RankType type, PointInfo target, PointInfo source, int units)
         {
             if (interval <= 0 || !(type == RankType.Attack ? mind.avoidFreezeWaveForAttacks : mind.avoidFreezeWaveForDefenses)) return true;
-            var sinceWave = player.battle.time.GetBattleTime() % interval;
+            var sinceWave = (player.battle.time.GetBattleTime() + interval - float.Max(0, first)) % interval;
             var way = AI6Shared.GetDistanceBetweenPoints(source, target) / player.strength.GetUnitsSpeed();
             var leaving = AI6Shared.GetUnitsRowSpawnTime(player) * (units / AI6Shared.maxUnitsInOneRow);
             return sinceWave >= mind.refreshTimeAfterFreezeWave && interval - sinceWave >= way + leaving;

@@ -20,8 +20,9 @@ public sealed partial class AI6 : AIBase
         actionDetector = new(battle);
         timersToCheckDefeat = new float[difficulty.defeatConditions.Length];
         timeout = module.GetRandom(1, 3);
-        ranker = difficulty.customAI?.CreateRanker(difficulty, mapState) ?? CreateRanker();
-        worker = difficulty.customAI?.CreateWorker(this, difficulty, player, mapState) ?? CreateWorker();
+        var mind = difficulty.customAI ?? battle.mapHeader.players?.ElementAtOrDefault(player.index).customAI;
+        ranker = mind?.CreateRanker(difficulty, mapState) ?? CreateRanker();
+        worker = mind?.CreateWorker(this, difficulty, player, mapState) ?? CreateWorker();
     }
 
     public override bool Update(float deltaTime)

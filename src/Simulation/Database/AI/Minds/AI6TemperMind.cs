@@ -1,0 +1,63 @@
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Database;
+
+/// <summary>Sees the board as all others do, but some things matter more to it than they should. People can find out which.</summary>
+public sealed class AI6TemperMind : AI6CustomFactory
+{
+    // How many times as much as to others something is worth to it.
+
+    /// <summary>A building that was its own and has been taken from it.</summary>
+    public float lostHome = 1;
+
+    /// <summary>A building from which an army is on its way somewhere else.</summary>
+    public float emptyHome = 1;
+
+    /// <summary>To make its own buildings larger.</summary>
+    public float building = 1;
+
+    /// <summary>It marches against people only with so large a part of the greatest army that it could have, and then until half of that is gone.</summary>
+    public float gathering;
+
+    public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);
+
+    private sealed class Ranker(AI6TemperMind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
+    {
+        /// <summary>By the index of the building.</summary>
+        private readonly bool[] wasOwn = new bool[mapState.count];
+        private Player? self;
+        private bool isMarching;
+
+        public override void Update(Player player)
+        {
+            self = player;
+            foreach (var point in player.battle.gameplay.points) wasOwn[point.index] |= point.owner == player;
+            var army = player.values.army.currentUnitsCount / float.Max(1, player.army.GetUnitsMaxCount());
+            isMarching = army >= (isMarching ? mind.gathering / 2 : mind.gathering);
+            base.Update(player);
+        }
+
+        /// <summary>Others, whose thoughts it guesses, think as usual.</summary>
+        public override Rank? GetAttackRank(Player player, PointInfo point)
+        {
+            if (player != self || base.GetAttackRank(player, point) is not { } attack) return base.GetAttackRank(player, point);
+            if (!isMarching && AI6Shared.IsEnemy(player, point)) return null;
+            return Weigh(attack, (wasOwn[point.index] ? mind.lostHome : 1) * (HasJustSent(point) ? mind.emptyHome : 1));
+        }
+
+        public override Rank? GetUpgradeRank(Player player, PointInfo point)
+            => base.GetUpgradeRank(player, point) is { } upgrade ? Weigh(upgrade, mind.building) : null;
+
+        /// <summary>What is worth less than nothing gets better, too.</summary>
+        private static Rank Weigh(in Rank rank, float factor) => rank with { rank = rank.rank + MathF.Abs(rank.rank) * (factor - 1) };
+
+        private static bool HasJustSent(PointInfo point)
+        {
+            foreach (var group in point.battle.units.groups)
+                if (group.fromPoint == point && group.owner == point.owner && !group.isFake) return true;
+            return false;
+        }
+    }
+}
