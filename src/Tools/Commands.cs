@@ -1,6 +1,8 @@
+using Tools.Apprentice;
 using Tools.Campaign;
 using Tools.League;
 using Tools.Loudness;
+using Tools.Openings;
 using Tools.Players;
 
 namespace Tools;
@@ -13,6 +15,7 @@ internal static class Commands
     private static readonly ICommand[] all =
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(), new CampaignCommand(), new PlayersCommand(),
+        new ApprenticeCommand(), new OpeningsCommand(),
     ];
 
     public static int Run(string[] arguments)

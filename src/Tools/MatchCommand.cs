@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tools.Openings;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 using static VL2.Database.RaceInfo;
 using Network = VL2.Gameplay.Modules.Network;
 
-namespace Tools;
+namespace Tools.Openings;
 
 /// <summary>Writes down how somebody has begun a match, as an opening for the computer players of its map.</summary>
 internal static class Opening

@@ -10,14 +10,26 @@ public class OpeningTests
     private readonly TestMatch match = new TestMatch().Add(-400, 0, 1, 40).Add(0, 0, 0, 5).Add(0, 300, 0, 5).Add(400, 0, 2, 20);
 
     [Theory]
-    [InlineData(0, "0, 7, 2")]
+    [InlineData(0, "0, 7, 2; 0, 6, 1")] // both at the same moment
     [InlineData(3, "")] // it isn't the player's: the board has become another one
     public void AComputerPlayerBeginsAsItHasSeen(int from, string expected)
     {
-        match.map.bot.variants = [new() { color = PlayerColor.Player1, actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = 2 }, new DebutMove { time = 60 }] }];
+        match.map.bot.openings.variants = [new() { color = PlayerColor.Player1, actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = 2 }, new DebutMove { time = 0.5f, from = [from], counts = [6], to = 1 }, new DebutMove { time = 60 }] }];
         var battle = Start(match, new AITamselComplexityInfo());
         for (var frame = 0; frame < 20; frame++) battle.PlayFrame();
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "MoveUnits_RPC")));
+    }
+
+    /// <summary>Who waits for a greater army doesn't march against a neighbour who could be beaten at once.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.99f, false)]
+    public void WhoGathersWaits(float gathering, bool attacks)
+    {
+        var neighbours = new TestMatch().Add(-300, 0, 1, 40).Add(300, 0, 2, 5);
+        var battle = Start(neighbours, new AI6ComplexityInfo { shared = new() { attackDistanceSafety = 0 }, customAI = new AI6TemperMind { gathering = gathering } });
+        for (var frame = 0; frame < 300; frame++) battle.PlayFrame();
+        Assert.Equal(attacks, GetOrders(battle, "MoveUnits_RPC").Count > 0);
     }
 
     /// <summary>After 5 seconds of 20 the way is too long to arrive before the next wave.</summary>

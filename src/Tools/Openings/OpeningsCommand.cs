@@ -1,0 +1,61 @@
+using KX.Engine;
+using Tools.League;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Managers;
+
+namespace Tools.Openings;
+
+internal sealed class OpeningsCommand : ICommand
+{
+    private const AIComplexity Strength = AIComplexity.Hard;
+
+    /// <summary>For each place, so that nobody always begins in the same way.</summary>
+    private const int Variants = 2;
+
+    public string name => "openings";
+
+    public string usage => """
+        [--maps two-fords,crown-hill] [--matches 24] [--cores 3]
+            lets the best computer players meet on the maps of free play, and writes down into content/data/openings how those have begun
+            who have won soonest: hard opponents will begin like them
+        """;
+
+    public int Run(string[] arguments)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: <= 4 }), cores = 3 };
+        var matches = 24;
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            if (option == "--maps") order = order with { maps = [.. value.Split(',').Select(Options.FindMap)] };
+            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" makes no sense");
+            else if (option == "--matches") matches = number;
+            else if (option == "--cores") order = order with { cores = number };
+            else throw new UsageException($"There is no \"{option}\"");
+        }
+        foreach (var map in order.maps) Write(map, Play(order, map, matches));
+        return 0;
+    }
+
+    /// <returns>The soonest victories first.</returns>
+    private static List<Battle> Play(LeagueOrder order, MapHeader map, int matches)
+    {
+        var best = order.FindPlayer(map, AIComplexity.Expert)!;
+        var played = order.RunAll([.. Enumerable.Range(0, matches).Select(match => order.Make(map, match, Strength, [.. map.players!.Select(_ => best)]))], match => match.PlayToTheEnd());
+        return [.. played.Where(battle => battle.isOver).OrderBy(battle => battle.tick)];
+    }
+
+    private static void Write(MapHeader map, List<Battle> battles)
+    {
+        var openings = map.players!.Select(place => place.player!.color)
+            .SelectMany(color => battles.Where(battle => battle.players.GetByColor(color)!.values.winner).Take(Variants).Select(battle => Opening.Write(battle, color)))
+            .Select(opening => $"{{ \"complexity\": \"{Strength}\", {opening} }}").ToList();
+        var name = map.name["maps/".Length..];
+        var file = Path.Combine(ContentFolder.Of("data"), "openings", $"{name}.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, $"{{\n\"class\": \"OpeningBook\",\n\"variants\": [\n{string.Join(",\n", openings)}\n]\n}}\n");
+        Console.WriteLine($"{name,-16}{openings.Count} openings");
+    }
+}
