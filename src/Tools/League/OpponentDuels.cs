@@ -1,7 +1,6 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
-using VL2.Managers;
 
 namespace Tools.League;
 

@@ -10,6 +10,9 @@ public abstract class AIComplexityInfo : DatabaseItem<AIComplexityInfo>
     public bool useSkills = true;
     public bool canMoveInBlizzard;
 
+    /// <summary>In a team it also looks after the others: it saves their buildings, and joins attacks that would fail.</summary>
+    public bool helpsFriends = true;
+
     // How many seconds pass before the skill of a slot is thought of again; the last slot has the talent.
     public float skillSlotAwaitDuration1 = 90;
     public float skillSlotAwaitDuration2 = 60;

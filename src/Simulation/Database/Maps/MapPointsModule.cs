@@ -23,6 +23,9 @@ public sealed partial class MapPointsModule : MapModuleBase
 
         /// <summary>The skill that starts by itself here.</summary>
         public EnergySkills.SkillData? autostartSkillResource;
+
+        /// <summary>How much more this place matters than its building shows: computer players go there first.</summary>
+        public int botPriority;
         public bool isDominationPoint;
         public bool isKingOfTheHillPoint;
         public int caveGroup = -1;

@@ -64,6 +64,22 @@ public class QuorneTests
         Assert.Equal(expected, GetSends(battle));
     }
 
+    /// <summary>The third player is a friend, and 30 units are under way to their only building.</summary>
+    [Theory]
+    [InlineData(true, "1, 30, 0")]
+    [InlineData(false, "")]
+    public void FriendsGetHelpToo(bool helpsFriends, string expected)
+    {
+        complexity.helpsFriends = helpsFriends;
+        var match = new TestMatch { mode = VL2.Database.Map.Mode.COOP, playersCount = 4 };
+        var (battle, bot) = Start(match.Add(0, 0, 3, 10).Add(-300, 0, 1, 40).Add(900, 0, 2, 30).Add(1200, 0, 4, 30));
+        (bot.orders.enableAttack, bot.orders.enableRelocation) = (false, false);
+        var attackers = battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[0], 30)!;
+        battle.RunUntil(() => attackers.closed);
+        Play(battle, bot, 1.5f);
+        Assert.Equal(expected, GetSends(battle));
+    }
+
     [Fact]
     public void InQuietTimesUnitsGoWhereEnemiesCouldComeFirst()
     {

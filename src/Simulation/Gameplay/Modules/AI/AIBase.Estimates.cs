@@ -16,6 +16,9 @@ public abstract partial class AIBase
         return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
     }
 
+    /// <summary>How many times as much as it looks a place is worth to all computer players, by the map's own hint.</summary>
+    public static float GetWorth(PointInfo point) => 1 + 0.5f * point.botPriority;
+
     /// <summary>How many a group of some size will probably lose to the towers along its way, and to a toad.</summary>
     /// <param name="owner">Whose group it is; this player's by default.</param>
     public int GetTowersDamageOnRoute(Route route, int count, Player? owner = null)

@@ -20,11 +20,12 @@ public sealed partial class Tamsel
     private PointInfo? LookForTarget(out int minCountRequired)
         => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
 
-    /// <summary>The building that takes the fewest. All who could take any will send units.</summary>
+    /// <summary>The building that takes the fewest, for what it is worth. All who could take any will send units.</summary>
     private PointInfo? FindCapture(out int minCountRequired)
     {
         delegateTargets.Clear();
         PointInfo? target = null;
+        var least = float.PositiveInfinity;
         minCountRequired = int.MaxValue;
         foreach (var source in points)
         {
@@ -36,7 +37,7 @@ public sealed partial class Tamsel
                 var need = GetNeedCount(source, other);
                 if (source.garrison.value <= need * GetCaution(other.owner)) continue;
                 canTake = true;
-                if (need < minCountRequired) (target, minCountRequired) = (other, need);
+                if (need / GetWorth(other) < least) (target, minCountRequired, least) = (other, need, need / GetWorth(other));
             }
             if (canTake) delegateTargets.Add(source);
         }

@@ -18,6 +18,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         this.isOutmap = isOutmap;
         position = record.position;
         isDominationPoint = record.isDominationPoint;
+        botPriority = record.botPriority;
         isKingOfTheHillPoint = record.isKingOfTheHillPoint;
         modeType = record.GetModeType(battle.parameters.common.winMode);
         values.allowFlags = AllowType.All;
@@ -60,6 +61,9 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly TowerModule towerModule;
     public readonly GraveyardModule graveyardModule;
     public readonly bool isDominationPoint;
+
+    /// <summary>Above 0 where the map tells computer players that the place is worth more than it looks.</summary>
+    public readonly int botPriority;
     public readonly bool isKingOfTheHillPoint;
 
     /// <summary>The building that always stands here, since the match is about it; mostly none.</summary>

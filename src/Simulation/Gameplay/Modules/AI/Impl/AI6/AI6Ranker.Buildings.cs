@@ -36,7 +36,7 @@ public partial class AI6Ranker
 
     /// <summary>What it would be worth for a player to hold a building of this level.</summary>
     public float GetPointRank(Player player, PointInfo point, int level)
-        => difficulty.GetPointRankFactor(point.index, battleTime) * point.type switch
+        => AIBase.GetWorth(point) * difficulty.GetPointRankFactor(point.index, battleTime) * point.type switch
         {
             PointInfo.Type.House => GetVillageRank(player, level),
             PointInfo.Type.Domination or PointInfo.Type.KingOfTheHill => GetVillageRank(player, villageRanks.Length),
@@ -56,7 +56,7 @@ public partial class AI6Ranker
         return own == 0 ? 0 : 2f * own / all * 5 * AI6Shared.GetRoadsCountWithinTowerRange(point);
     }
 
-    public Rank? GetUpgradeRank(Player player, PointInfo point)
+    public virtual Rank? GetUpgradeRank(Player player, PointInfo point)
     {
         if (point.level > upgradeVillageRanks.Length) return null;
         var need = AI6Shared.GetUpgradeCost(player, point);

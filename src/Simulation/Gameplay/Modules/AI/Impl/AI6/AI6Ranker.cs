@@ -31,7 +31,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
         {
             if (!difficulty.shared.Keeps(player, point) || player.values.orders.ignored.Contains(point.index)) continue;
             if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
-            else AddOwn(player, point, upgradesAllowed && point.owner == player);
+            else if (point.owner == player || difficulty.helpsFriends) AddOwn(player, point, upgradesAllowed && point.owner == player);
         }
     }
 

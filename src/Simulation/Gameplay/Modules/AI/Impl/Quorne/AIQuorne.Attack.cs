@@ -33,9 +33,13 @@ public sealed partial class AIQuorne
     private List<PointData> GetTargets()
     {
         var targets = pointsData.FindAll(data => !IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
-        targets.RemoveAll(data => data.incomeDamage > 0 || taskQueue.HasTaskWithTarget(data));
+        targets.RemoveAll(data => (data.incomeDamage > 0 && !WaitsForHelp(data)) || taskQueue.HasTaskWithTarget(data));
         return targets;
     }
+
+    /// <summary>Friends attack there, and they are too few.</summary>
+    private bool WaitsForHelp(PointData target)
+        => aiComplexityInfo.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
 
     /// <summary>None when the cluster isn't strong enough.</summary>
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target)
@@ -68,5 +72,5 @@ public sealed partial class AIQuorne
 
     /// <summary>From all ways of the wave, and from the part of the army that it takes.</summary>
     private float GetEffort(List<MoveUnitsData> wave)
-        => wave.Average(send => send.length) / maxRouteLenght * wave.Sum(send => send.count) / int.Max(1, player.values.army.currentUnitsCount);
+        => wave.Average(send => send.length) / maxRouteLenght * wave.Sum(send => send.count) / int.Max(1, player.values.army.currentUnitsCount) / GetWorth(wave[0].target.point);
 }

@@ -13,7 +13,9 @@ public sealed partial class AIQuorne
 
     private void DoDefense()
     {
-        if (orders.enableDefense) clusters.Exists(DoClusterDefense);
+        if (!orders.enableDefense || clusters.Exists(DoClusterDefense) || !aiComplexityInfo.helpsFriends) return;
+        foreach (var target in pointsData)
+            if (target.fullDefense < 0 && IsFriendly(target) && !Owns(target) && clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
     /// <summary>Those that lack the least come first: they can be saved.</summary>

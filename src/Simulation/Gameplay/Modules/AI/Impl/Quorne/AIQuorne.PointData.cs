@@ -29,6 +29,7 @@ public sealed partial class AIQuorne
         public float incomeDamage;
         public float incomeDefense;
         public bool isUnderMyAttack;
+        public bool isUnderFriendsAttack;
 
         /// <summary>The seconds until the first enemy arrives.</summary>
         public float timeToAttack;

@@ -44,7 +44,7 @@ public sealed partial class AIQuorne
             data.realValue += GetUnitsIncreaseCount(point, aiComplexityInfo.attackParameters.delayBetweenActions, useLimit: true);
         data.reservedCount = taskQueue.GetReservedCount(data);
         data.incomeDamage = data.incomeDefense = 0;
-        data.isUnderMyAttack = false;
+        data.isUnderMyAttack = data.isUnderFriendsAttack = false;
         data.timeToAttack = float.PositiveInfinity;
     }
 
@@ -63,6 +63,7 @@ public sealed partial class AIQuorne
             target.incomeDamage += group.progress.GetAiDamageValue();
             target.timeToAttack = float.Min(target.timeToAttack, group.progress.minTimeToTarget);
             target.isUnderMyAttack |= group.owner == player;
+            target.isUnderFriendsAttack |= group.owner != player && InAlliance(group.owner, player);
         }
     }
 
