@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -132,6 +133,21 @@ public sealed class SofaTests : IDisposable
         driver.Click("icon/replay");
         driver.Run(5);
         Assert.True(match.isWatched);
+    }
+
+    [Theory]
+    [InlineData(UICorner.Auto, true)]
+    [InlineData(UICorner.RightBottom, false)]
+    public void BoardsAreNearTheHomesUnlessTheMapSaysWhere(UICorner corner, bool isLeft)
+    {
+        var seats = Find("two-fords").players!;
+        seats[0].uiCorner = corner;
+        Begin();
+        var player = match.people.First(person => person.player.info == seats[0].player).player;
+        var card = match.battle.skills.FindItemBySlotIndex(player, 0)!.skillInfo!.skillDescription!.title;
+        var place = driver.Find(Localization.Get(card)).placeOnStage.center;
+        seats[0].uiCorner = UICorner.Auto;
+        Assert.Equal(isLeft, place.x < driver.pixels.x / 2);
     }
 
     [Fact]

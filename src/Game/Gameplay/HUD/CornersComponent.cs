@@ -1,11 +1,12 @@
 using KX;
 using Stage.Windows;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Where several people play, each has a board in the corner of the screen that is nearest to their home: two below, with the time
+/// Where several people play, each has a board in the corner of the screen that is nearest to their home, or that the map names: two below, with the time
 /// between them, and others above, beside the players bar. Where there isn't room for one of the boards all get smaller, so that nobody is worse off.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
@@ -14,6 +15,9 @@ internal sealed class CornersComponent : WindowComponent
     private const int Below = 2;
 
     private const float HintWidth = 190;
+
+    /// <summary>Outside all maps: a seat for which the map names a corner belongs nowhere else.</summary>
+    private const float Far = 100_000;
 
     private readonly PlayerInput[] corners;
     private readonly HeroSkillsComponent[] boards;
@@ -66,7 +70,14 @@ internal sealed class CornersComponent : WindowComponent
         return [.. fromBelow.Take(Below).OrderBy(person => FindHome(person.player).x), .. fromBelow.Skip(Below).OrderBy(person => FindHome(person.player).x)];
     }
 
-    private static Vector2 FindHome(Player player) => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero;
+    private static Vector2 FindHome(Player player) => Array.Find(player.battle.mapHeader.players!, seat => seat.player == player.info).uiCorner switch
+    {
+        UICorner.LeftTop => new(-Far, Far),
+        UICorner.LeftBottom => new(-Far, -Far),
+        UICorner.RightTop => new(Far, Far),
+        UICorner.RightBottom => new(Far, -Far),
+        _ => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero,
+    };
 
     private void Arrange(int index, float room, Vector2 wanted, float fitting)
     {

@@ -19,7 +19,7 @@ internal sealed class MinimapComponent : WindowComponent
     /// <summary>A long land is a low strip, but not lower than this if there is room.</summary>
     private const float LeastHeight = 92, Narrowest = 220, Widest = 340;
 
-    private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, SparkSize = 4, SparkGap = 9;
+    private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, GiantSize = 30, SparkSize = 4, SparkGap = 9;
 
     /// <summary>How fast it makes room when others come to the bar.</summary>
     private const float Glide = 4;
@@ -71,6 +71,7 @@ internal sealed class MinimapComponent : WindowComponent
         foreach (var group in gameplay.battle.units.groups) DrawArmy(painter, group);
         foreach (var point in gameplay.points)
             if (gameplay.perception.frame.Contains(point.info.position)) DrawBuilding(painter, point);
+        if (gameplay.battle.map.environment.gorvak is { isEnabled: true } giant) DrawGiant(painter, FindPlace(giant.position));
         DrawView(painter);
         if (gameplay.perception.frame.owner is { } player) DrawWay(painter, player);
         painter.PopClip();
@@ -87,6 +88,8 @@ internal sealed class MinimapComponent : WindowComponent
     /// <summary>All that one can look at, without the woods far above and below it.</summary>
     private static Rect FindLand(Battle battle)
     {
+        if (battle.mapHeader is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
+            return part with { x = part.x + shift.x, y = part.y + shift.y };
         var places = battle.gameplay.points.ConvertAll(point => point.position);
         var (lowest, highest) = (places.Aggregate(Vector2.Min) - new Vector2(300, 250), places.Aggregate(Vector2.Max) + new Vector2(300, 350));
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
@@ -112,6 +115,9 @@ internal sealed class MinimapComponent : WindowComponent
             return;
         }
     }
+
+    private void DrawGiant(Painter painter, Vector2 feet)
+        => painter.Draw(gameplay.pictures.Get("icon/giant"), new(feet.x - GiantSize / 2, feet.y - GiantSize, GiantSize, GiantSize), Color.white, Color.white);
 
     /// <summary>What isn't in view lies in the shade.</summary>
     private void DrawView(Painter painter)

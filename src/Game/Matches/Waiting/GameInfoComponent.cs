@@ -8,6 +8,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Story;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
@@ -30,7 +31,8 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     /// <param name="match">None as long as nobody knows it.</param>
-    public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step)
+    /// <param name="complexity">That of the computer players; <c>Any</c> where nobody has chosen it.</param>
+    public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity)
     {
         this.step.SetText(step);
         var rules = RuleLine.Of(match?.specialParameters?.specialRules);
@@ -41,10 +43,18 @@ internal sealed class GameInfoComponent : WindowComponent
             gameInfo.SetText("Waiting|AnyMap");
             return;
         }
-        List<LocalizationKey> shown = [map.GetTitle(), WinModeInfo.Find(match.winMode, map).title];
+        List<LocalizationKey> shown = [WinModeInfo.Find(match.winMode, map).title];
         if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
-        gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part))));
+        gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity))));
+    }
+
+    private static string Describe(MapHeader map, AIComplexity complexity)
+    {
+        var title = Localization.Get(map.GetTitle());
+        if (complexity == AIComplexity.Any) return title;
+        var difficulty = Localization.Get($"Complexity|{complexity}");
+        return map.titleWithDifficulty.IsNone() ? $"{title} · {difficulty}" : Localization.Get(map.titleWithDifficulty, difficulty);
     }
 
     /// <summary>Among people a hero's level counts only a little.</summary>

@@ -37,6 +37,9 @@ public sealed partial class WaitingScreen : Container
     private BackdropSurface? cover;
     private Pictures pictures = null!;
     private MatchPreparation preparation = null!;
+
+    /// <summary>How strong the computer players are in a match on this machine.</summary>
+    private AIComplexity complexity;
     private State? shownState;
 
     /// <summary>Emerges from this screen, which stays until then.</summary>
@@ -162,7 +165,10 @@ public sealed partial class WaitingScreen : Container
     }
 
     private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load)
-        => OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle));
+    {
+        complexity = parameters.aiComplexity;
+        OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle));
+    }
 
     private void OnChanged(State state)
     {
@@ -189,7 +195,7 @@ public sealed partial class WaitingScreen : Container
     {
         var isNew = shownState is null or State.Matching || state == State.Matching;
         shownState = state;
-        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state));
+        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state), complexity);
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));

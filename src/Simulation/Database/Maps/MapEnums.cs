@@ -72,3 +72,13 @@ public enum ZoneType
     Road = 512,
     UseCrawlAnimation = 1024,
 }
+
+/// <summary>A corner of the screen. By itself it is the one nearest to where somebody begins.</summary>
+public enum UICorner : byte
+{
+    Auto,
+    LeftTop,
+    LeftBottom,
+    RightTop,
+    RightBottom,
+}

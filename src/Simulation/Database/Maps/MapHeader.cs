@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.Database.Map;
 using VL2.Database.Shadows;
 using VL2.Gameplay;
@@ -16,6 +17,9 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public int mapId;
     public DLCKind dlc;
     public bool doNotShowStartArrow;
+
+    /// <summary>How the map is called where its difficulty is told, too: that stands for {0}. Without one both simply stand side by side.</summary>
+    public LocalizationKey titleWithDifficulty;
 
     /// <summary>At the lowest difficulty the map teaches: there heroes have one card, and its lesson says what to do.</summary>
     public bool tutorial;
@@ -57,6 +61,13 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public Func<MapData?>? mapData;
     public MapEnvironmentModule.SeasonConfig seasonConfig;
     public ModType specialModType;
+
+    /// <summary>The part of a large land that its small map shows, where that isn't simply all buildings with some room around them.</summary>
+    public bool useCustomRectForMinimap;
+    public Rect customMinimapRect;
+
+    /// <summary>Shifts that part.</summary>
+    public Vector2 customMinimapOffset;
     public bool useCustomMapSize;
     public Vector2 customMapSize;
 

@@ -10,6 +10,9 @@ public struct PlayerData
     public PlayerInfo? player;
     public Team team;
     public bool botOnly;
+
+    /// <summary>Where the board of this seat is when several people play at one machine.</summary>
+    public UICorner uiCorner;
     public BotFriendInfo? botInfo;
 
     /// <summary>How a computer player thinks here at every difficulty, if it is somebody in particular.</summary>
