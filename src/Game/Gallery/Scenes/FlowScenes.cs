@@ -22,6 +22,7 @@ internal static class FlowScenes
         ("screens/waiting/company", WaitTogether),
         ("screens/waiting/two", pictures => Wait(pictures, "two-fords")),
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
+        ("screens/waiting/story", pictures => Wait(pictures, "north/gorvaks-hall")),
         ("screens/waiting/event", pictures => Wait(pictures, "two-fords", special: [103])),
         ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
     ];

@@ -1,19 +1,32 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Events;
 using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>The land of a map, just as the match will show it, in the shade so that what stands before it is read well.</summary>
+/// <summary>
+/// The land of a map, just as the match will show it, in the shade so that what stands before it is read well. Some maps have pictures of their
+/// story instead.
+/// </summary>
 internal sealed class LandComponent : WindowComponent
 {
-    private readonly MapPicture picture;
+    private readonly Node picture;
 
-    public LandComponent(Pictures pictures, MapHeader map) => picture = Add(new MapPicture(pictures, map));
+    public LandComponent(Pictures pictures, MapHeader map)
+        => picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
+            ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
+            : new MapPicture(pictures, map));
 
-    protected override void ArrangeParts() => picture.Fit(size);
+    protected override void ArrangeParts()
+    {
+        picture.size = size;
+        (picture as MapPicture)?.Fit(size);
+    }
 
     protected override void DrawOver(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 }

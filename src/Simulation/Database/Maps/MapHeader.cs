@@ -62,6 +62,10 @@ public sealed partial class MapHeader : DatabaseItemInfo<MapHeader>
     public MapEnvironmentModule.SeasonConfig seasonConfig;
     public ModType specialModType;
 
+    /// <summary>While a battle loads one of these is seen instead of its land: the first glimpse shall be a picture of its story.</summary>
+    public bool loadBackground;
+    public PictureId[] customLoadingImagesResource = [];
+
     /// <summary>The part of a large land that its small map shows, where that isn't simply all buildings with some room around them.</summary>
     public bool useCustomRectForMinimap;
     public Rect customMinimapRect;
