@@ -60,16 +60,17 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Contains("Away right now", driver.Dump());
     }
 
-    /// <summary>They come with their own name and cards, and nobody has to wait.</summary>
+    /// <summary>They come with their own name, cards and mind, and nobody has to wait.</summary>
     [Fact]
     public void AComputerPlayerComesAtOnce()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        var neighbour = FriendsManager.GetBots()[0];
+        var neighbour = FriendsManager.GetBots().First(bot => bot.info.aiComplexityInfo != null);
         HomeScreen.current!.PlayWith(neighbour.serverUserId);
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() != null);
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         var player = Assert.Single(battle.setup.matchingResult.connectedPlayers, player => player.isBot).user;
+        Assert.Same(neighbour.info.aiComplexityInfo, Assert.Single(battle.players.players, player => player.isBot).aiComplexityInfo);
         Assert.Equal((neighbour.userName, neighbour.heroClientId), (player.name, player.hero.clientId));
         Assert.Equal(neighbour.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
     }

@@ -21,7 +21,7 @@ public class SkillAssistantTests
     private const string Cast = "ActivateSkillElement_RPC";
 
     private static readonly SkillType[] areForUnits
-        = [SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice, SkillType.ThrowBack, SkillType.UfoTower];
+        = [SkillType.FogOfWar, SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice, SkillType.ThrowBack, SkillType.UfoTower];
 
     /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
     [Theory]
@@ -44,6 +44,8 @@ public class SkillAssistantTests
     [InlineData(SkillType.PointUpgrade, "", "1>1")]
     [InlineData(SkillType.BetrayalGarden, "3>1:40 2>0:20", "1>1")]
     [InlineData(SkillType.RecoverUnits, "", "1>1")]
+    [InlineData(SkillType.IncreaseProductionX2, "", "1>1")]
+    [InlineData(SkillType.FogOfWar, "2>4:30 0>3:20", "0>3")]
     [InlineData(SkillType.FullMorale, "0>3:30", "3>3")]
     [InlineData(SkillType.IncreaseMorale, "2>0:40", "0>0")]
     [InlineData(SkillType.IncreaseSpeedArea, "3>1:40 2>4:50", "1>1")]
@@ -88,6 +90,8 @@ public class SkillAssistantTests
     [InlineData(SkillType.Wind, "2>4:30 0>1:30")]
     [InlineData(SkillType.FullMorale, "0>4:30 3>1:10")]
     [InlineData(SkillType.StealSkill, "2>0:30")]
+    [InlineData(SkillType.AverageMorale, "2>0:30")]
+    [InlineData(SkillType.BreakAllMagic, "2>0:30")]
     public void NoSkillIsWasted(SkillType kind, string armies)
     {
         var battle = Load(kind);

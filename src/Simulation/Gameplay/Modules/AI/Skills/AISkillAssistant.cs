@@ -14,6 +14,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
     private static readonly OrderedDictionary<SkillType, Rule> rules = new()
     {
         [SkillType.Amulet] = OnBuilding(AISkillBuilding.Falling),
+        [SkillType.AverageMorale] = (ai, skill) => new AISkillAverageMorale(ai, skill),
         [SkillType.Barrier] = (ai, skill) => new AISkillFreezeWave(ai, skill),
         [SkillType.BetrayalGarden] = OnBuilding(AISkillBuilding.Besieged),
         [SkillType.BetrayalGarden2] = OnCrowd(AISkillCrowd.Others),
@@ -21,6 +22,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.BlastUnits] = OnCrowd(AISkillCrowd.OwnAttackersAfar),
         [SkillType.BlizzardRain] = OnCrowd(AISkillCrowd.Others),
         [SkillType.Bomb] = OnBuilding(AISkillBuilding.QuietStronghold),
+        [SkillType.BreakAllMagic] = OnBuilding(AISkillBuilding.Bewitched),
         [SkillType.CastTower] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.ChainLightning] = OnCrowd(AISkillCrowd.Others),
         [SkillType.ChargeTowers] = OnBuilding(AISkillBuilding.Outpost),
@@ -35,6 +37,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.EvilSouls] = OnBuilding(AISkillBuilding.Besieged),
         [SkillType.FastConvert] = (ai, skill) => new AISkillFastConvert(ai, skill),
         [SkillType.FireRing] = OnCrowd(AISkillCrowd.Others),
+        [SkillType.FogOfWar] = OnCrowd(AISkillCrowd.OwnAttackers),
         [SkillType.Fortification] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.Freeze] = OnCrowd(AISkillCrowd.Others),
         [SkillType.FreezeWave] = (ai, skill) => new AISkillFreezeWave(ai, skill),
@@ -48,6 +51,7 @@ public sealed partial class AISkillAssistant(AIBase ai)
         [SkillType.IllusionWave] = (ai, skill) => new AISkillIllusionWave(ai, skill),
         [SkillType.IncreaseDefence] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.IncreaseMorale] = (ai, skill) => new AISkillIncreaseMorale(ai, skill),
+        [SkillType.IncreaseProductionX2] = OnBuilding(AISkillBuilding.Roomy),
         [SkillType.IncreaseSpeedArea] = OnBuilding(AISkillBuilding.Crossing),
         [SkillType.IncreaseUnitsSpeed] = (ai, skill) => new AISkillIncreaseUnitsSpeed(ai, skill),
         [SkillType.Invisibility] = OnCrowd(AISkillCrowd.OwnUnderFire),

@@ -12,6 +12,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 {
     /// <summary>Help that comes earlier would be over before it is needed. In seconds.</summary>
     private const float Soon = 4;
+    private const float FewestRecruits = 15;
 
     /// <summary>Whom a tower would reach.</summary>
     private readonly SkillUnitsFilter outlook = new()
@@ -54,6 +55,24 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>The most that the player has in a building in peace.</summary>
     public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
+
+    /// <summary>An own village in peace that can still make the most units, if the army may grow by so many.</summary>
+    public static float? Roomy(AISkillBuilding rule, AI6MapState.PointState state)
+    {
+        if (Reserves(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
+        var room = state.point.houseModule.maxProductionValue - state.point.garrison.value;
+        return room >= FewestRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
+    }
+
+    /// <summary>Where skills do the most against the player: to own buildings, or for those of enemies.</summary>
+    public static float? Bewitched(AISkillBuilding rule, AI6MapState.PointState state)
+    {
+        if (state.point.owner.info.isNeutral) return null;
+        var (harm, harmful) = (0, rule.IsFriend(state.point.owner) ? AISkillAssistant.AffectType.Negative : AISkillAssistant.AffectType.Positive);
+        foreach (var effect in state.point.modificators)
+            if (effect.skillElement.skillItem.skillData.affectType is not AISkillAssistant.AffectType.None and var kind) harm += kind == harmful ? 1 : -1;
+        return harm > 0 ? harm * state.availableUnits : null;
+    }
 
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)

@@ -1,0 +1,16 @@
+using VL2.Database.EnergySkills;
+
+namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+
+/// <summary>Shares the morale of all when others have much more of it.</summary>
+public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
+{
+    /// <summary>In stars below the average.</summary>
+    private const float LeastGain = 2;
+
+    protected override bool TryToUseSkill()
+    {
+        var average = battle.players.players.Where(other => !other.values.dead).Average(other => other.morale.GetMoraleStarsCount());
+        return player.morale.GetMoraleStarsCount() + LeastGain <= average && FindBestTarget(_ => 0) is { } anywhere && UseSkill(anywhere.position);
+    }
+}
