@@ -18,12 +18,13 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 
     internal Print? print { get; set; }
 
-    /// <summary>Writes the image into a PNG file.</summary>
-    public void Save(Stream file)
+    /// <summary>Takes a copy that stays, whatever becomes of this. It can make a frame wait for the graphics card.</summary>
+    public Photo Develop()
     {
-        using var image = print!.page.Show().ToRasterImage(ensurePixelData: true);
-        using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);
-        data.SaveTo(file);
+        var page = print!.page;
+        using var pixels = new SKBitmap(new(page.size.Width, page.size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        page.Show().ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        return new(SKImage.FromBitmap(pixels));
     }
 
     public void Dispose() => print?.page.Dispose();

@@ -22,18 +22,20 @@ public class ScreenshotsTests
         match.me.MoveUnits(match.points[..3], goal, 1);
         Play(12);
         var best = screenshots.GetScreenshot()!;
-        var tick = best.tick;
-        Assert.InRange(tick, 60, match.battle.tick - 1);
+        Assert.InRange(best.tick, 60, match.battle.tick - 1);
         Play(15); // quiet again
-        Assert.Equal((best, tick), (screenshots.GetScreenshot(), best.tick));
+        Assert.Equal(best.tick, screenshots.GetScreenshot()!.tick);
 
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(LocalMatch.Describe(match.battle, new(match.battle)), screenshot: best));
         match.driver.Settle();
         match.driver.Click(WindowSystem.Find<CompletedMatchScreen>()!.Get<ButtonComponent>(Tag.Tag9)!);
         match.driver.Settle();
         Assert.IsType<PhotoScreen>(WindowSystem.Current);
+        Play(0.2f);
+        match.driver.Resize(1024, 768, interfaceScale: 0.8f); // whatever was drawn for the old window is gone
+        Play(0.2f);
         using var file = new MemoryStream();
-        best.image!.Save(file);
+        best.photo.Save(file);
         using var picture = SkiaSharp.SKBitmap.Decode(file.ToArray());
         Assert.Equal((ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), (picture.Width, picture.Height));
         Assert.True(picture.Pixels.Distinct().Count() > 1000);

@@ -23,18 +23,18 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <summary>Two small armies on their way are nothing to show.</summary>
     private const float LeastThrill = 30;
 
-    private readonly List<Screenshot> screenshots = [new()];
+    private readonly List<Moment> moments = [new()];
     private readonly Player?[] owners = new Player?[root.battle.gameplay.points.Count];
     private float wait = Interval;
-    private Screenshot? due;
+    private Moment? due;
     private bool isWarm;
 
     // How much happens at this moment, and where most of it.
     private float thrill, focusThrill;
     private Vector2 focus;
 
-    /// <summary>The most thrilling of them; none while nothing has happened.</summary>
-    public Screenshot? GetScreenshot() => screenshots.Where(picture => picture is { thrill: > 0, image.isEmpty: false }).MaxBy(picture => picture.thrill);
+    /// <summary>The most thrilling of them, once the match is over; none if nothing has happened.</summary>
+    public Screenshot? GetScreenshot() => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
 
     protected override void LateUpdate(float elapsed)
     {
@@ -49,31 +49,31 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <summary>After the land and all that lies on it.</summary>
     protected override void Draw(Painter painter)
     {
-        if (!isWarm) due = screenshots[0]; // of the land before the match: what is done for the first time takes longest
+        if (!isWarm) due = moments[0]; // of the land before the match: what is done for the first time takes longest
         if (due == null) return;
         due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
         var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
-        var room = root.size - due.image.size;
+        var room = Vector2.Max(root.size - due.image.size, Vector2.zero);
         if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image)) (due, isWarm) = (null, true);
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var screenshot in screenshots) screenshot.image?.Dispose();
+        foreach (var moment in moments) moment.image?.Dispose();
         base.OnDestroyed();
     }
 
     /// <summary>What takes the picture of such a moment; none if others are worth more.</summary>
-    private Screenshot? FindPlace()
+    private Moment? FindPlace()
     {
         if (thrill < LeastThrill) return null;
-        var near = screenshots.Find(picture => root.battle.clock.GetTimeSince(picture.tick) < Distance);
-        if (near == null && screenshots.Count < MostPictures)
+        var near = moments.Find(moment => root.battle.clock.GetTimeSince(moment.tick) < Distance);
+        if (near == null && moments.Count < MostPictures)
         {
-            screenshots.Add(new());
-            return screenshots[^1];
+            moments.Add(new());
+            return moments[^1];
         }
-        near ??= screenshots.MinBy(picture => picture.thrill)!;
+        near ??= moments.MinBy(moment => moment.thrill)!;
         return thrill > near.thrill * Better ? near : null;
     }
 
@@ -105,13 +105,16 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         if (thrill > focusThrill) (focus, focusThrill) = (place, thrill);
     }
 
-    /// <summary>A moment and its picture.</summary>
-    public sealed class Screenshot
+    /// <param name="tick">When it was.</param>
+    public sealed record Screenshot(Photo photo, long tick);
+
+    private sealed class Moment
     {
-        public Target? image { get; internal set; }
+        public Target? image { get; set; }
 
-        public long tick { get; internal set; }
+        public long tick { get; set; }
 
-        internal float thrill { get; set; }
+        /// <summary>Another size of the window has taken the image: then the moment is worth nothing.</summary>
+        public float thrill { get => image is { isEmpty: false } ? field : 0; set; }
     }
 }

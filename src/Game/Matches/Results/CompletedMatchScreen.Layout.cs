@@ -97,9 +97,9 @@ public sealed partial class CompletedMatchScreen
     /// <summary>A press shows it larger.</summary>
     private ButtonComponent[] Photo()
     {
-        if (screenshot?.image == null) return [];
+        if (screenshot == null) return [];
         var photo = new ButtonComponent { kind = ButtonKind.Bare, padding = 0, tag = Tag.Tag9 };
-        photo.Add(new PhotoComponent(screenshot.image, Theme.buttonHeight));
+        photo.Add(new PhotoComponent(screenshot.photo, Theme.buttonHeight));
         photo.SetCallback(ShowPhoto);
         return [photo.Align(Align.Center, Align.Center)];
     }

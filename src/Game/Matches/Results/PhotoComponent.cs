@@ -11,12 +11,12 @@ internal sealed class PhotoComponent : WindowComponent
 {
     private const float Paper = 6, Radius = 6;
 
-    private readonly Target image;
+    private readonly Photo photo;
 
     /// <param name="height">With its edge of paper.</param>
-    public PhotoComponent(Target image, float height)
+    public PhotoComponent(Photo photo, float height)
     {
-        this.image = image;
+        this.photo = photo;
         this.Size((height - 2 * Paper) * ScreenshotsModule.SCREEN_WIDTH / ScreenshotsModule.SCREEN_HEIGHT + 2 * Paper, height);
         this.Align(Stage.Windows.Align.Center, Stage.Windows.Align.Center);
     }
@@ -27,7 +27,7 @@ internal sealed class PhotoComponent : WindowComponent
     {
         var paper = new Rect(0, 0, size.x, size.y);
         painter.Fill(paper, Color.white, Radius);
-        painter.Draw(image, paper.Inset(Paper), Color.white);
+        painter.Draw(photo, paper.Inset(Paper), Color.white);
         painter.Stroke(paper, Theme.outline, Theme.line, Radius);
     }
 }

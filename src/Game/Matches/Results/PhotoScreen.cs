@@ -39,7 +39,7 @@ public sealed class PhotoScreen : Container
     {
         ui.Popup(Width,
             ui.Text(match.FindMap()?.GetTitle() ?? default, TextRole.Heading),
-            new PhotoComponent(screenshot.image!, PhotoHeight),
+            new PhotoComponent(screenshot.photo, PhotoHeight),
             ui.Centered([new BackButtonComponent(), share, ui.NextButton("Photo|Save", "icon/down", Tag.Tag1)]));
         ui.Module(new BackgroundCloseable());
     }
@@ -53,7 +53,7 @@ public sealed class PhotoScreen : Container
         {
             Directory.CreateDirectory(folder);
             using var file = File.Create(Path.Combine(folder, $"{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime:yyyy-MM-dd HH.mm.ss}.png"));
-            screenshot.image!.Save(file);
+            screenshot.photo.Save(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,0 +1,24 @@
+using KX;
+using SkiaSharp;
+
+namespace Stage.Drawing;
+
+/// <summary>An image of what was once on the screen.</summary>
+public sealed class Photo : IDrawing
+{
+    private readonly SKImage image;
+
+    internal Photo(SKImage image) => this.image = image;
+
+    public float margin => 0;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+        => canvas.DrawImage(image, SKRect.Create(size.x, size.y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
+    /// <summary>Writes it as a PNG file.</summary>
+    public void Save(Stream file)
+    {
+        using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        data.SaveTo(file);
+    }
+}
