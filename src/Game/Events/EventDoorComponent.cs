@@ -41,7 +41,12 @@ public class EventDoorComponent : ButtonComponent
         picture.picture = first.picture;
         news.active = first.phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(first.progress, SocialUtils.player.binDataRaw);
         title.SetText(first.title);
-        time.SetTime(() => first.secondsLeft, first.phase == ChallengePhase.Soon ? "Event|BeginsIn" : "Event|EndsIn");
+        time.SetTime(() => first.secondsLeft, first.phase switch
+        {
+            ChallengePhase.Soon => "Event|BeginsIn",
+            ChallengePhase.Active => "Event|EndsIn",
+            _ => "Event|RestWaits",
+        });
         SetCount(all.Sum(current => current.countReady));
         SetCallback(() => CustomEventScreen.Open(first.number));
     }
