@@ -8,6 +8,9 @@ public sealed class Tournament
     public required int battles;
     public required int best;
 
+    /// <summary>Each day has the next of these sets of rules, in place of those of the event's battle.</summary>
+    public string[] rules = [];
+
     /// <summary>What a battle brings.</summary>
     public required int win;
     public required int defeat;

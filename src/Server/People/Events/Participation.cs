@@ -82,7 +82,12 @@ internal static class Participation
             && (days.rules.trials == null || new TrialVisit(turn, days).CanFight(hero));
 
     /// <summary>The rules of their next battle there; 0 if all have the same.</summary>
-    public static int FindNextRules(this Turn turn, int number) => turn.FindEvent(number) is { rules.ruleGroup: not null } days ? new RuleTour(turn, days).nextRules : 0;
+    public static int FindNextRules(this Turn turn, int number) => turn.FindEvent(number) switch
+    {
+        { rules.ruleGroup: not null } days => new RuleTour(turn, days).nextRules,
+        { rules.tournament.rules: { Length: > 0 } daily } days => EventBattle.FindRules(turn.server.records, daily[int.Max(days.firstDay, turn.person.today.number) % daily.Length]),
+        _ => 0,
+    };
 
     /// <summary>A battle of an event has begun. It takes its tokens, and the boosters that came along.</summary>
     public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters)

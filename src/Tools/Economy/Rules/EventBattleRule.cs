@@ -12,9 +12,10 @@ internal sealed class EventBattleRule : EconomyRule
         DatabaseManager.LoadIfNeeded();
         foreach (var rules in economy.events)
         {
-            var (battle, group) = (rules.battle, rules.ruleGroup);
-            Expect(battle == null || battle.rules.Length > 0 || group != null || rules.boosters != null, rules, "What is different there?", nameof(Event.battle));
+            var (battle, group, daily) = (rules.battle, rules.ruleGroup, rules.tournament?.rules ?? []);
+            Expect(battle == null || battle.rules.Length + daily.Length > 0 || group != null || rules.boosters != null, rules, "What is different there?", nameof(Event.battle));
             foreach (var name in battle?.rules ?? []) Find(name, battle!);
+            foreach (var name in daily) Find(name, rules.tournament!);
             if (group == null) continue;
             Expect(battle != null, rules, "There has to be a battle with these rules", nameof(Event.ruleGroup));
             Expect(DatabaseManager.GetFiltered<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + group.name).Length == 1, group, $"There is no {RuleGroup.Folder}{group.name}", nameof(group.name));
