@@ -6,7 +6,7 @@ namespace Tools.Players;
 
 /// <summary>
 /// How far each kind of people was in events when they ended: how many steps of a road they had reached, rewards that open each other they had taken, or
-/// pieces of a prize and prizes of a small wheel they had won.
+/// pieces of a prize and prizes of a small wheel they had won, or by how many rules.
 /// </summary>
 internal sealed class EventsTable(Town town)
 {
@@ -32,6 +32,7 @@ internal sealed class EventsTable(Town town)
         { graph: { } graph } => graph.GetPlaces().Count,
         { reels: { } reels } => reels.pieces * reels.prizes.Length,
         { smallWheel: { } wheel } => wheel.fields.Length - wheel.exclusions,
+        { ruleGroup: { } group } => group.challenges.Length,
         _ => 0,
     };
 
@@ -43,7 +44,8 @@ internal sealed class EventsTable(Town town)
             { road: { } road } => road.steps.Count(step => step.points <= progress.passPoints),
             { graph: not null } => progress.nodes.Count,
             { reels: not null } => person.prizePieces.GetValueOrDefault(days.rules.number),
-            _ => progress.won.Count,
+            { smallWheel: not null } => progress.won.Count,
+            _ => progress.rulesWon.Count,
         };
     }
 }

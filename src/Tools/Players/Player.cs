@@ -123,13 +123,16 @@ internal sealed class Player
 
     private void Fight(int hero)
     {
-        var (now, won, number) = (server.clock.Now(), chance.Next(2) == 0, FindTournament() is > 0 and var tournament ? tournament : TakeBoosters());
+        var (now, won, number, rules) = (server.clock.Now(), chance.Next(2) == 0, FindTournament(), 0);
+        if (number == 0 && WinByRules.FindNext(this) is { } battle) (number, rules) = battle;
+        if (number == 0) number = TakeBoosters();
         if (number == 0 && FightTrials.FindNext(this) is { } trial) (number, hero) = trial;
         server.Settle(id, new HistoryListTO.HistoryItem
         {
             matchId = ++matches,
             matcher = (int)(number == 0 ? ChooseKind() : BattleType.Challenge),
             conditions = number,
+            specialParameters = rules == 0 ? null : JSON.Serialize(new BattleStartParameters { specialRules = [rules] }),
             startBattleTime = now - MatchMinutes * 60_000,
             endBattleTime = now,
             players = [new() { userInfo = new() { userId = id }, heroClientId = hero, win = won, values = Count() }],
