@@ -36,6 +36,7 @@ public sealed class RuleTourTests
             },
         ];
         life = new Life(economy: economy);
+        _ = life.profile; // with the first look at the game come heroes
     }
 
     private ChallengeGroupItem group => life.player.Call(Calls.Events.GetRules, new GetCustomRulesTO()).groups!.Single();

@@ -9,10 +9,10 @@ namespace Server.Battles.Meeting;
 /// <summary>Describes people to those whom they will meet. Only what they wish comes from their client, all else from their document.</summary>
 internal static class Seekers
 {
-    /// <returns>Null if there can't be such a match here or for them, or the person has left the game.</returns>
+    /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
     public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0 } person) return null;
+        if (parameters.exact != RulesMark.Current || server.game.people.Read(id) is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.Read(parameters);
         if (!server.composer.CanServe(wish) || !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);

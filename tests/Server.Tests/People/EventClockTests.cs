@@ -1,0 +1,104 @@
+using Server.Economy;
+using Server.People;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.People;
+
+/// <summary>Each event of the year, from the day before it begins until it is gone, for somebody who fights at all hours.</summary>
+public sealed class EventClockTests
+{
+    private const long Minute = 60 * 1000, Day = 24 * 60 * Minute;
+
+    private readonly EconomyData economy = EconomyReader.Load();
+    private readonly Life life;
+    private long matches;
+
+    public EventClockTests() => life = new Life(economy: economy);
+
+    public static TheoryData<string> all => [.. EconomyReader.Load().events.Where(rules => rules.needs == null && !rules.forNewcomers).Select(rules => rules.name)];
+
+    [Theory]
+    [MemberData(nameof(all))]
+    public void ItCountsWhatHasBegunWhileItRanAndGivesTheRestOnce(string name)
+    {
+        var rules = Choose(name);
+        Fight();
+        var begin = Calendar.GetBegin(Calendar.GetDay(life.now) + 1);
+        life.now = begin + Minute; // that battle has begun before the event
+        Fight();
+        var done = CountDone(rules);
+        if (rules.wheel == null) Assert.Equal(0, done); // quests count what ends while they are there, as those of the day do
+
+        Fight(later: 5 * Minute);
+        Assert.True(CountDone(rules) > done);
+        done = CountDone(rules);
+        life.now = begin + rules.days * Day + Minute;
+        Fight();
+        Assert.True(CountDone(rules) > done);
+        done = CountDone(rules);
+        Fight(later: 5 * Minute);
+        Assert.Equal(done, CountDone(rules));
+
+        life.PassDays(EventDays.DaysAfter);
+        _ = life.profile;
+        var balance = Write();
+        _ = life.profile;
+        Assert.Equal(balance, Write());
+        life.Change(person =>
+        {
+            Assert.Empty(person.events);
+            Assert.DoesNotContain(rules.number, person.eventTokens.Keys);
+        });
+    }
+
+    /// <summary>On the day after the first of these lives.</summary>
+    private Event Choose(string name)
+    {
+        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        var rules = Array.Find(economy.events, rules => rules.name == name)!;
+        (rules.weeks, rules.weekday, rules.fromMatches) = ([9], 2, 0);
+        economy.events = [rules];
+        return rules;
+    }
+
+    /// <summary>Wins the battle of the event, and does each thing that matches count.</summary>
+    private void Fight(long later = 0)
+    {
+        life.now += later;
+        var next = life.player.Call(Calls.Events.GetRules, new GetCustomRulesTO()).groups!.Select(group => group.challenges![group.currentStep?.challengeIndex ?? 0].clientId);
+        life.Settle(new()
+        {
+            matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = economy.events[0].number, startBattleTime = life.now - 4 * Minute, endBattleTime = life.now,
+            specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [.. next] }),
+            players =
+            [
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)] },
+                new() { userInfo = new() { userId = -1 } },
+            ],
+        });
+    }
+
+    /// <summary>All that leads to something there.</summary>
+    private int CountDone(Event rules)
+    {
+        var progress = Array.Find(life.profile.challenges!.items!, item => item.id == rules.number)!;
+        var place = Array.Find(progress.challengeRace?.ladder ?? [], person => person.userId == life.player.id);
+        var (won, quests) = (0, 0);
+        life.Change(person =>
+        {
+            won = person.events.Sum(own => own.rulesWon.Count);
+            quests = person.events.SelectMany(own => own.quests).Sum(quest => quest.GetProgress(economy.quests, person));
+        });
+        return progress.points + progress.tokens + (place?.progress ?? 0) + won + quests;
+    }
+
+    private string Write()
+    {
+        var text = "";
+        life.Change(person => text = string.Join(", ", person.balance));
+        return text;
+    }
+}
