@@ -17,7 +17,6 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
 {
     public struct Node
     {
-        /// <summary>Of slot 0: how many records there are.</summary>
         public int previous;
 
         /// <summary>Of a free node: the next free one. Slot 0 leads to the first of them.</summary>
@@ -29,7 +28,8 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
 
     public ref T this[int slot] => ref Row(slot).value;
 
-    public bool isEmpty => Row(0).previous == 0;
+    /// <summary>All slots lie below it. The records of the free ones are all zero.</summary>
+    public int slotsEnd => rowsCount;
 
     public int Next(int slot) => Row(slot).next;
 
@@ -46,7 +46,6 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
             SetRowsCount(slot + 1);
         }
         Row(slot) = default;
-        Row(0).previous++;
         Append(ref list, slot);
         return slot;
     }
@@ -57,7 +56,6 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
         Row(slot) = default;
         Row(slot).next = Row(0).next;
         Row(0).next = slot;
-        Row(0).previous--;
     }
 
     /// <summary>Moves a record to the end of another list.</summary>

@@ -26,13 +26,22 @@ public sealed partial class SkillsModule
     /// <summary>All effects of one kind, whoever has cast them.</summary>
     public List<T> FindEffects<T>() where T : ModificatorBase
     {
-        if (battle.currentState.effects.isEmpty) return NoEffects<T>.list;
+        if (!IsThere<T>()) return NoEffects<T>.list;
         List<T>? found = null;
         foreach (var item in items)
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)
                     if (effect is T { values.isDeactivated: false } wanted) (found ??= []).Add(wanted);
         return found ?? NoEffects<T>.list;
+    }
+
+    /// <summary>Many kinds are asked for in each tick, and mostly there are none: to see that takes less than to go through all skills.</summary>
+    private bool IsThere<T>() where T : ModificatorBase
+    {
+        var effects = battle.currentState.effects;
+        for (var slot = 1; slot < effects.slotsEnd; slot++)
+            if (effects[slot].info != 0 && GetEffect(slot) is T) return true;
+        return false;
     }
 
     internal ModificatorBase CreateEffect(SkillElement element, SkillModificatorInfoBase info)
