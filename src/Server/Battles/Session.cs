@@ -11,6 +11,9 @@ namespace Server.Battles;
 internal sealed class Session(MatchServer server, long person)
 {
     private readonly Lock access = new();
+
+    /// <summary>Each search can lead into a match, which computer players load at once. Who begins more than anybody can play keeps those of others waiting.</summary>
+    private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
 
     /// <summary>The one with which they look for a match, or play it.</summary>
@@ -140,9 +143,14 @@ internal sealed class Session(MatchServer server, long person)
         company = null;
         Play(from);
         LeaveRoom();
-        if (JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
+        if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
             server.lobby.Search(this, Remember(seeker, parameters.again));
         else SendAway();
+    }
+
+    private bool MaySearch()
+    {
+        lock (access) return searches.Take();
     }
 
     /// <summary>Whoever wants the same people again comes with the same friend, too.</summary>

@@ -136,6 +136,24 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["Connected"], new Guest(matches, matches.OpenTicket(id)).Hear());
     }
 
+    /// <summary>The server loads each of them for its computer players, and those of others would wait.</summary>
+    [Fact]
+    public void NobodyBeginsMoreMatchesThanAnybodyCanPlay()
+    {
+        var (ann, begun) = (Enter(), 0);
+        for (var i = 0; i < 30; i++)
+        {
+            ann.Search();
+            ann.Say(MessageName.Ready);
+            if (ann.Hear().Contains(Ready)) begun++;
+        }
+        Assert.Equal(10, begun);
+        time.Pass(seconds: 1);
+        ann = new(matches, ann.ticket);
+        ann.Search();
+        Assert.Contains(Found, ann.Hear());
+    }
+
     /// <summary>And neither of them would come back to that by itself, so they don't push each other out for ever.</summary>
     [Fact]
     public void SeveralCopiesOfTheGameCanWaitButOnlyOnePlays()
