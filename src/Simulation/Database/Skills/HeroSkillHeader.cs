@@ -19,7 +19,7 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
         foreach (var level in (levels ?? []).Select(item => item.skill).OfType<SlotSkillInfo>())
         {
             level.skillDescription ??= skill?.skillDescription;
-            level.mods = [.. level.mods.Where(upgrade => upgrade is not SkillNews), .. learned, .. level.news];
+            level.learned = learned;
             learned = [.. level.news];
         }
     }

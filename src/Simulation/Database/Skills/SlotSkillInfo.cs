@@ -11,25 +11,32 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>Each takes the place of those of its class in the skill.</summary>
     public SkillModificatorInfoBase[] replaceModificators = [];
 
-    /// <summary>What the level improves, in the order in which it adds up.</summary>
+    /// <summary>What the level itself improves.</summary>
     public SkillDataModificatorBase[] mods = [];
 
+    /// <summary>What levels before this one have brought.</summary>
+    public SkillNews[] learned { get; internal set; } = [];
+
     /// <summary>What it does that it didn't do at first.</summary>
-    public IEnumerable<SkillNews> news => mods.OfType<SkillNews>();
+    public IEnumerable<SkillNews> news => learned.Concat(mods.OfType<SkillNews>());
+
+    /// <summary>All that is better than at first, in the order in which it adds up.</summary>
+    public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>The skill as it is at this level, for one match. None when the card has none.</summary>
     /// <param name="ownUpgrades">What else makes it better for one player.</param>
     public SkillData? CreateSkill(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)
     {
         if (skillDescription?.GetSkillResource(heroSkinIndex) is not { } record) return null;
-        if (replaceModificators.Length + mods.Length + (ownUpgrades?.Count ?? 0) == 0) return record;
+        var upgrades = this.upgrades;
+        if (replaceModificators.Length + upgrades.Length + (ownUpgrades?.Count ?? 0) == 0) return record;
         var skill = DataAsset.Instantiate(record);
         skill.items = PartsCopy.Of(record.items);
         foreach (var effect in replaceModificators)
             foreach (var element in skill.items)
                 for (var i = 0; i < element.modificators.Length; i++)
                     if (element.modificators[i].GetType() == effect.GetType()) element.modificators[i] = PartsCopy.Of(effect);
-        foreach (var upgrade in mods.Concat(ownUpgrades ?? []))
+        foreach (var upgrade in upgrades.Concat(ownUpgrades ?? []))
             if (upgrade.IsFor(heroSkinIndex)) upgrade.Apply(skill);
         return skill;
     }

@@ -26,11 +26,11 @@ internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
         SkillDataModificatorBase[] before = [];
         foreach (var (index, level) in (card.levels ?? []).Index())
         {
-            var mods = level.skill?.mods ?? [];
-            Expect(index == 0 || Growth.IsBetter(mods, before), $"levels.{index}", Growth.Fault);
-            foreach (var caption in mods.Select(SkillUpgrade.GetCaption))
+            var upgrades = level.skill?.upgrades ?? [];
+            Expect(index == 0 || Growth.IsBetter(upgrades, before), $"levels.{index}", Growth.Fault);
+            foreach (var caption in upgrades.Select(SkillUpgrade.GetCaption))
                 Expect(Localization.Has(caption), $"levels.{index}", $"Players want to read what this level improves: there is no text \"{caption.key}\"");
-            before = mods;
+            before = upgrades;
         }
     }
 }
