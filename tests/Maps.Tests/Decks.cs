@@ -41,6 +41,6 @@ public static class Decks
         => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(FindCard)
             .Except(battle.skills.GetHistory().Select(used => FindCard(battle.skills.GetItem(used.item).skillInfo!)));
 
-    /// <summary>Players can have it at different levels.</summary>
-    private static string FindCard(SlotSkillInfo skill) => skill.name.Split(".levels")[0];
+    /// <summary>Players can have it at different levels, and a talent grows during a match.</summary>
+    private static string FindCard(SlotSkillInfo skill) => skill.name.Split('.')[0];
 }

@@ -39,7 +39,7 @@ public sealed class OwnMapsTests : IDisposable
             ("torn", "{ \"class\": ", "Expected"),
             ("typo", Change("\"fogOfWar\": 3"), "line 2: 3 stands where true or false belongs"),
             ("lost", Change("\"neutralRace\": \"races/nobody\""), "line 2: There is no record \"races/nobody\""),
-            ("empty", Change("\"players\": []"), "A map is made for 2"),
+            ("empty", Change("\"players\": []"), "Such a map is made for 2 to 4 players"),
             ("half", Change("\"mapData\": { \"points\": { \"list\": null } }"), ""),
             ("taken", """{ "class": "MapHeader", "like": "maps/two-fords", "id": 100001, "mapId": 1 }""", "belongs to another record"),
             ("hero", """{ "class": "HeroInfo", "id": 100001, "clientId": 99 }""", "It is no map"),

@@ -95,7 +95,7 @@ public sealed class EverybodyTests
 
         static int[] Draw(Person person, int count)
         {
-            var chance = new Turn(null!, person).chance;
+            var chance = new Chance(person);
             return [.. Enumerable.Range(0, count).Select(_ => chance.Next(1000))];
         }
     }
