@@ -21,7 +21,7 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
         if (news.Count == 0) return;
         profile.drops.RemoveAll(news.Contains);
         Count(news, Counters.Keep);
-        if (waiting.Count == 0) PopupQueue.Add(PopupQueue.Urgency.News, Show);
+        if (waiting.Count == 0) PopupQueue.Add(PopupQueue.Urgency.Credit, Show);
         waiting.AddRange(news);
     }
 
