@@ -7,7 +7,10 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>Leads from home to the events, and shows the most urgent of them. Its number counts what can be taken in all. Without any event it isn't there.</summary>
+/// <summary>
+/// Leads from home to the events. Its number counts what can be taken in all, so it shows one where something waits, or else the most urgent one.
+/// Without any event it isn't there.
+/// </summary>
 public class EventDoorComponent : ButtonComponent
 {
     private const float PictureWidth = 88, PictureHeight = 66, NewsSize = 28, Width = 112;
@@ -37,7 +40,7 @@ public class EventDoorComponent : ButtonComponent
         var all = Find();
         active = all.Length > 0;
         if (!active) return;
-        var first = all[0];
+        var first = Array.Find(all, current => current.countReady > 0) ?? all[0];
         picture.picture = first.picture;
         news.active = first.phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(first.progress, SocialUtils.player.binDataRaw);
         title.SetText(first.title);
