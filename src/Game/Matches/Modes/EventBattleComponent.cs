@@ -45,6 +45,7 @@ internal sealed class EventBattleComponent : EventComponent
     {
         if (EventBattle.Find(current.number) is not { } battle) return;
         (picture.picture, picture.active) = (battle.picture, battle.picture != current.picture); // that is seen behind it anyway
+        title.SetShown(battle.title != current.title); // that stands above it anyway
         title.SetText(battle.title);
         text.SetText(battle.text);
         if (CustomRulesManager.Find(current.number) != null) gain.SetText("Event|BattleLeadsOn");
