@@ -2,6 +2,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Events.Rules;
 
@@ -13,13 +15,18 @@ internal sealed class RuleGroupComponent : EventComponent
     private readonly PanelComponent goal = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
     private readonly ListComponent prizes = new() { template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ButtonComponent fight = new() { kind = ButtonKind.Next };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent cards = new() { template = () => new RuleCardComponent(), layout = new GridLayout(NarrowestCard, Theme.smallGap, mostColumns: 2) };
 
     public RuleGroupComponent()
     {
         layout = new LineLayout(true, Theme.smallGap);
-        Add(goal.MaxWidth(GoalWidth).Align(Stage.Windows.Align.Start));
+        var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        head.Add(goal.MaxWidth(GoalWidth).Grow());
+        head.Add(fight.Align(Stage.Windows.Align.Center));
+        fight.SetText("Event|Fight");
+        fight.SetIcon("icon/sword");
         goal.Add(words.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         goal.Add(prizes);
         Add(board).Add(cards);
@@ -31,6 +38,8 @@ internal sealed class RuleGroupComponent : EventComponent
         var challenges = group.challenges ?? [];
         words.SetText(CustomRulesManager.GetGroupInfo(group.clientId)?.description ?? default);
         var isTaken = Array.TrueForAll(challenges, RuleCardComponent.IsTaken);
+        fight.SetShown(current.phase == ChallengePhase.Active && group.currentStep != null);
+        fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         var drops = group.finalDrops ?? [];
         prizes.Fill<RewardItemComponent>(drops.Length, (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));
         board.color = current.color;
