@@ -133,7 +133,7 @@ public class AI6RankerTests
     [InlineData(100, 40, 9200)]
     public void TheHillIsWorthMoreTheFartherSomebodyIsAhead(float own, float enemy, float bonus)
     {
-        var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20);
+        var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 20).Add(900, 0, 2, 20).Add(300, 0, 0, 20);
         var battle = match.Mark(hill: 2).Load();
         var (player, target) = (battle.players.players[0], battle.gameplay.points[2]);
         player.kingOfTheHillScore = own;
@@ -141,6 +141,18 @@ public class AI6RankerTests
         var plain = CreateRanker(battle, new()).GetAttackRank(player, target)!.Value.rank;
         var rank = new AI6KingOfTheHillRanker(new(), new(player)).GetAttackRank(player, target)!.Value.rank;
         Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
+    }
+
+    /// <summary>The enemy could take either building back. Only the hill is worth it also for a moment.</summary>
+    [Fact]
+    public void NobodyWaitsUntilTheHillCanBeKept()
+    {
+        var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 60).Add(300, 0, 0, 10).Add(300, 200, 0, 10).Add(400, 100, 2, 50);
+        var battle = match.Mark(hill: 1).Load();
+        var player = battle.players.players[0];
+        var ranker = new AI6KingOfTheHillRanker(new(), new(player));
+        Assert.InRange(ranker.GetAttackRank(player, battle.gameplay.points[1])!.Value.need, 11, 40);
+        Assert.InRange(ranker.GetAttackRank(player, battle.gameplay.points[2])!.Value.need, 60, 200);
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public partial class AI6Ranker
         var state = mapState.GetPointState(point);
         var mine = state.teamUnitsOnTheWay[(int)player.team];
         var others = state.totalUnitsOnTheWay - mine;
-        var help = !point.owner.info.isNeutral ? GetPossibleHelp(point, time) : point.isDeciding ? 0 : GetPossibleCounterAttack(player, point);
+        var help = !point.owner.info.isNeutral ? GetPossibleHelp(point, time) : GetCounterAttackToAwait(player, point);
         var strength = player.strength.GetAttackOn(point) / GetDefenseToExpect(point);
         var units = state.availableUnits;
         var production = AI6Shared.GetPointProductionSpeed(point);
@@ -53,6 +53,9 @@ public partial class AI6Ranker
         var defenders = help + units + 1 + float.Max(growth, fightGrowth) + others;
         return (int)MathF.Ceiling(defenders / (strength - production * rowTime / AI6Shared.maxUnitsInOneRow)) - mine;
     }
+
+    /// <summary>Those of whom a free building is only taken when they can be beaten, too.</summary>
+    protected virtual float GetCounterAttackToAwait(Player player, PointInfo point) => point.isDeciding ? 0 : GetPossibleCounterAttack(player, point);
 
     /// <summary>The owner's morale may rise until the attackers arrive.</summary>
     public static float GetDefenseToExpect(PointInfo point)
