@@ -22,6 +22,9 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Compared with other changes: a match can begin by it, and computer players load that at once.</summary>
     private const int CostOfReady = 10;
 
+    /// <summary>Whoever comes can leave again at once, and all others in the room hear of both.</summary>
+    private const int CostOfComing = 10;
+
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
@@ -98,7 +101,8 @@ internal sealed class CustomRooms : IHearing
 
     private void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find) => queue.Do(() =>
     {
-        reception.Enter(speaker, wish, find);
+        reception.Enter(speaker, wish, () => find() is var room && allowances.Take(speaker.person, CostOfComing) ? room
+            : throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
         timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
     });
 

@@ -18,10 +18,13 @@ public sealed class CustomRoomTests : IDisposable
     private readonly GameServer game;
     private readonly MatchServer server;
 
+    /// <summary>Milliseconds from one thing that somebody does to the next. Nobody presses faster, but changed games do.</summary>
+    private long pause = 200;
+
     public CustomRoomTests()
     {
         var now = 0L;
-        game = new(new MemoryStore(), new Clock(() => now += 200), records: SeededMatch.records); // nobody presses faster
+        game = new(new MemoryStore(), new Clock(() => now += pause), records: SeededMatch.records);
         server = new(game, time);
     }
 
@@ -114,6 +117,23 @@ public sealed class CustomRoomTests : IDisposable
         for (var i = 0; i < 100; i++) bob.room!.SetReady(i % 2 == 0);
         ann.Listen();
         Assert.InRange(heard, 10, 50);
+    }
+
+    /// <summary>Everybody in the room would hear of nothing else.</summary>
+    [Fact]
+    public void NobodyComesAndGoesWithoutPause()
+    {
+        var (ann, bob) = Meet();
+        var (id, times) = (ann.room!.id, 0);
+        pause = 0;
+        while (times < 100 && bob.Join(id).room is { } room)
+        {
+            room.Leave();
+            times++;
+        }
+        Assert.Equal((ErrorCode.NOT_AVAILABLE, true), (bob.reason?.code, times is > 5 and < 20));
+        pause = 1000;
+        Assert.NotNull(bob.Join(id).room);
     }
 
     [Fact]
