@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -9,7 +10,8 @@ namespace VL2.Events.Trials;
 /// <summary>A hero in the limelight, on the boards of a stage in their own colour.</summary>
 internal sealed class TrialStageComponent : PanelComponent
 {
-    private const float Edge = 6, Light = 1.5f;
+    private const float Edge = 6, Light = 1.5f, Curtain = 0.4f;
+    private const int Folds = 5;
 
     private readonly ImageComponent picture = new();
 
@@ -31,7 +33,28 @@ internal sealed class TrialStageComponent : PanelComponent
     {
         base.Draw(painter);
         painter.PushClip(new(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge));
+        DrawSpotlight(painter);
+        DrawCurtain(painter);
         painter.DrawGlow(picture.position + picture.size / 2, picture.size.x * Light, Theme.chalk.WithAlpha(0.7f));
         painter.PopClip();
+    }
+
+    /// <summary>It shines down from the curtain, and is seen only where there is room above the hero.</summary>
+    private void DrawSpotlight(Painter painter)
+    {
+        var (middle, floor, light) = (size.x / 2, picture.position.y + picture.size.y / 2, Theme.chalk.WithAlpha(0.4f));
+        Vector2 left = new(middle - size.x / 8, 0), right = new(middle + size.x / 8, 0), farLeft = new(0, floor), farRight = new(size.x, floor);
+        painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
+    }
+
+    /// <summary>The higher the stage, the lower its curtain hangs: on a high screen there would be only a bare wall above the hero.</summary>
+    private void DrawCurtain(Painter painter)
+    {
+        var (height, width) = (picture.position.y * Curtain, (size.x - 2 * Edge) / Folds);
+        for (var fold = 0; fold < Folds; fold++)
+        {
+            var shade = Color.Lerp(color ?? Theme.wood, Theme.ink, fold % 2 == 0 ? 0.3f : 0.4f);
+            painter.Fill(new(Edge + fold * width, -width, width, height + width), shade, width / 2);
+        }
     }
 }
