@@ -1,3 +1,4 @@
+using KX;
 using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
@@ -11,11 +12,18 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 
 namespace VL2.Matches;
 
-/// <summary>The cards of the hero, below them a basket, and beside it all boosters that there are. One press takes one along, or puts it back.</summary>
+/// <summary>
+/// The cards of the hero, below them a basket and the way into the battle, and beside it all boosters that there are. One press takes one along, or
+/// puts it back.
+/// </summary>
 internal sealed class BoostersComponent : WindowComponent
 {
     /// <summary>Of the width, and of the height beside it.</summary>
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
+
+    /// <summary>On a lower screen there is no room for the cards that come along anyway.</summary>
+    private const float LeastScreen = 600;
+
     private const int WordLines = 2;
 
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
@@ -27,7 +35,8 @@ internal sealed class BoostersComponent : WindowComponent
     private Card[] owned = [];
     private DeckCard? told;
 
-    public BoostersComponent()
+    /// <param name="fight">The way into the battle, below the basket.</param>
+    public BoostersComponent(WindowComponent fight)
     {
         layout = new LineLayout(true, Theme.gap);
         var sheet = Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }.Height(WordsHeight));
@@ -36,6 +45,7 @@ internal sealed class BoostersComponent : WindowComponent
         var left = table.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(OwnShare));
         left.Add(own.Grow(DeckShare));
         left.Add(basket.Grow(BasketShare));
+        left.Add(fight);
         var deck = new PlayerDeck(HeroesManager.instance.leader);
         foreach (var slot in Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen))
         {
@@ -72,6 +82,12 @@ internal sealed class BoostersComponent : WindowComponent
         });
         foreach (var (index, slot) in slots.Index())
             slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null, new(isBooster: true));
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        own.active = WindowSystem.screen.height >= LeastScreen;
+        return base.Measure(available);
     }
 
     /// <summary>Keys and gamepads come to a card as the pointer does.</summary>

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Layout;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -8,9 +7,7 @@ public sealed partial class BoostersSelectionScreen
 {
     protected override void BuildLayout(Ui ui)
     {
-        var battle = ui.NextButton("Match|Play", "icon/sword", Tag.Tag1);
-        var content = ui.Column(new BoostersComponent().Grow(), ui.Centered(battle));
-        content.layout = new LineLayout(true, Theme.smallGap);
-        ui.Page("Booster|Title", content).Back(new BackButtonComponent());
+        var boosters = new BoostersComponent(ui.NextButton("Match|Play", "icon/sword", Tag.Tag1));
+        ui.Page("Booster|Title", boosters).Back(new BackButtonComponent());
     }
 }
