@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.UI.Components;
 
@@ -6,16 +7,19 @@ namespace VL2.Matches;
 
 public sealed partial class WaitingScreen
 {
-    private const float TipWidth = 640, SidesHeight = 330, BarHeight = 44;
+    private const float TipWidth = 640, SidesHeight = 330, BarHeight = 44, LeastScreen = 520;
 
     /// <summary>All there is to see.</summary>
     private WindowComponent view = null!;
+
+    /// <summary>On a low screen it makes room for those whom the player meets.</summary>
+    private PanelComponent tip = null!;
 
     protected override void BuildLayout(Ui ui) => ui.Root(view = ui.Stack(
         new BackgroundComponent(pictures),
         ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
-            ui.Column(new CompanyComponent(), ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight)).MaxWidth(TipWidth).Align(Align.Center))
+            ui.Column(new CompanyComponent(), tip = ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight)).MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }
