@@ -20,10 +20,6 @@ internal sealed class BoostersComponent : WindowComponent
 {
     /// <summary>Of the width, and of the height beside it.</summary>
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
-
-    /// <summary>On a lower screen there is no room for the cards that come along anyway.</summary>
-    private const float LeastScreen = 600;
-
     private const int WordLines = 2;
 
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
@@ -84,9 +80,10 @@ internal sealed class BoostersComponent : WindowComponent
             slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null, new(isBooster: true));
     }
 
+    /// <summary>On a low screen there is no room for the cards that come along anyway.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        own.active = WindowSystem.screen.height >= LeastScreen;
+        own.active = !WindowSystem.isLow;
         return base.Measure(available);
     }
 

@@ -7,7 +7,7 @@ namespace VL2.Matches;
 
 public sealed partial class WaitingScreen
 {
-    private const float TipWidth = 640, SidesHeight = 330, BarHeight = 44, LeastScreen = 520;
+    private const float TipWidth = 640, SidesHeight = 330, BarHeight = 44;
 
     /// <summary>All there is to see.</summary>
     private WindowComponent view = null!;
@@ -20,6 +20,7 @@ public sealed partial class WaitingScreen
         ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
-            ui.Column(new CompanyComponent(), tip = ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight)).MaxWidth(TipWidth).Align(Align.Center))
+            ui.Column(new CompanyComponent(), tip = ui.Panel(new TipsComponent()), ui.Progress(Tag.Tag3).MinHeight(BarHeight))
+                .MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }

@@ -220,7 +220,7 @@ public sealed partial class WaitingScreen : Container
         var bar = Get<ProgressComponent>(Tag.Tag3)!;
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);
-        tip.active = preparation.result == null || WindowSystem.screen.height >= LeastScreen;
+        tip.active = preparation.result == null || !WindowSystem.isLow;
         Get<CompanyComponent>()!.SetInfo(isSearching ? preparation.company : null);
         bar.label.SetText("Waiting|Computers", float.Max(0, MathF.Ceiling(LongestSearch - preparation.searchTime)));
         if (preparation.state is State.Loading or State.WaitingForOthers) Get<PlayersListComponent>()!.SetProgress(preparation.progress);
