@@ -104,9 +104,11 @@ public partial class ScrollComponent : WindowComponent
         WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
             && part.isActiveInTree && MovesDown(part))];
         var least = BorderShare * WindowSystem.usualScale;
-        for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && Array.Exists(ways, way => PlaceOf(way).yMax + Theme.smallGap > y.view); smaller -= ShrinkStep)
+        for (var smaller = 1 - ShrinkStep; smaller > least - ShrinkStep && y.longest > 0 && Array.Exists(ways, LiesBelow); smaller -= ShrinkStep)
             ArrangeContent(MathF.Max(least, smaller));
     }
+
+    private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 
     /// <summary>Whether it is this that moves the part up and down. Around the part something else may move it sideways.</summary>
     private bool MovesDown(WindowObject part)
