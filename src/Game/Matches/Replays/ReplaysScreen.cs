@@ -19,7 +19,7 @@ public sealed partial class ReplaysScreen : Container
     private Pictures pictures = null!;
     private ReplayList own = null!;
 
-    /// <summary>The tick at which the match begins that is being looked for.</summary>
+    /// <summary>The tick at which the match is seen first that is being loaded.</summary>
     private long from;
 
     /// <summary>Whose matches they are, if it isn't the player.</summary>
@@ -44,8 +44,7 @@ public sealed partial class ReplaysScreen : Container
         Open(pictures, PeopleHere.UserId);
         if (WindowSystem.Current is not ReplaysScreen screen) return;
         screen.field.text = $"{matchId}";
-        screen.from = from;
-        screen.Search();
+        screen.Search(from);
     }
 
     /// <param name="sources">Each adds its matches as soon as it knows them. That of a server can be cancelled.</param>
@@ -120,7 +119,9 @@ public sealed partial class ReplaysScreen : Container
         => shown == best ? Array.Find(match.players, player => player.win)
             : other is var (userId, _) ? Array.Find(match.players, player => player.userId == userId) : null;
 
-    private void Search()
+    private void Search() => Search(from: 0);
+
+    private void Search(long from)
     {
         if (!search.interactable || !long.TryParse(field.text, out var matchId)) return;
         search.SetDisabled();
@@ -130,14 +131,13 @@ public sealed partial class ReplaysScreen : Container
             search.SetEnabled();
             if (match == null) Tell("Errors|NOT_FOUND");
             else if (!ReplaysManager.IsValid(match)) Tell("Replay|OtherRules");
-            else loadingMatch ??= ReplaysManager.instance.LoadReplay(match);
+            else Watch(match, from);
         });
     }
 
-    private void Watch(PlayedMatch match)
+    private void Watch(PlayedMatch match, long from = 0)
     {
-        from = 0;
-        loadingMatch ??= ReplaysManager.instance.LoadReplay(match);
+        if (loadingMatch == null) (loadingMatch, this.from) = (ReplaysManager.instance.LoadReplay(match), from);
     }
 
     private static void Tell(LocalizationKey text) => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
