@@ -59,7 +59,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Whoever is beaten by one of many can watch the others, but not whoever has given up.</summary>
     public void OnDefeat()
     {
-        isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(Begin) == true;
+        isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(StopLookingOn) == true;
         if (!isLookingOn) Begin();
     }
 
@@ -86,7 +86,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         armies.Update();
         if (battle.canRest) PlayEnd(); // nothing can turn it any more
-        if (isLookingOn && battle.isOver) Begin();
+        if (battle.isOver) StopLookingOn();
         if (battle.isQuitCalled) sinceEnd += elapsed;
         if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
         if (toResults is not { } seconds) return;
@@ -94,6 +94,12 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (seconds > elapsed && answers is { isComplete: false }) return;
         toResults = null;
         ShowResults();
+    }
+
+    /// <summary>The way out can be pressed again while the match ends, which must not begin the end anew.</summary>
+    private void StopLookingOn()
+    {
+        if (isLookingOn) Begin();
     }
 
     /// <summary>In the moment in which the last building falls. Afterwards the music of the land goes on, in peace.</summary>
