@@ -34,10 +34,9 @@ internal sealed class SuddenDeathCarouselComponent : WindowComponent
     {
         base.Update(elapsed);
         if (!hasTurned) Turn();
-        if (wheel.fieldAtTop == shown && wheel.isTurning) return;
+        if (wheel.fieldAtTop == shown) return;
         shown = wheel.fieldAtTop;
         title.SetText(module.configs[shown].GetTitle());
-        if (!wheel.isTurning) text.SetText(module.configs[shown].keyGameplayTooltip);
     }
 
     /// <summary>Whoever comes late, such as after a break of the line, sees at once where it stands.</summary>
@@ -45,6 +44,6 @@ internal sealed class SuddenDeathCarouselComponent : WindowComponent
     {
         hasTurned = true;
         text.SetText("SuddenDeath|Wheel");
-        wheel.Turn(Array.IndexOf(module.configs, module.rules), Turns, float.Max(0, module.GetPreviewPhaseTime() - ReadingTime), () => { });
+        wheel.Turn(Array.IndexOf(module.configs, module.rules), Turns, float.Max(0, module.GetPreviewPhaseTime() - ReadingTime), () => text.SetText(module.rules!.keyGameplayTooltip));
     }
 }

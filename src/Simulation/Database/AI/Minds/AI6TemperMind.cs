@@ -42,7 +42,8 @@ public sealed class AI6TemperMind : AI6CustomFactory
         /// <summary>Others, whose thoughts it guesses, think as usual.</summary>
         public override Rank? GetAttackRank(Player player, PointInfo point)
         {
-            if (player != self || base.GetAttackRank(player, point) is not { } attack) return base.GetAttackRank(player, point);
+            var usual = base.GetAttackRank(player, point);
+            if (player != self || usual is not { } attack) return usual;
             if (!isMarching && AI6Shared.IsEnemy(player, point)) return null;
             return Weigh(attack, (wasOwn[point.index] ? mind.lostHome : 1) * (HasJustSent(point) ? mind.emptyHome : 1));
         }
