@@ -18,6 +18,9 @@ public class VictoryTests
     /// <summary>Forty seconds.</summary>
     private const int LongestRest = 1200;
 
+    /// <summary>In seconds: what is lost sooner is no gain.</summary>
+    private const float UntilFog = 30;
+
     /// <summary>Without those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
     public static TheoryData<string> maps => [.. MapMatch.FindMaps(map => map.isForFreePlay)];
 
@@ -88,12 +91,13 @@ public class VictoryTests
         return read;
     }
 
-    /// <summary>Sends everybody to a weak building nearby, as soon as they are enough.</summary>
+    /// <summary>Sends everybody to a weak building nearby that no fog takes soon, as soon as they are enough.</summary>
     private static void Attack(Player player)
     {
         var points = player.battle.gameplay.points;
         var own = points.FindAll(point => point.owner == player);
-        var others = points.FindAll(point => point.owner != player && own.Exists(from => from.garrison.HasWayTo(point)));
+        var others = points.FindAll(point => point.owner != player && player.battle.battleRoyal?.Keeps(player, point.position, UntilFog) != false
+            && own.Exists(from => from.garrison.HasWayTo(point)));
         if (others.Count == 0) return;
         var target = others.MinBy(point => GetStrength(point) + own.Min(from => Vector2.Distance(from.position, point.position)) / 40)!;
         if (own.Sum(point => point.garrison.value) > 2 * GetStrength(target)) player.MoveUnits(own, target, 1);
