@@ -13,10 +13,13 @@ internal sealed class TurnWheel : Habit
             foreach (var quest in fair.contents!.Select(content => content.item).OfType<QuestContentItemTO>().SelectMany(content => content.groups!).SelectMany(group => group.items!))
                 if (!quest.rewarded && quest.progress >= quest.maxProgress)
                     player.Do(Calls.Events.TakeLiveActivityQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
-            if (fair.endTsOffset > 0) player.Do(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
+            if (fair.endTsOffset > 0 && HasFreeTurn(player)) player.Do(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
             Turn(player, fair);
         }
     }
+
+    /// <summary>Whoever comes back in the evening may have had it.</summary>
+    private static bool HasFreeTurn(Player player) => !player.person.today.freeUses.ContainsKey(player.economy.freeUses.Find(FreeUse.Wheel).codes[0]);
 
     /// <summary>As often as the tokens are enough for.</summary>
     private static void Turn(Player player, LiveActivityTO fair)
