@@ -9,5 +9,8 @@ public sealed partial class CampaignScreen
     protected override void BuildLayout(Ui ui)
         => ui.Page(campaign.title, ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)))
             .Land(land).Back(new BackButtonComponent())
-            .Corner(new ChallengeEntryButtonCampaign(campaign).Align(Align.Center)).Corner(ui.Button(default, "icon/map", Tag.Tag1)).Corner(new CampaignChestsComponent(campaign).Align(Align.Center)).Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
+            .Corner(new ChallengeEntryButtonCampaign(campaign).Align(Align.Center))
+            .Corner(ui.Button(default, "icon/map", Tag.Tag1))
+            .Corner(new CampaignChestsComponent(campaign).Align(Align.Center))
+            .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 }

@@ -15,7 +15,7 @@ public sealed class CustomRulesManager() : FollowingManager<CustomRulesManager>(
     private const int New = 1, Seen = 0, Unknown = -1;
 
     /// <summary>Those that the player can play now.</summary>
-    private static IEnumerable<ChallengeGroupItem> open => SocialUtils.player.customRules.groups.Where(group => group.phase == (byte)CustomRulesPhase.InProgress);
+    private static IEnumerable<ChallengeGroupItem> open => SocialUtils.player.customRules.groups.Where(IsOpen);
 
     /// <returns>None if the event has no such rules.</returns>
     public static ChallengeGroupItem? Find(int eventNumber) => Array.Find(SocialUtils.player.customRules.groups, group => group.challengeId == eventNumber);
@@ -24,7 +24,10 @@ public sealed class CustomRulesManager() : FollowingManager<CustomRulesManager>(
 
     public static CustomRulesGroupInfo? GetGroupInfo(int id) => DatabaseManager.GetFilteredFirst<CustomRulesGroupInfo>(group => group.clientId == id);
 
-    public static int GetNewCount() => open.Count(group => PlayerPrefs.GetInt(KeyOf(group), Unknown) == New);
+    public static int GetNewCount() => open.Count(IsNew);
+
+    /// <summary>What is over is never new, also if the player hasn't looked at it.</summary>
+    public static bool IsNew(ChallengeGroupItem group) => IsOpen(group) && PlayerPrefs.GetInt(KeyOf(group), Unknown) == New;
 
     /// <summary>The player looks at them.</summary>
     public static void SetSeen()
@@ -48,6 +51,8 @@ public sealed class CustomRulesManager() : FollowingManager<CustomRulesManager>(
         Mark(open.Where(group => PlayerPrefs.GetInt(KeyOf(group), Unknown) == Unknown), New);
         profile.RaiseCallback(CallbackEventType.EventsChanged);
     }
+
+    private static bool IsOpen(ChallengeGroupItem group) => group.phase == (byte)CustomRulesPhase.InProgress;
 
     private static void Mark(IEnumerable<ChallengeGroupItem> groups, int mark)
     {

@@ -12,5 +12,5 @@ internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/option
 
     /// <summary>Also rules that the player hasn't seen yet.</summary>
     public override int CountReady(CurrentEvent current)
-        => CustomRulesManager.Find(current.number) is { } group ? ProfileCustomRules.GetAwaitRewards(group).Length + CustomRulesManager.GetNewCount() : 0;
+        => CustomRulesManager.Find(current.number) is { } group ? ProfileCustomRules.GetAwaitRewards(group).Length + (CustomRulesManager.IsNew(group) ? 1 : 0) : 0;
 }
