@@ -24,7 +24,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
         match.conditions = wish.conditions;
         match.specialParameters = new(map)
         {
-            specialRules = wish.rules == 0 ? battle.FindRules(records) : [.. battle.FindRules(records), wish.rules],
+            specialRules = battle.FindRules(records, wish.rules),
             heroEqualsLevel = battle.isEqual, ignoreHeroPassiveTree = battle.isEqual, ignoreCardsUpgrade = battle.isEqual,
         };
         if (battle.isEqual) EvenSeats.SetLowestLevel(match);

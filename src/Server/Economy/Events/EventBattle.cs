@@ -25,8 +25,9 @@ public sealed class EventBattle : Row
     public bool isEqual;
 
     /// <summary>The numbers by which matches know what is different.</summary>
-    internal int[] FindRules(MatchRecords records)
-        => Array.ConvertAll(rules, name => FindRules(records, name));
+    /// <param name="next">What changes from battle to battle. It is told first; 0 if nothing does.</param>
+    internal int[] FindRules(MatchRecords records, int next)
+        => [.. next == 0 ? Array.Empty<int>() : [next], .. rules.Select(name => FindRules(records, name))];
 
     internal static int FindRules(MatchRecords records, string name) => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
 }

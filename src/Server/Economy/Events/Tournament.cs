@@ -8,7 +8,7 @@ public sealed class Tournament
     public required int battles;
     public required int best;
 
-    /// <summary>Each day has the next of these sets of rules, in place of those of the event's battle.</summary>
+    /// <summary>Each day has the next of these sets of rules, beside those of the event's battle.</summary>
     public string[] rules = [];
 
     /// <summary>What a battle brings.</summary>

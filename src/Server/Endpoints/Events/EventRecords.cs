@@ -41,7 +41,7 @@ internal static class EventRecords
     private static ChallengeItemTO.BattleTO Of(Turn turn, Event rules, EventBattle battle) => new()
     {
         like = (int)battle.like,
-        rules = turn.FindNextRules(rules.number) is not 0 and var next ? [next, .. battle.FindRules(turn.server.records)] : battle.FindRules(turn.server.records),
+        rules = battle.FindRules(turn.server.records, turn.FindNextRules(rules.number)),
         tokens = battle.tokens,
         pointsForVictory = (rules.matches is { kind: null } all ? all.win : 0) + (battle.points?.win ?? 0),
     };
@@ -61,7 +61,7 @@ internal static class EventRecords
 
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {
-        var (rules, today) = (days.rules, turn.person.today.number);
+        var (rules, today, progress) = (days.rules, turn.person.today.number, turn.person.ReadProgress(days));
         var record = new ChallengesTO.ChallengeTO
         {
             id = rules.number,
@@ -71,10 +71,9 @@ internal static class EventRecords
             duration = rules.days * 24 * 60 * 60,
             seasonId = days.firstDay,
             tokens = turn.person.eventTokens.GetValueOrDefault(rules.number),
-            boosters = [.. turn.person.ReadProgress(days).boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })],
+            boosters = [.. progress.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })],
             challengeRace = rules.race != null && days.GetPhase(today) > ChallengePhase.Soon ? ContestRecords.OfRace(turn, new(days, day: 0)) : null,
         };
-        var progress = turn.person.ReadProgress(days);
         if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, progress);
         if (rules.graph != null) (record.points, record.hasPass, record.haveReward) = (progress.passPoints, progress.hasPass, new GraphVisit(turn, days).hasReward);
         return record;

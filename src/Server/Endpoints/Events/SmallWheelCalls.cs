@@ -1,4 +1,3 @@
-using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
@@ -17,8 +16,9 @@ public static class SmallWheelCalls
     internal static RouletteDropItemResponseListTO Spin(Turn turn, SpinRouletteRequestTO request)
     {
         if (request.spinAmount != 1) throw new Refusal(ErrorCode.NOT_FOUND, "It spins once at a time");
-        var won = Visit(turn, request.liveActivityId).Spin();
-        var reward = turn.FindEvent((int)request.liveActivityId)!.rules.smallWheel!.fields[won].reward;
+        var visit = Visit(turn, request.liveActivityId);
+        var won = visit.Spin();
+        var reward = visit.wheel.fields[won].reward;
         return new()
         {
             drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
@@ -26,9 +26,10 @@ public static class SmallWheelCalls
         };
     }
 
-    internal static LiveActivityContentItemTO Show(Turn turn, EventDays days, SmallWheel wheel)
+    internal static LiveActivityContentItemTO Show(Turn turn, EventDays days)
     {
         var visit = new SmallWheelVisit(turn, days);
+        var wheel = visit.wheel;
         return new()
         {
             type = ContentType.MINI_ROULETTE,

@@ -54,7 +54,7 @@ public static class WheelCalls
             contents =
             [
                 .. days.rules.wheel is { } wheel ? Show(turn, days, wheel) : [],
-                .. days.rules.smallWheel is { } small ? [SmallWheelCalls.Show(turn, days, small)] : (LiveActivityContentItemTO[])[],
+                .. days.rules.smallWheel != null ? [SmallWheelCalls.Show(turn, days)] : (LiveActivityContentItemTO[])[],
             ],
         };
     }

@@ -85,7 +85,7 @@ internal static class Participation
     public static int FindNextRules(this Turn turn, int number) => turn.FindEvent(number) switch
     {
         { rules.ruleGroup: not null } days => new RuleTour(turn, days).nextRules,
-        { rules.tournament.rules: { Length: > 0 } daily } days => EventBattle.FindRules(turn.server.records, daily[int.Max(days.firstDay, turn.person.today.number) % daily.Length]),
+        { rules.tournament.rules: { Length: > 0 } daily } => EventBattle.FindRules(turn.server.records, daily[turn.person.today.number % daily.Length]),
         _ => 0,
     };
 

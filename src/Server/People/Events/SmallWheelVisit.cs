@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>Somebody at the small wheel of an event.</summary>
 internal sealed class SmallWheelVisit(Turn turn, EventDays days)
 {
-    private readonly SmallWheel wheel = days.rules.smallWheel!;
+    public readonly SmallWheel wheel = days.rules.smallWheel!;
 
     public bool IsLeftOut(int field) => turn.person.ReadProgress(days).leftOut.Contains(field);
 
