@@ -57,6 +57,21 @@ public sealed class SmallWheelTests : NewcomerTest
         Assert.Contains("You've won it all", driver.Dump());
     }
 
+    [Fact]
+    public void WhenTheEventIsOverItWaitsOnlyForWhoCanStillSpin()
+    {
+        server.ahead = TimeSpan.FromDays(4);
+        Assert.Equal([1, 0], new[] { 4, 1 }.Select(CountReady));
+    }
+
+    private int CountReady(int tokens)
+    {
+        server.Change(player.serverUserId, person => person.eventTokens[Number] = tokens);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        return EventsManager.Find(Number)!.countReady;
+    }
+
     private void Choose(int prize)
     {
         driver.Click(WindowSystem.Find<CustomEventScreen>()!.FindAllDown<RewardItemComponent>().ElementAt(prize));

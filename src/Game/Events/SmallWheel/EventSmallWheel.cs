@@ -17,7 +17,8 @@ internal sealed record EventSmallWheel(int number, MiniRouletteContentItemTO con
 
     public bool isEmpty => Array.TrueForAll(items, item => item.claimed || item.excluded);
 
-    public bool canSpin => isConfirmed && !isEmpty && SocialUtils.player.CanSpend([price]);
+    public bool canPay => SocialUtils.player.CanSpend([price]);
+    public bool canSpin => isConfirmed && !isEmpty && canPay;
 
     /// <summary>None if the event has none.</summary>
     public static EventSmallWheel? Find(int number)

@@ -9,6 +9,10 @@ internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/whee
 
     public override EventComponent Open() => new SmallWheelComponent();
 
+    /// <summary>When the event is over, a wheel that was never made ready waits only for who can still spin it.</summary>
     public override int CountReady(CurrentEvent current)
-        => EventSmallWheel.Find(current.number) is { isConfirmed: false } or { canSpin: true } ? 1 : 0;
+    {
+        var wheel = EventSmallWheel.Find(current.number)!;
+        return wheel.canSpin || (!wheel.isConfirmed && (current.phase == ChallengePhase.Active || wheel.canPay)) ? 1 : 0;
+    }
 }
