@@ -56,9 +56,13 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true } : null;
     }
 
-    /// <summary>One that can become so now: a small one, so that no work is lost, and where most are at home.</summary>
+    /// <summary>
+    /// One that can become so now: a village, if the lesson names none, since the words beside the finger speak of one. A small one, so that no work is
+    /// lost, and where most are at home.
+    /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, Action action) => player.battle.gameplay.points
-        .FindAll(point => (tip.from.Length == 0 || tip.from.Contains(point.index)) && PointOrders.FindObstacle(player, point, action) == null)
+        .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
+            && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
     /// <summary>With the card that is meant, or any that would hit somebody now.</summary>
