@@ -14,7 +14,7 @@ internal sealed class FighterComponent : ButtonComponent
     private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
 
     /// <summary>From the middle of the step, where the name stands: the sign hides neither that nor more of the hero than it has to.</summary>
-    private const float SignHeight = 19, HeightWithRating = 27;
+    private const float SignHeight = 19, HeightOverTwoLines = 33;
 
     /// <param name="step">How high they stand.</param>
     /// <param name="highest">The height of the winner's step: all heroes have the same size.</param>
@@ -25,7 +25,7 @@ internal sealed class FighterComponent : ButtonComponent
         var column = Add(new Group { layout = new LineLayout(true, 0, Stage.Windows.Align.End) });
         column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0)).Grow());
         column.Add(new StepComponent(match, player).Height(step));
-        Add(CreateSign(match, player).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, step / 2 + (StepComponent.IsRated(player) ? HeightWithRating : SignHeight))));
+        Add(CreateSign(match, player).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, step / 2 + (StepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
         this.MaxWidth(MostWidth).Grow();
     }
 

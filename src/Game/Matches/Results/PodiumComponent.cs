@@ -25,8 +25,7 @@ internal sealed class PodiumComponent : WindowComponent
     /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
-    /// <summary>With two lines, where the match has moved ratings.</summary>
-    private float leastStep => Array.Exists(match.players, StepComponent.IsRated) ? 72 : 62;
+    private float leastStep => Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 62;
 
     /// <summary>Partners stand equally high, and so does everybody where nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)

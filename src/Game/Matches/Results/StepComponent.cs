@@ -16,6 +16,9 @@ internal sealed class StepComponent : WindowComponent
     /// <summary>Of the signs for computer players among people, and for who has played by rules of their own. Their card explains both.</summary>
     private const float SignSize = 30, BadgeSize = 24;
 
+    /// <summary>Where more stand side by side, the steps are so narrow that each name needs a line of its own.</summary>
+    private const int MostOnWideSteps = 4;
+
     private readonly PlayedMatch match;
     private readonly PlayedMatch.Player player;
     private WoodSurface? surface;
@@ -23,17 +26,21 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), IsRated(player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
-        var name = AddLine(Theme.smallGap);
-        if (player.position > 0) name.Add(CreateText(TextRole.Title)).SetValue(player.position);
-        name.Add(CreateText(TextRole.Button, maxLines: IsRated(player) ? 1 : 2)).SetValue(player.GetName());
-        if (player.look is { isComputer: true }) AddSign(name, "icon/clockwork");
-        if (player.customRulesId != 0) AddSign(name, "icon/options");
+        (layout, padding) = (new LineLayout(true, 0, Stage.Windows.Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 16, 6, 15));
+        var first = AddLine(Theme.smallGap);
+        if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
+        var name = IsNarrow(match) ? AddLine(0) : first;
+        name.Add(CreateText(TextRole.Button, maxLines: HasTwoLines(match, player) ? 1 : 2)).SetValue(player.GetName());
+        if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
+        if (player.customRulesId != 0) AddSign(first, "icon/options");
         if (IsRated(player)) AddRating(AddLine(4));
     }
 
-    /// <summary>Whether the step has a second line.</summary>
-    public static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
+    public static bool HasTwoLines(PlayedMatch match, PlayedMatch.Player player) => IsRated(player) || IsNarrow(match);
+
+    private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
+
+    private static bool IsNarrow(PlayedMatch match) => match.players.Length > MostOnWideSteps;
 
     private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Stage.Windows.Align.Center) });
 
