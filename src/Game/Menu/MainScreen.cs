@@ -25,6 +25,7 @@ using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Prompts;
 using VL2.User;
+using VL2.Views;
 
 namespace VL2.Menu;
 
@@ -88,6 +89,7 @@ public sealed partial class MainScreen : HomeScreen
     public override void OnWindowActive()
     {
         base.OnWindowActive();
+        SideColors.SeeFromHome();
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
     }
 

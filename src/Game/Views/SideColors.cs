@@ -16,7 +16,7 @@ public static class SideColors
     /// <summary>Who would be the person's partner in a match of teams: whether it is one can still be chosen.</summary>
     private static PlayerInfo? neighbour;
 
-    /// <summary>The side that the person here leads, in the match that they see or saw last; none in matches of others.</summary>
+    /// <summary>The side that the person here leads, in the match that they see or saw last; none at home and in matches of others.</summary>
     public static PlayerInfo? own { get; private set; }
 
     /// <summary>The side that fights beside them, if it is a match of teams.</summary>
@@ -48,6 +48,9 @@ public static class SideColors
         own = place.player;
         neighbour = map.players!.FirstOrDefault(other => other.player != own && other.team == place.team).player;
     }
+
+    /// <summary>The last match is over: what shows a battle from now on, such as cards, is seen as from its first seat.</summary>
+    public static void SeeFromHome() => (seated, own, neighbour) = (null, null, null);
 
     /// <param name="own">The side that the player leads, if any.</param>
     /// <param name="ally">The side of their partner in a team.</param>

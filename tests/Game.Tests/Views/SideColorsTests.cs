@@ -33,7 +33,10 @@ public sealed class SideColorsTests : IDisposable
         Assert.Same(blue.palette, red.GetPalette());
         Assert.Same(red.palette, blue.GetPalette());
         Assert.Same(yellow.palette, yellow.GetPalette());
+        SideColors.SeeFromHome();
+        Assert.Same(red.palette, red.GetPalette());
 
+        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new() { id = PeopleHere.UserId }, seat: 0);
         UsersManager.instance.settings.useDefaultColorPalette = false;
         Assert.Same(red.palette, red.GetPalette());
     }
