@@ -14,7 +14,7 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
-    private const float CoinSize = 34;
+    private const float CoinSize = 26;
 
     private readonly ButtonComponent modeButton = new();
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
