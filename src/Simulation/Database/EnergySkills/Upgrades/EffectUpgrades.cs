@@ -12,6 +12,10 @@ public interface IModifiableUnitsCount { float effectUnitsCount { get; set; } }
 public sealed class SkillUnitsCount()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
 
+/// <summary>The same for effects that take or move so many of a hundred soldiers, so that players aren't told a number of soldiers.</summary>
+public sealed class SkillUnitsPercent()
+    : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
+
 /// <summary>From 0 to 1.</summary>
 public interface IModifiableEffectChance { float effectChance { get; set; } }
 
