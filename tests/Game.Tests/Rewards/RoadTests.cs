@@ -37,4 +37,14 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
         }
         Assert.Contains("\"1,300\"", driver.Dump());
     }
+
+    /// <summary>Such as when its quests are over while the player looks at it.</summary>
+    [Fact]
+    public void ARoadCanLoseAllItsSteps()
+    {
+        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        road.SetInfo([], reached: 0);
+        driver.Settle();
+        Assert.DoesNotContain(road.FindAllDown<RewardItemComponent>(), item => item.isActiveInTree);
+    }
 }

@@ -160,7 +160,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);
 
     /// <summary>Where the view begins that has the step in its middle, and cuts none at its edges.</summary>
-    private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, steps.Length - inView) * stepWidth;
+    private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, int.Max(0, steps.Length - inView)) * stepWidth;
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
 
