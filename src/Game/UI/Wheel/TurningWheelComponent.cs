@@ -26,7 +26,6 @@ public sealed class TurningWheelComponent : WindowComponent
     private Action? onEnd;
     private Spring tongue = new(0), sway = new(0);
     private float turned;
-    private int atTop;
 
     /// <summary>Somebody has pressed it.</summary>
     public event Action? Pressed;
@@ -44,7 +43,7 @@ public sealed class TurningWheelComponent : WindowComponent
     }
 
     /// <summary>The field to which the tongue points now.</summary>
-    public int fieldAtTop => atTop;
+    public int fieldAtTop { get; private set; }
 
     /// <param name="fields">What stands in each, and how often it comes. All chances together are 1.</param>
     /// <returns>The colours of the fields.</returns>
@@ -52,7 +51,7 @@ public sealed class TurningWheelComponent : WindowComponent
     {
         var edges = new float[fields.Length];
         for (var i = 0; i < edges.Length; i++) edges[i] = (i == 0 ? 0 : edges[i - 1]) + fields[i].chance;
-        if (!surface.edges.SequenceEqual(edges)) (surface, turned) = (new(edges, WheelColors.Choose(fields.Select(field => field.chance))), -edges[0] / 2);
+        if (!surface.edges.SequenceEqual(edges)) (surface, turned, fieldAtTop) = (new(edges, WheelColors.Choose(fields.Select(field => field.chance))), -edges[0] / 2, 0);
         pictures = Array.ConvertAll(fields, field => field.picture);
         return surface.colors;
     }
@@ -111,10 +110,10 @@ public sealed class TurningWheelComponent : WindowComponent
         if (run == null) return;
         run.Step(elapsed);
         turned = run.angle;
-        var now = Array.FindIndex(surface.edges, edge => WheelRun.Wrap(-turned) < edge);
-        if (now != atTop)
+        var now = surface.FindFieldAt(WheelRun.Wrap(-turned));
+        if (now != fieldAtTop)
         {
-            atTop = now;
+            fieldAtTop = now;
             tongue.value = 1;
             Sound.Play("wheel/peg");
         }

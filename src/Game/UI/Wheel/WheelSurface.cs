@@ -42,6 +42,9 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
     /// <summary>Where a field begins and ends, in turns from the top.</summary>
     public (float begin, float end) FindField(int index) => (index == 0 ? 0 : edges[index - 1], edges[index]);
 
+    /// <summary>Which field lies there. The last one ends a hair before the top if its chances were rounded, and has what is left.</summary>
+    public int FindFieldAt(float turn) => int.Min(edges.Count(edge => edge <= turn), edges.Length - 1);
+
     private void DrawFields(SKCanvas canvas, SKPaint paint, float radius)
     {
         var whole = new SKRect(-radius, -radius, radius, radius);
