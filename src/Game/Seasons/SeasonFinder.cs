@@ -15,7 +15,7 @@ internal sealed class SeasonFinder : ResourceFinder
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
         return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ready : ready.Concat(
-            from found in Find(SeasonPassGoods.GetAtOnce(), missing)
+            from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.count), missing)
             select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0)],
                 SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id))
             {

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons;
 
-/// <summary>What the shop sells for the road of the season's pass, and what it would bring the player at once.</summary>
+/// <summary>What the shop sells for the road of the season's pass.</summary>
 internal static class SeasonPassGoods
 {
     private static FairDataTO shop => SocialUtils.player.shop.data;
@@ -18,7 +18,4 @@ internal static class SeasonPassGoods
     public static FairDataTO.ChallengeLevelTO? level => road.reached < road.steps.Length ? shop.challengeLevels?.FirstOrDefault() : null;
 
     public static CostTO[] GetPrice(int gems) => new CostResources(gold: 0, gems).ToCostArray();
-
-    /// <summary>What can be taken as soon as it is bought.</summary>
-    public static IEnumerable<CargoTO> GetAtOnce() => road.steps.Take(road.reached).Select(step => step.cargoPass).OfType<CargoTO>();
 }
