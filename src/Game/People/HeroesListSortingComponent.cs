@@ -11,14 +11,16 @@ internal sealed class HeroesListSortingComponent : ButtonComponent
     {
         label.role = TextRole.Badge;
         SetIcon("icon/down");
-        SetText($"Leaderboard|Heroes|Sorting|{mode}");
+        ShowMode();
         SetCallback(() =>
         {
             mode = (SortingMode)(((int)mode + 1) % Enum.GetValues<SortingMode>().Length);
-            SetText($"Leaderboard|Heroes|Sorting|{mode}");
+            ShowMode();
             onChange();
         });
     }
 
     public SortingMode mode { get; private set; }
+
+    private void ShowMode() => SetText($"Leaderboard|Heroes|Sorting|{mode}");
 }

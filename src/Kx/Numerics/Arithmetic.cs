@@ -8,7 +8,6 @@ namespace KX;
 public static partial class Arithmetic
 {
     public const float DegreesToRadians = 0.017453292f;
-    public const float RadiansToDegrees = 57.29578f;
 
     /// <summary>From a at 0 to b at 1, and on in both directions.</summary>
     public static float Lerp(float a, float b, float t) => a + (b - a) * t;

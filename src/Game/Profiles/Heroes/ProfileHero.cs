@@ -39,14 +39,6 @@ public sealed class ProfileHero
     public BattleDaily daily => new(data.daily);
     public ProfileStatistic statistic { get; } = new();
     public int gamesCount => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games);
-
-    /// <summary>How much the hero has of that by which they are compared.</summary>
-    public int Count(SortingMode mode) => mode switch
-    {
-        SortingMode.Games => gamesCount,
-        SortingMode.Wins => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories),
-        _ => eloRating,
-    };
     public ProfileHeroLeague heroLeague { get; } = new();
     public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
     public ProfileHeroInventory heroInventory { get; private set; } = new(0, null);
@@ -74,6 +66,14 @@ public sealed class ProfileHero
     public int soulsWanted => int.Max(0, Enumerable.Range(level, int.Max(0, maxLevel - level)).Sum(item.GetSoulsByLevel) - souls);
 
     public bool CanPlay() => level > 0;
+
+    /// <summary>How much the hero has of that by which they are compared.</summary>
+    public int Count(SortingMode mode) => mode switch
+    {
+        SortingMode.Games => gamesCount,
+        SortingMode.Wins => statistic.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories),
+        _ => eloRating,
+    };
 
     public void SetInfo(UserProfile owner, HeroClientTO data)
     {
