@@ -60,7 +60,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
         {
             var origin = battle.players.GetByIndex(unit.marks.Get(info).number)!;
             unit.marks.Remove(info);
-            if (info.stayingShare > 0 && battle.random.GetFloat(0, 1) < info.stayingShare) return;
+            if (battle.random.GetBool(info.stayingShare)) return;
             unit.values.invisibleTimer = 0;
             unit.ChangeSide(origin.values.dead ? battle.players.neutral : origin);
         }
