@@ -18,6 +18,7 @@ internal sealed class OpponentDuels(LeagueOrder order)
     public bool Play()
     {
         if (order.only is not [var first, var second]) throw new UsageException("Which two shall meet? \"--only\" names them");
+        if (maps.Length == 0) throw new UsageException($"None of these maps is for {(order.teams > 0 ? "teams" : "two")}");
         var (one, other) = (Find(first), Find(second));
         var results = order.RunAll([.. Enumerable.Range(0, int.Max(order.duels, order.teams)).Select(match => Seat(match, one, other))], match => match.Play());
         foreach (var map in results.GroupBy(result => result.match.map.name)) Print(map.Key["maps/".Length..], [.. map], one);

@@ -90,7 +90,7 @@ internal sealed class ReelsComponent : EventComponent
     internal void Turn(EventReels reels, int[] stops, Action onEnd)
     {
         before = reels;
-        controls.Switch(isTurning: true);
+        controls.Begin();
         show.Begin(reels, stops, onEnd);
     }
 
@@ -106,8 +106,7 @@ internal sealed class ReelsComponent : EventComponent
         {
             before = null;
             Refresh();
-            controls.Switch(isTurning: false);
-            SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+            controls.End();
         });
     }
 }

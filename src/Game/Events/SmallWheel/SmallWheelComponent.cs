@@ -123,7 +123,7 @@ internal sealed class SmallWheelComponent : EventComponent
             request = answer => NetworkManager.SpinLiveActivityRoulette(small.number, small.number, 1, SpinPriceType.DEFAULT, answer),
             perform = (won, onEnd) =>
             {
-                controls.Switch(isTurning: true);
+                controls.Begin();
                 show.Begin([.. won.drops!.Select(drop => Array.FindIndex(fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
@@ -131,8 +131,7 @@ internal sealed class SmallWheelComponent : EventComponent
         {
             isSpinning = false;
             Refresh();
-            controls.Switch(isTurning: false);
-            SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+            controls.End();
         });
     }
 }

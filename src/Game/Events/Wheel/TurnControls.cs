@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Events.Wheel;
 
@@ -20,7 +21,15 @@ internal sealed class TurnControls : WindowComponent
         skip.SetCallback(onSkip);
     }
 
-    public void Switch(bool isTurning)
+    public void Begin() => Switch(isTurning: true);
+
+    public void End()
+    {
+        Switch(isTurning: false);
+        SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+    }
+
+    private void Switch(bool isTurning)
     {
         if (skip.active == isTurning) return;
         var goesOn = WindowSystem.Selected == skip;

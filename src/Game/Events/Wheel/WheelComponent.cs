@@ -104,14 +104,13 @@ internal sealed class WheelComponent : EventComponent
             perform = (won, onEnd) =>
             {
                 show.Begin([.. won.drops!.Select(drop => Array.FindIndex(EventWheel.Find(number)?.fields ?? [], field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
-                controls.Switch(isTurning: true);
+                controls.Begin();
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
         }.Start(_ =>
         {
             Refresh();
-            controls.Switch(isTurning: false);
-            SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+            controls.End();
         }));
     }
 }

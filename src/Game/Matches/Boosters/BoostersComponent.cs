@@ -101,7 +101,7 @@ internal sealed class BoostersComponent : WindowComponent
         if (items.FirstOrDefault(item => item.state == ButtonState.Highlighted)?.card is { } card) Tell(card);
     }
 
-    private IEnumerable<CardItemComponent> items => [.. own.Children.OfType<CardItemComponent>(), .. slots, .. Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>)];
+    private IEnumerable<CardItemComponent> items => own.Children.OfType<CardItemComponent>().Concat(slots).Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
     /// <summary>Above the cards stands what the last one does that was looked at.</summary>
     private void Tell(DeckCard card)

@@ -14,6 +14,7 @@ internal sealed class GraphRule : EconomyRule
             var places = graph.GetPlaces();
             foreach (var place in places)
             {
+                Expect(place.node.points > 0, place.node, "People choose by what they pay, so nothing here is free", nameof(RewardGraph.Node.points));
                 Expect(place.node.reward.Count() == 1, place.node, "There is room for one thing");
                 Expect(place.node.pass || !Array.Exists(place.before, number => places[number].node.pass), place.node, "Who has no pass never comes here");
             }
