@@ -20,27 +20,27 @@ public abstract partial class AIBase
     public static float GetWorth(PointInfo point) => 1 + 0.5f * point.botPriority;
 
     /// <summary>How many a group of some size will probably lose to the towers along its way, and to a toad.</summary>
-    /// <param name="owner">Whose group it is; this player's by default.</param>
-    public int GetTowersDamageOnRoute(Route route, int count, Player? owner = null)
+    /// <param name="owner">Whose group it is.</param>
+    public static int GetTowersDamageOnRoute(Route route, int count, Player owner)
     {
-        owner ??= player;
+        var battle = owner.battle;
         var losses = battle.environment.toad?.EstimateLosses(count, route, owner.strength.GetUnitsSpeed()) ?? 0;
-        foreach (var point in points)
-            if (point.type == PointInfo.Type.Tower && !InAlliance(point.owner, owner))
+        foreach (var point in battle.gameplay.points)
+            if (point.type == PointInfo.Type.Tower && !battle.players.InAlliance(point.owner, owner))
                 losses += point.towerModule.GetUnitsDamageForSpline(count, route, battle.parameters.units.rowsOffset, owner.strength.GetUnitsSpeed());
         return losses;
     }
 
     /// <summary>The same on the way between two buildings. Where none leads, nobody falls.</summary>
-    public int GetTowersDamageOnRoute(PointInfo source, PointInfo target, int count)
-        => battle.routes.Find(source, target, out _) is { } route ? GetTowersDamageOnRoute(route, count) : 0;
+    public static int GetTowersDamageOnRoute(PointInfo source, PointInfo target, int count, Player owner)
+        => owner.battle.routes.Find(source, target, out _) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
 
     /// <summary>Who is weaker than the owner of the target needs more, since help will come.</summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
         var (attacker, defender) = (source.owner, target.owner);
         var needed = target.garrison.value * target.defence.GetFullDefenseCoefficient() / attacker.strength.GetAttackOn(target);
-        needed += GetTowersDamageOnRoute(route, (int)needed);
+        needed += GetTowersDamageOnRoute(route, (int)needed, player);
         return defender.info.isNeutral ? needed
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
     }

@@ -15,6 +15,6 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
 
     /// <summary>Buildings that are about to fall can't be relied on.</summary>
     private bool IsStillPromising()
-        => !bot.IsFriendly(target) && sources.Where(source => bot.Owns(source.send.source) && source.send.source.fullDefense > 0)
+        => !bot.board.IsFriendly(target) && sources.Where(source => bot.board.Owns(source.send.source) && source.send.source.fullDefense > 0)
             .Sum(source => source.send.count * source.send.source.point.owner.strength.wholeAttack) >= target.fullDefense;
 }

@@ -26,7 +26,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
         foreach (var source in sources)
         {
             source.timer -= deltaTime;
-            if (source.timer <= 0 && bot.Owns(source.send.source)) bot.MoveUnits(source.send);
+            if (source.timer <= 0 && bot.board.Owns(source.send.source)) bot.MoveUnits(source.send);
         }
         sources.RemoveAll(static source => source.timer <= 0);
     }

@@ -71,7 +71,7 @@ public partial class AI6Worker
         var units = int.Min(unitsDeficit, free);
         while (true)
         {
-            losses = ai.GetTowersDamageOnRoute(source, target, units);
+            losses = AIBase.GetTowersDamageOnRoute(source, target, units, player);
             if (units == free || units - strength * losses >= unitsDeficit) return units;
             units++;
         }

@@ -43,7 +43,7 @@ public partial class AI6Worker
     {
         var units = freeUnits[source.point.index];
         if (units < difficulty.GetMinGroupSize() || !source.point.garrison.HasWayTo(target.point)
-            || ai.GetTowersDamageOnRoute(source.point, target.point, units) > units) return 0;
+            || AIBase.GetTowersDamageOnRoute(source.point, target.point, units, player) > units) return 0;
         AI6Shared.InvokeSend(source.point, target.point, units, ai);
         return units;
     }

@@ -44,7 +44,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
             Share(coming, against),
             Share(CountOwn(target, way) * strength, against),
             way / longestWay,
-            bot.GetTowersDamageOnRoute(source, target, (int)from.availableUnits) / float.Max(1, from.availableUnits),
+            AIBase.GetTowersDamageOnRoute(source, target, (int)from.availableUnits, player) / float.Max(1, from.availableUnits),
             Share(from.attackValueOnTheWay, from.protectionValue),
             Share(from.availableUnits, CountEnemies(source, longestWay / 3)),
             isFriend ? Share(to.protectionValue, to.attackValueOnTheWay) : 0,

@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.AI.Impl.Quorne;
 using VL2.Gameplay.Modules.AI.Tasks;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
@@ -12,8 +13,16 @@ public sealed partial class AIQuorne : AIBase
 {
     private const float Hesitation = 0.5f;
 
+    internal readonly Board board;
     private readonly AIQuorneComplexityInfo aiComplexityInfo;
+    private readonly Forecast forecast;
     private readonly TaskQueue taskQueue;
+
+    private readonly BoardScan scan;
+    private readonly DefenseAction defense;
+    private readonly SupportAction support;
+    private readonly AttackAction attack;
+    private readonly UpgradeAction upgrade;
     private bool readyForAction;
 
     // All in seconds.
@@ -23,14 +32,17 @@ public sealed partial class AIQuorne : AIBase
     private float attackTimer;
     private float upgradeTimer;
 
-    /// <summary>From 0 to 1: the longer it has sent nobody, the less it thinks of what others may do.</summary>
-    private float aiError;
-
     public AIQuorne(Module module, Player player, AIQuorneComplexityInfo aiComplexityInfo) : base(module, player)
     {
         this.aiComplexityInfo = aiComplexityInfo;
+        board = new(player);
+        forecast = new(board, aiComplexityInfo);
         taskQueue = new(this);
-        allPointsData = [.. points.Select(point => new PointData(point))];
+        scan = new(board, aiComplexityInfo, forecast, taskQueue);
+        defense = new(board, aiComplexityInfo, taskQueue);
+        support = new(board, taskQueue);
+        attack = new(board, aiComplexityInfo, forecast, taskQueue);
+        upgrade = new(board, aiComplexityInfo);
         awaitForActionTimer = aiComplexityInfo.firstActionDelay;
         scanTimer = aiComplexityInfo.analyzePeriod;
         defenseTimer = GetPause(aiComplexityInfo.defenseParameters.delayBetweenActions, Hesitation);
@@ -47,15 +59,11 @@ public sealed partial class AIQuorne : AIBase
         return true;
     }
 
-    internal bool Owns(PointData data) => data.point.owner == player;
-
-    internal bool IsFriendly(PointData data) => InAlliance(data.point.owner, player);
-
     /// <summary>Sends what has been planned.</summary>
     internal void MoveUnits(MoveUnitsData data)
     {
         AI6Shared.InvokeSend(data.source.point, data.target.point, data.count, this);
-        aiError = 0;
+        forecast.ResetError();
     }
 
     /// <summary>At first it leaves people some time, and maybe the first move.</summary>
@@ -73,18 +81,19 @@ public sealed partial class AIQuorne : AIBase
         return people.Length > 0 && !Array.Exists(people, player => player.values.hasAnyActionComplete);
     }
 
+    /// <summary>After an attack others take the places of those who have left.</summary>
     private void Act(float deltaTime)
     {
-        var (attack, defense) = (aiComplexityInfo.attackParameters, aiComplexityInfo.defenseParameters);
-        if (IsDue(ref scanTimer, deltaTime, aiComplexityInfo.analyzePeriod)) ScanPoints();
-        if (IsDue(ref defenseTimer, deltaTime, defense.delayBetweenActions, Hesitation))
+        if (IsDue(ref scanTimer, deltaTime, aiComplexityInfo.analyzePeriod)) scan.ScanPoints();
+        if (IsDue(ref defenseTimer, deltaTime, aiComplexityInfo.defenseParameters.delayBetweenActions, Hesitation))
         {
-            DoDefense();
-            DoSupport();
+            defense.DoDefense();
+            support.DoSupport();
         }
-        if (IsDue(ref attackTimer, deltaTime, attack.delayBetweenActions, Hesitation)) DoAttack();
-        if (IsDue(ref upgradeTimer, deltaTime, aiComplexityInfo.upgradePeriod)) DoUpgrade();
-        aiError = float.Min(1, aiError + aiComplexityInfo.additionalErrorPrecentPerSecond / 100 * deltaTime);
+        if (IsDue(ref attackTimer, deltaTime, aiComplexityInfo.attackParameters.delayBetweenActions, Hesitation)
+            && attack.DoAttack(attackTimer)) support.DoSupport();
+        if (IsDue(ref upgradeTimer, deltaTime, aiComplexityInfo.upgradePeriod)) upgrade.DoUpgrade();
+        forecast.IncreaseError(deltaTime);
     }
 
     private bool IsDue(ref float timer, float deltaTime, float period, float hesitation = 0)

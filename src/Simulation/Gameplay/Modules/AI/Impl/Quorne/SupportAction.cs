@@ -1,9 +1,10 @@
 using VL2.Gameplay.Modules.AI.Tasks;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
-namespace VL2.Gameplay.Modules.AI.Impl;
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Moves units in quiet times to where enemies could come first.</summary>
-public sealed partial class AIQuorne
+internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 {
     /// <summary>Who lacks fewer doesn't need help.</summary>
     private const int FewestLacking = 16;
@@ -12,9 +13,10 @@ public sealed partial class AIQuorne
     private const int SupportReserve = 20;
     private const int FewestToArrive = 8;
 
-    private void DoSupport()
+    public void DoSupport()
     {
-        if (orders.enableRelocation) clusters.Exists(cluster => cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster));
+        if (board.orders.enableRelocation)
+            board.clusters.Exists(cluster => cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster));
     }
 
     /// <summary>Each building should have the part of all units that equals its part of the danger.</summary>
@@ -32,10 +34,11 @@ public sealed partial class AIQuorne
     private bool Support(PointData target, List<PointData> givers, float need)
     {
         var sends = givers
-            .Select(source => PlanSend(source, target, (int)float.Min(source.point.garrison.value, need) - SupportReserve)).OfType<MoveUnitsData>()
+            .Select(source => Sends.Plan(board.player, source, target, (int)float.Min(source.point.garrison.value, need) - SupportReserve))
+            .OfType<MoveUnitsData>()
             .Where(send => send.count - send.damageOnRoute >= int.Max(send.count / 2, FewestToArrive))
             .OrderByDescending(send => send.source.point.garrison.value - send.source.reservedCount).ThenBy(send => send.length).ToList();
-        CutToNeed(sends, need, null);
+        Sends.CutToNeed(sends, need, null);
         return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
     }
 }

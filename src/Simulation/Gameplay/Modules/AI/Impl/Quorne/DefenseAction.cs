@@ -1,9 +1,11 @@
+using VL2.Database;
 using VL2.Gameplay.Modules.AI.Tasks;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
-namespace VL2.Gameplay.Modules.AI.Impl;
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Helps its buildings that would fall.</summary>
-public sealed partial class AIQuorne
+/// <summary>Helps buildings that would fall.</summary>
+internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexity, TaskQueue taskQueue)
 {
     /// <summary>So many units are to be left after the fight.</summary>
     private const int DefenceReserve = 10;
@@ -11,11 +13,12 @@ public sealed partial class AIQuorne
     /// <summary>Where a tower watches the way, fewer aren't worth it.</summary>
     private const int FewestPastTowers = 9;
 
-    private void DoDefense()
+    /// <summary>Own buildings come before those of friends.</summary>
+    public void DoDefense()
     {
-        if (!orders.enableDefense || clusters.Exists(DoClusterDefense) || !aiComplexityInfo.helpsFriends) return;
-        foreach (var target in pointsData)
-            if (target.fullDefense < 0 && IsFriendly(target) && !Owns(target) && clusters.Exists(cluster => Defend(target, cluster))) return;
+        if (!board.orders.enableDefense || board.clusters.Exists(DoClusterDefense) || !complexity.helpsFriends) return;
+        foreach (var target in board.pointsData)
+            if (target.fullDefense < 0 && board.IsFriendly(target) && !board.Owns(target) && board.clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
     /// <summary>Those that lack the least come first: they can be saved.</summary>
@@ -30,13 +33,13 @@ public sealed partial class AIQuorne
 
     private bool Defend(PointData target, List<PointData> cluster)
     {
-        var parameters = aiComplexityInfo.defenseParameters;
+        var parameters = complexity.defenseParameters;
         var latest = target.timeToAttack + parameters.delayBetweenActions;
         var possible = cluster.Where(source => source.fullDefense > 0)
-            .Select(source => PlanSend(source, target, CountHelpers(source))).OfType<MoveUnitsData>()
-            .Where(send => send.count >= GetFewestToSend(send.source, parameters) && CanPassTowers(send));
-        var sends = TakeAllowed(possible, parameters).ToList();
-        if (!CutToNeed(sends, DefenceReserve - target.fullDefense / target.fullDefenseCoefficient, parameters)) return false;
+            .Select(source => Sends.Plan(board.player, source, target, CountHelpers(source))).OfType<MoveUnitsData>()
+            .Where(send => send.count >= Sends.GetFewest(send.source, parameters) && CanPassTowers(send));
+        var sends = Sends.TakeAllowed(possible, parameters).ToList();
+        if (!Sends.CutToNeed(sends, DefenceReserve - target.fullDefense / target.fullDefenseCoefficient, parameters)) return false;
         sends.RemoveAll(send => send.timeToIncome > latest);
         return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
     }

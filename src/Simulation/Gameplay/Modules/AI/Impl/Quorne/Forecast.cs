@@ -1,28 +1,35 @@
+using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
-namespace VL2.Gameplay.Modules.AI.Impl;
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>How it guesses what may come.</summary>
-public sealed partial class AIQuorne
+/// <summary>How a computer player guesses what may come.</summary>
+internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
 {
+    /// <summary>From 0 to 1: the longer it has sent nobody, the less it thinks of what others may do.</summary>
+    public float aiError { get; private set; }
+
+    public void ResetError() => aiError = 0;
+
+    public void IncreaseError(float deltaTime)
+        => aiError = float.Min(1, aiError + complexity.additionalErrorPrecentPerSecond / 100 * deltaTime);
+
     /// <summary>How many units a house will make.</summary>
     /// <param name="useLimit">Neither the house nor the army of its owner grows beyond what is allowed.</param>
-    private float GetUnitsIncreaseCount(PointInfo point, float time, bool useLimit)
+    public float GetUnitsIncreaseCount(PointInfo point, float time, bool useLimit)
     {
         var (room, interval) = (point.garrison.maxValue - (int)point.garrison.value, point.parameters.increaseTime);
         if (point.type != PointInfo.Type.House || interval <= 0 || (useLimit && room <= 0)) return 0;
-        var speed = aiComplexityInfo.increaseUnitsCoefficient * point.houseModule.values.productionSpeedCoefficient / 100;
+        var speed = complexity.increaseUnitsCoefficient * point.houseModule.values.productionSpeedCoefficient / 100;
         var made = speed * time / interval;
         if (!useLimit) return made;
         var armyRoom = point.owner.army.GetUnitsMaxCount() - point.owner.values.army.currentUnitsCount;
         return float.Clamp(made, 0, float.Max(0, float.Min(armyRoom, room)));
     }
 
-    /// <summary>
-    /// What all around could send to attack the building, and to help it. A building that nobody owns is judged from this side: who
-    /// else wants it defends it.
-    /// </summary>
-    private void EstimatePotential(PointData data)
+    /// <summary>What all around could send to attack the building, and to help it.</summary>
+    public void EstimatePotential(PointData data)
     {
         var (damage, defense) = (0f, 0f);
         data.minTimeToEnemies = data.minTimeToAllies = 0;
@@ -31,7 +38,7 @@ public sealed partial class AIQuorne
             var (owner, time) = (approach.from.point.owner, approach.time);
             if (owner.info.isNeutral) continue;
             var count = GetWeight(data.timing[0].time / time) * CountArriving(approach);
-            if (IsDefender(owner, data.point.owner))
+            if (IsDefender(approach.from, data.point.owner))
             {
                 if (data.minTimeToAllies == 0) data.minTimeToAllies = time;
                 defense += count * data.fullDefenseCoefficient;
@@ -46,16 +53,18 @@ public sealed partial class AIQuorne
         data.potencialDefenseValueWithTime = defense * (1 - aiError);
     }
 
-    private bool IsDefender(Player from, Player owner) => owner.info.isNeutral ? !InAlliance(from, player) : InAlliance(from, owner);
-
-    /// <summary>The fifth power.</summary>
-    private static float GetWeight(float nearness) => nearness * nearness * nearness * nearness * nearness;
-
     /// <summary>Who isn't needed against the enemies on their way, and survives the towers.</summary>
-    private int CountArriving(Approach approach)
+    public static int CountArriving(Approach approach)
     {
         var from = approach.from;
         var count = (int)(from.realValue - from.incomeDamage / from.fullDefenseCoefficient);
-        return count <= 0 ? 0 : int.Max(0, count - GetTowersDamageOnRoute(approach.route, count, from.point.owner));
+        return count <= 0 ? 0 : int.Max(0, count - AIBase.GetTowersDamageOnRoute(approach.route, count, from.point.owner));
     }
+
+    /// <summary>A building that nobody owns is judged from the player's side: who else wants it defends it.</summary>
+    private bool IsDefender(PointData from, Player owner)
+        => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
+
+    /// <summary>The fifth power.</summary>
+    private static float GetWeight(float nearness) => nearness * nearness * nearness * nearness * nearness;
 }

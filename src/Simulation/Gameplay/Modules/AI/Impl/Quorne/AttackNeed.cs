@@ -1,21 +1,27 @@
-namespace VL2.Gameplay.Modules.AI.Impl;
+using VL2.Database;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
+
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>How many units an attack takes.</summary>
-public sealed partial class AIQuorne
+internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexity, Forecast forecast)
 {
+    private readonly Battle battle = player.battle;
+
     /// <summary>What the building has and will make until all have come, who could help it, and those who fall on the way.</summary>
+    /// <param name="pause">The seconds until the next attack can begin.</param>
     /// <returns>In units.</returns>
-    private float GetNeed(PointData target, List<MoveUnitsData> sends)
+    public float GetNeed(PointData target, List<MoveUnitsData> sends, float pause)
     {
         var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.wholeAttack);
         var losses = sends.Sum(send => send.damageOnRoute);
-        var time = sends.Max(send => send.timeToIncome) + attackTimer;
+        var time = sends.Max(send => send.timeToIncome) + pause;
         var need = target.fullDefense
-            + coefficient * (1 - aiError) * GetUnitsIncreaseCount(point, time, useLimit: point.owner.info.isNeutral);
-        need += coefficient * GetUnitsIncreaseCount(point, GetPouringTime(need / damage), useLimit: false);
+            + coefficient * (1 - forecast.aiError) * forecast.GetUnitsIncreaseCount(point, time, useLimit: point.owner.info.isNeutral);
+        need += coefficient * forecast.GetUnitsIncreaseCount(point, GetPouringTime(need / damage), useLimit: false);
         if (target.minTimeToAllies <= target.minTimeToEnemies) need += target.potencialDefenseValueWithTime;
-        need += (1 - aiError) * CalcAdditionalDefenseByMorale(target, need);
-        return (need + coefficient * aiComplexityInfo.additionalAttackCount) / damage + losses + 1;
+        need += (1 - forecast.aiError) * CalcAdditionalDefenseByMorale(target, need);
+        return (need + coefficient * complexity.additionalAttackCount) / damage + losses + 1;
     }
 
     /// <summary>From the first row of a group to the last.</summary>

@@ -1,11 +1,13 @@
+using VL2.Database;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 using Action = VL2.Database.Input.Action;
 
-namespace VL2.Gameplay.Modules.AI.Impl;
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Builds where it is safe, one thing at a time.</summary>
-public sealed partial class AIQuorne
+internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexity)
 {
     /// <summary>How many times as many as could attack must be able to defend the building while units are gone for the work.</summary>
     private const float SafeToBuild = 1.2f;
@@ -13,18 +15,18 @@ public sealed partial class AIQuorne
     /// <summary>So far behind the front nobody needs a tower.</summary>
     private const float SafeWithoutTower = 2;
 
-    private void DoUpgrade()
+    public void DoUpgrade()
     {
-        if (orders.enableUpgrade) myPoints.Exists(data => data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data));
+        if (board.orders.enableUpgrade) board.myPoints.Exists(data => data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data));
     }
 
     private bool TryToUpgrade(PointData data)
     {
-        var point = data.point;
-        if (player.buildings.FindUpgrade(point, Action.UpgradeToNextLevel) is not { } next) return false;
+        var (point, buildings) = (data.point, board.player.buildings);
+        if (buildings.FindUpgrade(point, Action.UpgradeToNextLevel) is not { } next) return false;
         var cost = next.GetBuildingCost(point);
         if (data.realValue <= cost || ChooseBuilding(data, GetSafety(data, cost)) is not { } action
-            || player.buildings.FindUpgrade(point, action) is not { } building) return false;
+            || buildings.FindUpgrade(point, action) is not { } building) return false;
         if (point.garrison.value < building.GetBuildingCost(point) + data.reservedCount || !point.upgradeRules.CanUpgradeTo(building)) return false;
         AI6Shared.InvokeConvert(point, action);
         return true;
@@ -33,12 +35,12 @@ public sealed partial class AIQuorne
     private Action? ChooseBuilding(PointData data, float safety)
     {
         if (safety <= SafeToBuild) return null;
-        var (type, denied) = (data.point.type, aiComplexityInfo.denitedToConvertPointTypes);
+        var (type, denied) = (data.point.type, complexity.denitedToConvertPointTypes);
         var canBeHouse = (denied & PointInfo.Type.House) == 0;
         if (type == PointInfo.Type.House)
             return canBeHouse && data.potencialDefenseValueWithTime >= data.potencialDamageValueWithTime ? Action.UpgradeToNextLevel : null;
         if (type != PointInfo.Type.Tower) return null;
-        return safety >= SafeWithoutTower && canBeHouse && !aiComplexityInfo.disablePointsConvertation ? Action.ConvertToHouse
+        return safety >= SafeWithoutTower && canBeHouse && !complexity.disablePointsConvertation ? Action.ConvertToHouse
             : (denied & PointInfo.Type.Tower) == 0 ? Action.UpgradeToNextLevel : null;
     }
 
@@ -46,13 +48,13 @@ public sealed partial class AIQuorne
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);
-        var reach = maxRouteLenght - data.timing.Select(approach => approach.route.spline.aiLength).DefaultIfEmpty().Min();
+        var reach = board.maxRouteLenght - data.timing.Select(approach => approach.route.spline.aiLength).DefaultIfEmpty().Min();
         foreach (var approach in data.timing)
         {
             var owner = approach.from.point.owner;
             if (owner.info.isNeutral) continue;
-            var strength = float.Max(0, reach - approach.route.spline.aiLength) / maxRouteLenght * CountArriving(approach);
-            if (InAlliance(owner, player)) defense += strength * data.fullDefenseCoefficient;
+            var strength = float.Max(0, reach - approach.route.spline.aiLength) / board.maxRouteLenght * Forecast.CountArriving(approach);
+            if (board.IsFriendly(approach.from)) defense += strength * data.fullDefenseCoefficient;
             else damage += strength * owner.strength.wholeAttack;
         }
         var own = (data.realValue - cost) * data.fullDefenseCoefficient;

@@ -1,0 +1,82 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.AI.Tasks;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
+
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
+
+/// <summary>Takes the buildings of others.</summary>
+internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
+{
+    private readonly Player player = board.player;
+    private readonly AttackNeed attackNeed = new(board.player, complexity, forecast);
+
+    private ref readonly BotOrders orders => ref board.orders;
+
+    private bool isAttackingEnough => complexity.maxAttackTargets >= 1 && board.myAttacksCount >= complexity.maxAttackTargets;
+
+    /// <param name="pause">The seconds until the next attack can begin.</param>
+    /// <returns>Whether any has begun.</returns>
+    public bool DoAttack(float pause) => !isAttackingEnough && board.clusters.Exists(cluster => DoClusterAttack(cluster, pause));
+
+    /// <summary>Plans an attack on each building, and begins with those that cost the fewest units on the shortest way.</summary>
+    private bool DoClusterAttack(List<PointData> cluster, float pause)
+    {
+        var hasAttacked = false;
+        var waves = GetTargets().Select(target => PlanWave(cluster, target, pause)).OfType<List<MoveUnitsData>>();
+        foreach (var wave in waves.OrderBy(GetEffort).ThenByDescending(wave => wave[0].target.minTimeToEnemies))
+        {
+            if (isAttackingEnough) break;
+            if (!taskQueue.AddTask(wave, TaskBase.TaskType.Attack)) continue;
+            board.myAttacksCount++;
+            hasAttacked = true;
+        }
+        return hasAttacked;
+    }
+
+    /// <summary>Where nobody fights yet. The wishes of the map's script go first.</summary>
+    private List<PointData> GetTargets()
+    {
+        var targets = board.pointsData.FindAll(data => !board.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
+        targets.RemoveAll(data => (data.incomeDamage > 0 && !WaitsForHelp(data)) || taskQueue.HasTaskWithTarget(data));
+        return targets;
+    }
+
+    /// <summary>Friends attack there, and they are too few.</summary>
+    private bool WaitsForHelp(PointData target)
+        => complexity.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
+
+    /// <summary>None when the cluster isn't strong enough.</summary>
+    private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target, float pause)
+    {
+        var parameters = complexity.attackParameters;
+        var possible = cluster.Where(CanAttackFrom).Select(source => Sends.Plan(player, source, target, CountAttackers(source))).OfType<MoveUnitsData>()
+            .Where(send => send.count >= Sends.GetFewest(send.source, parameters));
+        var sends = Sends.TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
+        if (sends.Count == 0) return null;
+        return orders.useAllUnitsForAttack || Sends.CutToNeed(sends, attackNeed.GetNeed(target, sends, pause), parameters) || orders.insistsOnAttacks
+            ? sends : null;
+    }
+
+    /// <summary>Only if what may come for the building is less than what it has and who could help.</summary>
+    private bool CanAttackFrom(PointData source)
+    {
+        if (!orders.AllowsAttackFrom(source.point)) return false;
+        if (!orders.sources.isEmpty) return true;
+        var defense = source.fullDefense;
+        return (defense > 0 || (defense < 0 && source.incomeDefense <= 0)) && source.potencialDamageValueWithTime
+            < source.potencialDefenseValueWithTime + source.protectionValue - source.fullDefenseCoefficient * source.reservedCount;
+    }
+
+    /// <summary>A building under attack sends half of those whom it can spare; one that will fall anyway sends all.</summary>
+    private int CountAttackers(PointData source)
+    {
+        var (free, defense) = (source.freeValue, source.fullDefense);
+        return (int)(!orders.sources.isEmpty || source.incomeDamage <= 0 || defense < 0 ? free
+            : float.Min(free, defense / source.fullDefenseCoefficient / 2));
+    }
+
+    /// <summary>From all ways of the wave, and from the part of the army that it takes.</summary>
+    private float GetEffort(List<MoveUnitsData> wave)
+        => wave.Average(send => send.length) / board.maxRouteLenght * wave.Sum(send => send.count)
+            / int.Max(1, player.values.army.currentUnitsCount) / AIBase.GetWorth(wave[0].target.point);
+}

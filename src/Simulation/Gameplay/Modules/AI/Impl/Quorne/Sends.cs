@@ -1,0 +1,43 @@
+using static VL2.Database.AIQuorneComplexityInfo;
+using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
+
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
+
+/// <summary>What all plans have in common that send units from several buildings to one.</summary>
+internal static class Sends
+{
+    /// <summary>None where no way leads, or when nobody can go.</summary>
+    public static MoveUnitsData? Plan(Player player, PointData source, PointData target, int count)
+    {
+        if (count <= 0 || !source.point.garrison.HasWayTo(target.point)) return null;
+        var route = player.battle.routes.Find(source.point, target.point, out _)!;
+        var length = route.spline.aiLength;
+        return new(source, target, count, length, length / player.strength.GetUnitsSpeed(), AIBase.GetTowersDamageOnRoute(route, count, player));
+    }
+
+    /// <summary>From one building.</summary>
+    public static int GetFewest(PointData source, AIActionParameters parameters)
+        => int.Max(parameters.minCountPerBuilding, (int)(source.point.garrison.value * parameters.minPercentToAction / 100));
+
+    /// <summary>Where the difficulty allows only some buildings to act together, these are the strongest.</summary>
+    public static IEnumerable<MoveUnitsData> TakeAllowed(IEnumerable<MoveUnitsData> sends, AIActionParameters parameters)
+        => parameters.maxBuildingsForAction < 1 ? sends : sends.OrderByDescending(send => send.count).Take(parameters.maxBuildingsForAction);
+
+    /// <summary>Leaves only as many sends as are needed, and in the last of them only those units that are still missing.</summary>
+    /// <param name="need">In units.</param>
+    /// <param name="parameters">None: any number may go.</param>
+    /// <returns>Whether they are enough.</returns>
+    public static bool CutToNeed(List<MoveUnitsData> sends, float need, AIActionParameters? parameters)
+    {
+        for (var i = 0; i < sends.Count; i++)
+        {
+            var (send, missing) = (sends[i], (int)MathF.Ceiling(need));
+            need -= send.count;
+            if (need > 0) continue;
+            sends[i] = send with { count = parameters == null ? missing : int.Max(missing, GetFewest(send.source, parameters)) };
+            sends.RemoveRange(i + 1, sends.Count - i - 1);
+            return true;
+        }
+        return false;
+    }
+}
