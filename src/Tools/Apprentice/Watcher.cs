@@ -40,7 +40,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         shoulder.pause = Pause;
         if (!shoulder.hasActed) NoteWay(shoulder, from: null);
         foreach (var point in battle.gameplay.points)
-            if (point.owner == shoulder.player && AI6Shared.CanUpgrade(point)) shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 0);
+            if (point.owner == shoulder.player && BuildingValues.CanUpgrade(point)) shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 0);
         shoulder.hasActed = false;
         shoulder.board.Update();
     }

@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -26,7 +27,7 @@ public class WallTests
     {
         var battle = Wall(towerOwner: 0).Load();
         Assert.Equal((true, true, false), (IsClosed(battle), IsClosed(battle, 1, 0), IsClosed(battle, 0, 2)));
-        Assert.Equal(-1, VL2.Gameplay.Modules.AI.Impl.AI6.AI6Shared.GetDistanceBetweenPoints(battle.gameplay.points[0], battle.gameplay.points[1]));
+        Assert.Equal(-1, Distances.GetDistanceBetweenPoints(battle.gameplay.points[0], battle.gameplay.points[1]));
     }
 
     [Theory]

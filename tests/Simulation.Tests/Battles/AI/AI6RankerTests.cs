@@ -4,6 +4,7 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Mods;
 using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
@@ -24,9 +25,9 @@ public class AI6RankerTests
         for (var i = 0; i < forges; i++) match.Add(-200 * (i + 1), 0, 1, 10, PointType.Smithy);
         var (battle, ranker) = Rank(match);
         var (player, village) = (battle.players.players[0], battle.gameplay.points[0]);
-        Assert.Equal(worth, ranker.GetPointRank(player, village, 1));
+        Assert.Equal(worth, new AI6PointWorth(new()).GetPointRank(player, village, 1));
         Assert.Equal((upgrade, 10), (ranker.GetUpgradeRank(player, village)!.Value.rank, ranker.GetUpgradeRank(player, village)!.Value.need));
-        var converted = ranker.GetConvertRank(player, village);
+        var converted = new AI6BuildingRanker(new()).GetConvertRank(player, village);
         Assert.Equal((conversion, conversionRank), (converted?.type, converted?.rank ?? 0));
     }
 
@@ -36,9 +37,9 @@ public class AI6RankerTests
     {
         var match = new TestMatch().Add(0, 0, 1, 10, PointType.Smithy).Add(-300, 0, 1, 10).Add(300, 0, 2, 10);
         match.ChangeBuildings(building => building.fireRange = 250);
-        var (battle, ranker) = Rank(match, new() { smithyRankFactor = 4 });
-        var ways = AI6Shared.GetRoadsCountWithinTowerRange(battle.gameplay.points[0]);
-        Assert.Equal(2 * 0.5f * 4 * 5 * ways, ranker.GetPointRank(battle.players.players[0], battle.gameplay.points[0], 1));
+        var battle = match.Load();
+        var ways = BuildingValues.GetRoadsCountWithinTowerRange(battle.gameplay.points[0]);
+        Assert.Equal(2 * 0.5f * 4 * 5 * ways, new AI6PointWorth(new() { smithyRankFactor = 4 }).GetPointRank(battle.players.players[0], battle.gameplay.points[0], 1));
         Assert.Equal(3, ways);
     }
 
@@ -53,8 +54,10 @@ public class AI6RankerTests
     public void WhoIsCarefulThinksOfItsFartherBuildings(float safety, float distance)
     {
         var match = new TestMatch().Add(0, 0, 2, 20).Add(0, 400, 1, 20).Add(0, 800, 1, 20).Add(0, -1200, 1, 20);
-        var (battle, ranker) = Rank(match, new() { shared = new() { attackDistanceSafety = safety } });
-        Assert.Equal(distance, ranker.GetAttackDistance(battle.players.players[0], battle.gameplay.points[0]), 1f);
+        var difficulty = new AI6ComplexityInfo { shared = new() { attackDistanceSafety = safety } };
+        var (battle, ranker) = Rank(match, difficulty);
+        var player = battle.players.players[0];
+        Assert.Equal(distance, new AI6AttackNeed(difficulty, new(player)).GetAttackDistance(player, battle.gameplay.points[0]), 1f);
         Assert.Equal(distance > 0, ranker.attackRanks.Exists(rank => rank.type == RankType.Attack));
     }
 

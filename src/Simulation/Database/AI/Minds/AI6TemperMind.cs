@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -44,7 +45,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
         {
             var usual = base.GetAttackRank(player, point);
             if (player != self || usual is not { } attack) return usual;
-            if (!isMarching && AI6Shared.IsEnemy(player, point)) return null;
+            if (!isMarching && Distances.IsEnemy(player, point)) return null;
             return Weigh(attack, (wasOwn[point.index] ? mind.lostHome : 1) * (HasJustSent(point) ? mind.emptyHome : 1));
         }
 

@@ -1,4 +1,5 @@
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.AI;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
@@ -24,11 +25,11 @@ public sealed class AI6WaveMind : AI6CustomFactory
         /// <summary>The first one can come earlier.</summary>
         private readonly float first = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.firstEmissionCooldown ?? 0;
 
-        protected override bool CanSend(RankType type, PointInfo target, PointInfo source, int units)
+        protected override bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units)
         {
-            if (interval <= 0 || !(type == RankType.Attack ? mind.avoidFreezeWaveForAttacks : mind.avoidFreezeWaveForDefenses)) return true;
+            if (interval <= 0 || !(rank.type == RankType.Attack ? mind.avoidFreezeWaveForAttacks : mind.avoidFreezeWaveForDefenses)) return true;
             var sinceWave = (player.battle.time.GetBattleTime() + interval - float.Max(0, first)) % interval;
-            var way = AI6Shared.GetDistanceBetweenPoints(source, target) / player.strength.GetUnitsSpeed();
+            var way = Distances.GetDistanceBetweenPoints(sourcePoint, rank.point) / player.strength.GetUnitsSpeed();
             var leaving = AI6Shared.GetUnitsRowSpawnTime(player) * (units / AI6Shared.maxUnitsInOneRow);
             return sinceWave >= mind.refreshTimeAfterFreezeWave && interval - sinceWave >= way + leaving;
         }

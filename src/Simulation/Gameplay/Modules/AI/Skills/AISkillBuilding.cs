@@ -76,7 +76,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => Reserves(rule, state) != null && !state.point.upgradeData.upgrading && AI6Shared.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
+        => Reserves(rule, state) != null && !state.point.upgradeData.upgrading && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
             ? cost : null;
 
     /// <summary>Where the most are about to arrive of whom the player knows what they want: their own, and those who attack them.</summary>

@@ -7,18 +7,19 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// Ranks everything that it could do at each building, and does the best that it can afford. It is as quick as the people in the
 /// match, within the limits of its difficulty.
 /// </summary>
-public sealed partial class AI6 : AIBase
+public sealed class AI6 : AIBase
 {
     private readonly AI6ComplexityInfo difficulty;
     private readonly AI6ActionDetector actionDetector;
     private readonly AI6Ranker ranker;
     private readonly AI6Worker worker;
+    private readonly AI6DefeatCheck defeatCheck;
 
     public AI6(Module module, Player player, AI6ComplexityInfo difficulty) : base(module, player)
     {
         this.difficulty = difficulty;
         actionDetector = new(battle);
-        timersToCheckDefeat = new float[difficulty.defeatConditions.Length];
+        defeatCheck = new(this, difficulty.defeatConditions);
         timeout = module.GetRandom(1, 3);
         var mind = difficulty.customAI ?? battle.mapHeader.players?.ElementAtOrDefault(player.index).customAI;
         ranker = mind?.CreateRanker(difficulty, mapState) ?? CreateRanker();
@@ -35,7 +36,7 @@ public sealed partial class AI6 : AIBase
             ranker.Update(player);
             worker.Action(ranker);
         }
-        CheckDefeat(deltaTime);
+        defeatCheck.CheckDefeat(deltaTime);
         return true;
     }
 

@@ -13,7 +13,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
 
     public override void Update(Player player)
     {
-        var (total, own, enemy) = AI6Shared.CountDominationPoints(player);
+        var (total, own, enemy) = Objectives.CountDominationPoints(player);
         var most = int.Max(own, enemy);
         bonus = (float)(int.Abs(own - enemy) + most) / (total - most) + LeastBonus;
         base.Update(player);
@@ -28,7 +28,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
     public override Rank? GetRelocationRank(Player player, PointInfo point)
     {
         if (!point.isDominationPoint) return base.GetRelocationRank(player, point);
-        var nearest = AI6Shared.GetMinDistanceToEnemyPoints(point, player);
-        return CreateRelocationRank(player, point, nearest, radius: AI6Shared.GetAvgDistanceToEnemyPoints(point, player));
+        var nearest = Distances.GetMinDistanceToEnemyPoints(point, player);
+        return CreateRelocationRank(player, point, nearest, radius: Distances.GetAvgDistanceToEnemyPoints(point, player));
     }
 }

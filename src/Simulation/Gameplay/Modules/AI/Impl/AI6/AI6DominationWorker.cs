@@ -12,13 +12,13 @@ public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Pl
     protected override int CalculateFreeUnits(AI6Ranker ranker)
     {
         var totalFreeUnits = base.CalculateFreeUnits(ranker);
-        var (total, _, enemy) = AI6Shared.CountDominationPoints(player);
+        var (total, _, enemy) = Objectives.CountDominationPoints(player);
         var garrison = (float)enemy / int.Max(total - 1, 1) * LargestGarrison;
         foreach (var point in player.battle.gameplay.points)
         {
             if (!point.isDominationPoint || point.owner != player) continue;
             var staying = garrison * mapState.GetPointState(point).availableUnits;
-            freeUnits[point.index] = (int)float.Max(freeUnits[point.index] - staying, 0);
+            freeUnits[point] = (int)float.Max(freeUnits[point] - staying, 0);
         }
         return totalFreeUnits;
     }

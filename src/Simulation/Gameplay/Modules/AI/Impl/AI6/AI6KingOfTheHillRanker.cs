@@ -20,7 +20,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
     private static float GetBonus(Player player)
     {
         var battle = player.battle;
-        AI6Shared.GetKingOfTheHillPointStats(player, out var sumScore, out var minEnemyScore);
+        Objectives.GetKingOfTheHillPointStats(player, out var sumScore, out var minEnemyScore);
         var progress = 1 - sumScore / (battle.mapHeader.kingOfTheHillFFAScore * battle.players.players.Length);
         return progress * BonusPerPoint * MathF.Abs(player.kingOfTheHillScore - minEnemyScore);
     }

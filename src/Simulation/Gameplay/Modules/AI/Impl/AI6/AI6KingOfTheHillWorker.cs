@@ -15,7 +15,7 @@ public sealed class AI6KingOfTheHillWorker(AI6 ai, AI6ComplexityInfo difficulty,
     private bool IsSomebodyFarAhead()
     {
         var own = player.kingOfTheHillScore;
-        AI6Shared.GetKingOfTheHillPointStats(player, out _, out var minEnemyScore);
+        Objectives.GetKingOfTheHillPointStats(player, out _, out var minEnemyScore);
         return MathF.Abs(own - minEnemyScore) / float.Min(own, minEnemyScore) >= LargeLead;
     }
 }

@@ -67,7 +67,7 @@ public sealed partial class AI6MapState
     {
         var leaving = group.values.needCount - group.values.spawnedCount;
         if (group.owner == player) return leaving;
-        var time = AI6Shared.GetMinDistanceToEnemyPointsFromOwnPoints(player) / player.strength.GetUnitsSpeed();
+        var time = Distances.GetMinDistanceToEnemyPointsFromOwnPoints(player) / player.strength.GetUnitsSpeed();
         var rows = (int)(time / AI6Shared.GetUnitsRowSpawnTime(group.owner));
         return int.Min(leaving, rows * AI6Shared.maxUnitsInOneRow);
     }

@@ -9,8 +9,17 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
     /// <summary>In the first seconds of a match the buildings of others are worth less than those that nobody has.</summary>
     private const float aggressionTime = 5;
 
-    protected readonly AI6ComplexityInfo difficulty = difficulty;
-    protected readonly AI6MapState mapState = mapState;
+    /// <summary>A way as long as this takes nothing from the worth of a building.</summary>
+    private const float maxDistance = 2400;
+
+    /// <summary>Nothing else is worth as much as the building that decides the match.</summary>
+    private const float victoryRank = 100_000;
+    private const int extraUnitsToDefend = 5;
+
+    private readonly AI6PointWorth worth = new(difficulty);
+    private readonly AI6BuildingRanker buildings = new(difficulty);
+    private readonly AI6AttackNeed attackNeed = new(difficulty, mapState);
+    private readonly AI6Surroundings surroundings = new(difficulty, mapState);
 
     /// <summary>What can be done, the best first.</summary>
     public List<Rank> attackRanks { get; } = new(4 * mapState.count);
@@ -26,7 +35,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
         attackRanks.Clear();
         defenseRanks.Clear();
         var upgradesAllowed = battleTime >= difficulty.upgradeTimeout
-            && !(difficulty.shared.limitOneUpgrade && AI6Shared.IsAnyUpgradeInProgress(player));
+            && !(difficulty.shared.limitOneUpgrade && BuildingValues.IsAnyUpgradeInProgress(player));
         foreach (var point in player.battle.gameplay.points)
         {
             if (!difficulty.shared.Keeps(player, point) || player.values.orders.ignored.Contains(point.index)) continue;
@@ -39,30 +48,74 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
     {
         ref readonly var orders = ref player.values.orders;
         if (orders.enableDefense) AddAction(GetDefenseRank(player, point));
-        if (orders.enableRelocation && GetRelocationRank(player, point) is { } relocation) AI6Shared.AddInOrder(defenseRanks, relocation, (x, y) => x.rank < y.rank);
+        if (orders.enableRelocation && GetRelocationRank(player, point) is { } relocation) defenseRanks.AddInOrder(relocation, (x, y) => x.rank < y.rank);
         if (!canBuild || !orders.enableUpgrade) return;
         AddAction(GetUpgradeRank(player, point));
-        AddAction(GetConvertRank(player, point));
+        AddAction(buildings.GetConvertRank(player, point));
     }
 
     private void AddAttack(Player player, PointInfo point)
     {
-        ref readonly var orders = ref player.values.orders;
-        if (!CanAttackPoint(point) || !orders.AllowsAttackOn(point, player) || GetAttackRank(player, point) is not { } attack) return;
+        if (!CanAttackPoint(point) || !player.values.orders.AllowsAttackOn(point, player) || GetAttackRank(player, point) is not { } attack) return;
         AddAction(point.owner.info.isNeutral ? attack : attack with { rank = FixRankByAggression(attack.rank) });
     }
 
     private void AddAction(Rank? rank)
     {
-        if (rank != null) AI6Shared.AddInOrder(attackRanks, rank.Value, (x, y) => x.rank > y.rank);
+        if (rank != null) attackRanks.AddInOrder(rank.Value, (x, y) => x.rank > y.rank);
     }
 
     /// <summary>Some buildings are spared until people have had time to look after them.</summary>
-    public bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
+    private bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
 
     public float FixRankByAggression(float rank)
     {
         var aggression = float.Min(battleTime, aggressionTime) / aggressionTime;
         return rank >= 0 ? rank * aggression : rank / aggression;
+    }
+
+    /// <summary>Also tells what an enemy thinks of a building of the player.</summary>
+    public virtual Rank? GetAttackRank(Player player, PointInfo point)
+    {
+        var distance = attackNeed.GetAttackDistance(player, point);
+        if (distance == 0) return null;
+        var counterAttack = point.owner.info.isNeutral ? GetCounterAttackToAwait(player, point) : 0;
+        var need = attackNeed.GetAttackNeed(player, point, distance, counterAttack);
+        var value = worth.GetPointRank(player, point, point.level) + worth.GetPointRank(player, point, point.level - 1);
+        var rank = (value - need) / (Distances.GetAvgDistanceToOwnPoints(point, player) / maxDistance);
+        return new(RankType.Attack, point, point.isDeciding ? victoryRank : rank, need);
+    }
+
+    /// <summary>Those of whom a free building is only taken when they can be beaten, too.</summary>
+    protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
+        => point.isDeciding ? 0 : surroundings.GetPossibleCounterAttack(player, point);
+
+    /// <summary>A building is worth as much to the defender as to the attacker.</summary>
+    private Rank? GetDefenseRank(Player player, PointInfo point)
+    {
+        var state = mapState.GetPointState(point);
+        if (state.firstEnemyAttacker is not { } enemy || !surroundings.CanDefendPoint(player, point, enemy)) return null;
+        if (GetAttackRank(enemy, point) is not { } attack) return null;
+        var attackers = enemy.strength.GetAttackOn(point) * state.playerUnitsOnTheWay[enemy.index];
+        var defenders = point.defence.GetFullDefenseCoefficient() * (state.availableUnits + state.defenderUnitsOnTheWay);
+        return new(RankType.Defense, point, attack.rank, (int)MathF.Ceiling(attackers - defenders + extraUnitsToDefend));
+    }
+
+    public virtual Rank? GetUpgradeRank(Player player, PointInfo point) => buildings.GetUpgradeRank(player, point);
+
+    public virtual Rank? GetRelocationRank(Player player, PointInfo point)
+    {
+        var nearest = Distances.GetMinDistanceToEnemyPoints(point, player);
+        var average = Distances.GetAvgDistanceToEnemyPoints(point, player);
+        return CreateRelocationRank(player, point, (nearest + average) / 2, (nearest + average) / 2);
+    }
+
+    /// <summary>There should be as many as all enemies within the radius together.</summary>
+    protected Rank? CreateRelocationRank(Player player, PointInfo point, float rank, float radius)
+    {
+        if (rank == 0 || radius == 0) return null;
+        var state = mapState.GetPointState(point);
+        var need = (int)surroundings.SumEnemies(player, point, radius) - state.defenderUnitsOnTheWay - (int)state.availableUnits;
+        return new(RankType.Relocation, point, rank, need);
     }
 }

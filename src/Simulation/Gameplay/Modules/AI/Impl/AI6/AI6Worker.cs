@@ -5,35 +5,114 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>Turns ranks into orders. At one decision it does something, and at the next it moves its units to the front.</summary>
-public partial class AI6Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+public class AI6Worker
 {
-    protected readonly Player player = player;
-    protected readonly AI6MapState mapState = mapState;
+    /// <summary>A building is defended even if so many are lacking.</summary>
+    private const int MostLackingDefenders = 4;
 
+    protected readonly Player player;
+    protected readonly AI6MapState mapState;
+    protected readonly AI6FreeUnits freeUnits;
+
+    private readonly AI6 ai;
+    private readonly AI6SharedComplexityInfo shared;
+    private readonly AI6Sources sources;
+    private readonly AI6DeferredSends deferredSends;
+    private readonly AI6Relocation relocation;
+    private readonly AI6Retreat retreat;
+    private readonly AI6Builder builder;
+
+    /// <summary>The groups that should set out, all to the same building.</summary>
+    private readonly List<AttackDefendSendInfo> sendInfos;
     private bool attackStrategy;
+
+    public AI6Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+    {
+        (this.ai, this.player, this.mapState, shared) = (ai, player, mapState, difficulty.shared);
+        freeUnits = new(difficulty, player, mapState);
+        sources = new(player, mapState, freeUnits);
+        deferredSends = new(ai);
+        relocation = new(ai, difficulty, freeUnits);
+        retreat = new(ai, shared);
+        builder = new(difficulty, player, freeUnits);
+        sendInfos = new(mapState.count);
+    }
 
     private ref readonly BotOrders orders => ref player.values.orders;
 
-    private AI6SharedComplexityInfo shared => difficulty.shared;
-
-    private List<PointInfo> points => player.battle.gameplay.points;
+    /// <summary>Each frame.</summary>
+    public void Update(float elapsed) => deferredSends.Update(elapsed);
 
     /// <returns>Whether there was something to do.</returns>
     public bool Action(AI6Ranker ranker)
     {
-        if (LeaveInTime()) return true;
+        if (retreat.LeaveInTime()) return true;
         var totalFreeUnits = CalculateFreeUnits(ranker);
         attackStrategy = !attackStrategy;
-        if (!attackStrategy) return TryRelocation(ranker.defenseRanks, totalFreeUnits);
+        if (!attackStrategy) return relocation.TryRelocation(ranker.defenseRanks, totalFreeUnits);
         foreach (var rank in ranker.attackRanks)
             if (rank.need >= 1 && TryAction(rank)) return true;
         return false;
     }
 
+    /// <returns>All that can be spared.</returns>
+    protected virtual int CalculateFreeUnits(AI6Ranker ranker)
+    {
+        freeUnits.Count(ranker.attackRanks);
+        return freeUnits.total;
+    }
+
     private bool TryAction(in Rank rank) => rank.type switch
     {
         RankType.Defense or RankType.Attack => TryAttackOrDefend(rank),
-        RankType.Upgrade => TryUpgrade(rank),
-        _ => TryConvert(rank),
+        RankType.Upgrade => builder.TryUpgrade(rank),
+        _ => builder.TryConvert(rank),
     };
+
+    private bool TryAttackOrDefend(in Rank rank)
+    {
+        var unitsDeficit = PlanSends(rank);
+        if (sendInfos.Count == 0 || !(IsOrdered(rank) || ShouldAttackOrDefend(rank, unitsDeficit))) return false;
+        if (rank.type == RankType.Attack && shared.structuredAttacks) deferredSends.Add(rank.point, sendInfos);
+        else Send(rank);
+        return true;
+    }
+
+    /// <summary>Whether it is a good moment for these to set out.</summary>
+    protected virtual bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units) => true;
+
+    private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
+
+    /// <summary>An attack goes out only when there are enough for it.</summary>
+    protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
+        => unitsDeficit < 1 || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
+
+    /// <returns>How many are still lacking when all who can have sent theirs.</returns>
+    private int PlanSends(in Rank rank)
+    {
+        sendInfos.Clear();
+        var unitsDeficit = IsOrdered(rank) && orders.useAllUnitsForAttack ? int.Max(rank.need, freeUnits.total) : rank.need;
+        foreach (var (source, _) in sources.Find(rank))
+        {
+            if (unitsDeficit < 1) break;
+            var units = sources.CountToSend(source, rank.point, unitsDeficit, out var losses);
+            if (losses > units || !CanSendUnitsForAttackOrDefense(rank, source, units)) continue;
+            sendInfos.Add(new(source, units, Distances.GetDistanceBetweenPoints(source, rank.point)));
+            unitsDeficit += losses - units;
+        }
+        return unitsDeficit;
+    }
+
+    private void Send(in Rank rank)
+    {
+        var limit = rank.type == RankType.Attack ? shared.attackLimitPerUpdate : shared.defenseLimitPerUpdate;
+        var count = 0;
+        foreach (var (source, units, _) in sendInfos)
+        {
+            AI6Shared.InvokeSend(source, rank.point, units, ai);
+            if (++count == limit) return;
+        }
+    }
+
+    internal readonly record struct AttackDefendSendInfo(PointInfo sourcePoint, int units, float distance);
 }

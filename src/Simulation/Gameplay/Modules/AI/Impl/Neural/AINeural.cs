@@ -59,7 +59,7 @@ public sealed class AINeural(Module module, Player player, AINeuralComplexityInf
     {
         if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
         foreach (var point in points)
-            if (point.owner == player && AI6Shared.CanUpgrade(point) && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
+            if (point.owner == player && BuildingValues.CanUpgrade(point) && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
                 AI6Shared.InvokeUpgrade(point);
     }
 }

@@ -27,7 +27,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     {
         var (from, to) = (mapState.GetPointState(source), mapState.GetPointState(target));
         var isFriend = battle.players.InAlliance(target.owner, player);
-        var way = AI6Shared.GetDistanceBetweenPoints(source, target);
+        var way = Distances.GetDistanceBetweenPoints(source, target);
         var strength = isFriend ? 1 : player.strength.GetAttackOn(target);
         var here = from.availableUnits * strength;
         var coming = to.teamUnitsOnTheWay[(int)player.team] * strength;
@@ -64,7 +64,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         Span<float> all =
         [
             1,
-            Share(units, AI6Shared.GetUpgradeCost(player, point)),
+            Share(units, BuildingValues.GetUpgradeCost(player, point)),
             point.level / HighestLevel,
             point.type == PointInfo.Type.House ? 1 : 0,
             units / float.Max(1, point.garrison.maxValue),
@@ -89,7 +89,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     /// <summary>Those who will be there when somebody arrives.</summary>
     private static float GetDefence(AI6MapState.PointState state, float seconds)
     {
-        var growth = float.Min(seconds * AI6Shared.GetPointProductionSpeed(state.point), float.Max(0, state.point.garrison.maxValue - state.availableUnits));
+        var growth = float.Min(seconds * BuildingValues.GetPointProductionSpeed(state.point), float.Max(0, state.point.garrison.maxValue - state.availableUnits));
         return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
     }
 
@@ -98,7 +98,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     {
         var sum = 0f;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == player && point != target && AI6Shared.GetDistanceBetweenPoints(point, target) is >= 0 and var distance && distance <= way + 1)
+            if (point.owner == player && point != target && Distances.GetDistanceBetweenPoints(point, target) is >= 0 and var distance && distance <= way + 1)
                 sum += mapState.GetPointState(point).availableUnits;
         return sum;
     }
@@ -107,11 +107,11 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     {
         var sum = 0f;
         foreach (var other in battle.gameplay.points)
-            if (AI6Shared.IsEnemy(player, other) && AI6Shared.GetDistanceBetweenPoints(point, other) is >= 0 and var distance && distance <= radius)
+            if (Distances.IsEnemy(player, other) && Distances.GetDistanceBetweenPoints(point, other) is >= 0 and var distance && distance <= radius)
                 sum += mapState.GetPointState(other).availableUnits;
         return sum;
     }
 
     /// <summary>How far the nearest enemy is.</summary>
-    private float GetFront(PointInfo point) => AI6Shared.GetMinDistanceToEnemyPoints(point, player);
+    private float GetFront(PointInfo point) => Distances.GetMinDistanceToEnemyPoints(point, player);
 }

@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.AI.Tasks;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
@@ -73,7 +72,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
             if (from == data || battle.routes.FindUnlocked(from.point, data.point, out _) is not { } route) continue;
             board.maxRouteLenght = float.Max(board.maxRouteLenght, route.spline.aiLength);
             var time = route.spline.aiLength / from.point.owner.strength.GetUnitsSpeed();
-            AI6Shared.AddInOrder(data.timing, new(from, route, time), static (a, b) => a.time < b.time);
+            data.timing.AddInOrder(new(from, route, time), static (a, b) => a.time < b.time);
         }
     }
 }

@@ -1,6 +1,5 @@
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills.Rules;
@@ -26,5 +25,5 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
     }
 
     private PointInfo? FindHome(PointInfo source)
-        => FindBest(state => state.point.owner == player && source.garrison.HasWayTo(state.point) ? -AI6Shared.GetDistanceBetweenPoints(source, state.point) : null);
+        => FindBest(state => state.point.owner == player && source.garrison.HasWayTo(state.point) ? -Distances.GetDistanceBetweenPoints(source, state.point) : null);
 }

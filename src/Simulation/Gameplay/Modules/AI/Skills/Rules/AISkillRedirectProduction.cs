@@ -17,14 +17,14 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
 
     /// <summary>The nearer enemies are, the better. One that is lost already needs no recruits.</summary>
     private float? MeasureFront(AI6MapState.PointState state)
-        => state.point.owner == player && state.fullDefense >= 0 && AI6Shared.GetMinDistanceToEnemyPoints(state.point, player) is > 0 and var distance
+        => state.point.owner == player && state.fullDefense >= 0 && Distances.GetMinDistanceToEnemyPoints(state.point, player) is > 0 and var distance
             ? -distance : null;
 
     private float CountRecruits(Gameplay.PointInfo front)
     {
         var perSecond = 0f;
         foreach (var point in battle.gameplay.points)
-            if (point != front && point.owner == player && point.houseModule.CanIncreaseCount()) perSecond += AI6Shared.GetPointProductionSpeed(point);
+            if (point != front && point.owner == player && point.houseModule.CanIncreaseCount()) perSecond += BuildingValues.GetPointProductionSpeed(point);
         return perSecond * duration;
     }
 }

@@ -1,12 +1,14 @@
 using System.Runtime.InteropServices;
 using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Worker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Groups of one attack set out one after the other, so that they arrive together.</summary>
-public partial class AI6Worker
+/// <summary>Lets the groups of one attack set out one after the other, so that they arrive together.</summary>
+internal sealed class AI6DeferredSends(AI6 ai)
 {
-    private readonly List<DeferredSendInfo> deferredSendInfos = new(mapState.count * mapState.count);
+    private readonly AI6MapState mapState = ai.mapState;
+    private readonly List<DeferredSendInfo> deferredSendInfos = new(ai.mapState.count * ai.mapState.count);
 
     /// <summary>Sends whose time has come. If one of an attack can't go, those who haven't left yet stay at home, too.</summary>
     public void Update(float elapsed)
@@ -16,7 +18,7 @@ public partial class AI6Worker
         {
             if (send.markedForDestroy || (send.timeBeforeSend -= elapsed) > 0) continue;
             send.markedForDestroy = true;
-            if (send.sourcePoint.owner == player && (int)send.sourcePoint.garrison.value >= send.units)
+            if (send.sourcePoint.owner == ai.player && (int)send.sourcePoint.garrison.value >= send.units)
                 AI6Shared.InvokeSend(send.sourcePoint, send.targetPoint, send.units, ai);
             else Drop(send.batchId);
         }
@@ -31,11 +33,11 @@ public partial class AI6Worker
     }
 
     /// <summary>The farthest leaves at once.</summary>
-    private void Defer(PointInfo target)
+    public void Add(PointInfo target, List<AttackDefendSendInfo> sendInfos)
     {
         var farthest = 0f;
         foreach (var plan in sendInfos) farthest = float.Max(farthest, plan.distance);
-        var batchId = ((int)player.battle.tick << 8) | (target.index & 255);
+        var batchId = ((int)ai.battle.tick << 8) | (target.index & 255);
         foreach (var (source, units, distance) in sendInfos)
         {
             deferredSendInfos.Add(new()
@@ -44,7 +46,7 @@ public partial class AI6Worker
                 sourcePoint = source,
                 targetPoint = target,
                 units = units,
-                timeBeforeSend = (farthest - distance) / player.strength.GetUnitsSpeed(),
+                timeBeforeSend = (farthest - distance) / ai.player.strength.GetUnitsSpeed(),
             });
             mapState.AdjustReservedUnits(source, units);
         }

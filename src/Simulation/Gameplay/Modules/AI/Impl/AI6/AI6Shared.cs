@@ -3,9 +3,16 @@ using Action = VL2.Database.Input.Action;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>The commands of computer players.</summary>
-public static partial class AI6Shared
+/// <summary>How computer players give commands, and how their units then leave.</summary>
+public static class AI6Shared
 {
+    /// <summary>A cautious guess at how many leave a building side by side.</summary>
+    public const int maxUnitsInOneRow = 6;
+
+    /// <summary>The seconds from one row to the next.</summary>
+    public static float GetUnitsRowSpawnTime(Player player)
+        => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
+
     /// <summary>Nobody marches through a snowstorm, unless they can, nor into what they see coming: they send their units later.</summary>
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {

@@ -1,20 +1,22 @@
+using VL2.Database;
+
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>When to give up.</summary>
-public sealed partial class AI6
+internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditions)
 {
     /// <summary>The seconds since each of the conditions was looked at.</summary>
-    private readonly float[] timersToCheckDefeat;
+    private readonly float[] timersToCheckDefeat = new float[defeatConditions.Length];
 
-    private void CheckDefeat(float deltaTime)
+    public void CheckDefeat(float deltaTime)
     {
         for (var i = 0; i < timersToCheckDefeat.Length; i++)
         {
-            var defeat = difficulty.defeatConditions[i];
+            var defeat = defeatConditions[i];
             timersToCheckDefeat[i] += deltaTime;
             if (timersToCheckDefeat[i] < defeat.timeToCheck) continue;
             timersToCheckDefeat[i] = 0;
-            if (defeat.IsReached(player) && module.GetRandom(0, 100) < defeat.chance) player.Surrender();
+            if (defeat.IsReached(ai.player) && ai.module.GetRandom(0, 100) < defeat.chance) ai.player.Surrender();
         }
     }
 }

@@ -1,9 +1,10 @@
+using VL2.Database;
 using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>Moves units from the rear to the front.</summary>
-public partial class AI6Worker
+internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6FreeUnits freeUnits)
 {
     private const int FewestPoints = 3;
 
@@ -13,7 +14,7 @@ public partial class AI6Worker
     /// <param name="ranks">The nearest to the enemy first.</param>
     public bool TryRelocation(List<Rank> ranks, int totalFreeUnits)
     {
-        var ownPointsCount = mapState.GetOwnPointsCount();
+        var ownPointsCount = ai.mapState.GetOwnPointsCount();
         var n = int.Min(ownPointsCount, MostPoints);
         if (ownPointsCount < FewestPoints || ranks.Count < n) return false;
         var target = ChooseFront(ranks, n - 2, totalFreeUnits);
@@ -24,7 +25,7 @@ public partial class AI6Worker
             var units = TrySend(ranks[i], target);
             if (units == 0) continue;
             lacking -= units;
-            if (++count == shared.defenseLimitPerUpdate) break;
+            if (++count == difficulty.shared.defenseLimitPerUpdate) break;
         }
         return count > 0;
     }
@@ -41,9 +42,9 @@ public partial class AI6Worker
     /// <returns>How many go: all who are free, or nobody.</returns>
     private int TrySend(in Rank source, in Rank target)
     {
-        var units = freeUnits[source.point.index];
+        var units = freeUnits[source.point];
         if (units < difficulty.GetMinGroupSize() || !source.point.garrison.HasWayTo(target.point)
-            || AIBase.GetTowersDamageOnRoute(source.point, target.point, units, player) > units) return 0;
+            || AIBase.GetTowersDamageOnRoute(source.point, target.point, units, ai.player) > units) return 0;
         AI6Shared.InvokeSend(source.point, target.point, units, ai);
         return units;
     }

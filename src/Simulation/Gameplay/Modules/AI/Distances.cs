@@ -1,9 +1,9 @@
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>How far it is between buildings.</summary>
-public static partial class AI6Shared
+public static class Distances
 {
     /// <summary>Slow ground makes a way longer. -1 where none leads.</summary>
     public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.FindUnlocked(a, b, out _)?.spline.aiLength ?? -1;

@@ -1,0 +1,44 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>How many units each building can spare. All others are needed where they are.</summary>
+public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+{
+    /// <summary>So many more than needed stay in a building that is under attack.</summary>
+    private const int Margin = 5;
+
+    private readonly int[] counts = new int[mapState.count];
+    private readonly AI6Surroundings surroundings = new(difficulty, mapState);
+
+    public int total => counts.Sum();
+
+    public ref int this[PointInfo point] => ref counts[point.index];
+
+    /// <param name="actions">All that can be done, and so also what has to be defended.</param>
+    public void Count(List<Rank> actions)
+    {
+        foreach (var point in player.battle.gameplay.points) this[point] = point.owner == player ? CountFree(point) : 0;
+        foreach (var rank in actions)
+            if (rank.type == RankType.Defense && rank.point.owner == player) this[rank.point] = CountFreeUnderAttack(rank);
+    }
+
+    /// <summary>Some may have to stay in case the enemy strikes back.</summary>
+    private int CountFree(PointInfo point)
+    {
+        var available = (int)mapState.GetPointState(point).availableUnits;
+        var factor = difficulty.shared.reserveUnitsForCounterAttackFactor;
+        if (factor <= 0) return available;
+        var reserve = MathF.Ceiling(factor * surroundings.GetPossibleCounterAttack(player, point));
+        return int.Max(available - (int)reserve, 0);
+    }
+
+    private int CountFreeUnderAttack(in Rank defense)
+    {
+        var state = mapState.GetPointState(defense.point);
+        var surplus = -(state.defenderUnitsOnTheWay + defense.need);
+        return int.Clamp(surplus - Margin, 0, (int)state.availableUnits);
+    }
+}

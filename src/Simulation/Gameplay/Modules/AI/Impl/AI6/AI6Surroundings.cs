@@ -1,0 +1,49 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.Modules.AI.Impl.AI6;
+
+/// <summary>Who could come to a building from those around it.</summary>
+public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState mapState)
+{
+    /// <summary>The enemies nearby, who could come as soon as the building is taken.</summary>
+    public float GetPossibleCounterAttack(Player player, PointInfo point)
+    {
+        var radius = (Distances.GetMinDistanceToOwnPoints(point, player) + Distances.GetAvgDistanceToOwnPoints(point, player)) / 2;
+        return SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor);
+    }
+
+    /// <summary>Those whom the owner could bring from its other buildings within some seconds.</summary>
+    public float GetPossibleHelp(PointInfo point, float time)
+    {
+        var (owner, state) = (point.owner, mapState.GetPointState(point));
+        var distance = Distances.GetAvgDistanceToOwnPoints(point, owner);
+        if (distance == 0) return 0;
+        var help = (time - distance / owner.strength.GetUnitsSpeed()) * AI6Shared.maxUnitsInOneRow / AI6Shared.GetUnitsRowSpawnTime(owner);
+        return help < 0 ? 0 : float.Min(help, owner.values.army.currentUnitsCount - state.availableUnits - state.defenderUnitsOnTheWay);
+    }
+
+    public float SumEnemies(Player player, PointInfo point, float radius)
+    {
+        var sum = 0f;
+        foreach (var other in player.battle.gameplay.points)
+        {
+            if (!Distances.IsEnemy(player, other)) continue;
+            var distance = Distances.GetDistanceBetweenPoints(point, other);
+            if (distance >= 0 && distance <= radius) sum += mapState.GetPointState(other).availableUnits;
+        }
+        return sum;
+    }
+
+    /// <summary>Whether help comes in time, against the time in which the enemy could bring more.</summary>
+    public bool CanDefendPoint(Player player, PointInfo point, Player enemy)
+    {
+        var distance = Distances.GetAvgDistanceToOwnPoints(point, player);
+        if (distance == 0) return false;
+        var enemyDistance = Distances.GetAvgDistanceToOwnPoints(point, enemy);
+        if (enemyDistance == 0) return true;
+        var rows = mapState.GetPointState(point).availableUnits / AI6Shared.maxUnitsInOneRow;
+        var enemyTime = enemyDistance / enemy.strength.GetUnitsSpeed() + AI6Shared.GetUnitsRowSpawnTime(enemy) * rows;
+        return enemyTime / (distance / player.strength.GetUnitsSpeed()) >= difficulty.canDefendPointMinTimeFactor;
+    }
+}
