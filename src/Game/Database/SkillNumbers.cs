@@ -19,7 +19,8 @@ internal static class SkillNumbers
         var number = upgrade.Read(skill);
         return upgrade switch
         {
-            SkillRange or SkillEffectRange => CountWithin(number),
+            SkillRange => CountWithin(number),
+            SkillEffectRange => CountWithin(number) * skill.GetParts().OfType<IModifiableEffectRange>().Max(part => part.placesCount),
             SkillChance or SkillEffectProportion => 100 * number,
             _ => number,
         };
@@ -28,7 +29,7 @@ internal static class SkillNumbers
     public static string Write(SkillData skill, SkillDataModificatorBase upgrade)
     {
         var number = Find(skill, upgrade);
-        return upgrade is SkillCooldown or SkillTimeout or SkillEffectDuration ? Localization.Get(Seconds, MathF.Round(number, 1))
+        return upgrade is SkillCooldown or SkillTimeout or SkillEffectDuration ? Localization.Get(Seconds, MathF.Round(number, 1, MidpointRounding.AwayFromZero))
             : number.ToString(number < Few ? "0.#" : "0", Localization.numbers);
     }
 

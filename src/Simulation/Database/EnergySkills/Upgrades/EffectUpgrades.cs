@@ -28,7 +28,13 @@ public interface IModifiableEffectProportion { float effectProportion { get; set
 public sealed class SkillEffectProportion()
     : SkillDataModificatorSimple<IModifiableEffectProportion>((effect, change) => effect.effectProportion = change(effect.effectProportion));
 
-public interface IModifiableEffectRange { float effectRange { get; set; } }
+public interface IModifiableEffectRange
+{
+    float effectRange { get; set; }
+
+    /// <summary>Each with this range, such as mines.</summary>
+    int placesCount => 1;
+}
 
 public sealed class SkillEffectRange()
     : SkillDataModificatorSimple<IModifiableEffectRange>((effect, change) => effect.effectRange = change(effect.effectRange));

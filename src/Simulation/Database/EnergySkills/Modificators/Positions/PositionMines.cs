@@ -29,6 +29,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
     float IStandingObjectHandler.collisionCheckCooldown => chackTargetPeriod;
     float IModifiableItemsCount.itemsCount { get => minesCount; set => minesCount = (int)value; }
     float IModifiableEffectRange.effectRange { get => explosionRange; set => explosionRange = value; }
+    int IModifiableEffectRange.placesCount => minesCount;
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -30,7 +30,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
     /// <summary>Whose the other building can be, seen from the player who gives the order.</summary>
     public PlayersModule.PlayersFilter targetOwner = PlayersModule.PlayersFilter.AllExceptAllies;
 
-    float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = value; }
+    float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 

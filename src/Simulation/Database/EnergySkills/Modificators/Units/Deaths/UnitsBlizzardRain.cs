@@ -44,6 +44,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         }
     }
 
+    int IModifiableEffectRange.placesCount => bulletsCount;
     float IModifiableUnitsCount.effectUnitsCount { get => pointKillPerBullet; set => pointKillPerBullet = value; }
     float IModifiableItemsCount.itemsCount { get => bulletsCount; set => bulletsCount = (int)value; }
     Vector2[] IModifiableEffectPositions.modifiablePositions { set => explosionPositions = value; }
