@@ -85,6 +85,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
             /// <summary>So many come along into a battle.</summary>
             public int slots;
+
+            /// <summary>Of all these cards.</summary>
+            public int level;
         }
 
         /// <summary>Something that an event sells.</summary>

@@ -2,10 +2,13 @@ using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Library;
 using VL2.Matches;
+using VL2.Profiles;
+using VL2.ServerApi;
 using static VL2.Library.LibraryCategoryInfo;
 
 namespace Game.Tests.Library;
@@ -86,6 +89,17 @@ public sealed class LibraryTests : NewcomerTest
         var count = library.FindAllDown<ImageComponent>().Count(image => image is { description: not null, active: true, picture.isEmpty: false });
         library.HideAtOnce();
         return count;
+    }
+
+    [Fact]
+    public void CardsDoWhatThoseOfThePlayerDo()
+    {
+        player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Skills, skills = [new() { id = 1, clientId = 1, level = 5 }] });
+        var found = Books.FindGroup(36)!;
+        LibraryPopupScreen.Open(pictures, found, Array.FindIndex(found.items, article => article.clientId == 36));
+        driver.Settle();
+        Assert.Contains("\"Forced March, level 5\"", driver.Dump());
+        Assert.Contains(SkillsManager.GetSkill(1)!.GetLevelInfo(5)!.Describe(), driver.Dump());
     }
 
     /// <summary>A battle of the campaign counts there. On closed land it is one for fun, and leads back to the article.</summary>

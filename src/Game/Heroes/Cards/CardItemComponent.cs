@@ -27,6 +27,9 @@ public class CardItemComponent : ButtonComponent
 
     public DeckCard? card { get; private set; }
 
+    /// <summary>0 for what has none, and for what is missing.</summary>
+    public int level => progress.level;
+
     public bool isChosen { get; set; }
 
     public bool isTaken { get; set; }

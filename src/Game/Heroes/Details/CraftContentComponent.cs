@@ -103,7 +103,7 @@ public sealed class CraftContentComponent : WindowComponent
         ];
         cards.Fill<CardItemComponent>(skills.Length, (item, index) =>
         {
-            item.SetInfo(skills[index].card, new(skills[index].level));
+            item.SetInfo(skills[index].card, new(skills[index].card.ownLevel));
             item.SetCallback(() => Show(item));
         });
         ShowChosen();

@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
     /// <summary>As far as the player has brought it.</summary>
-    public readonly SlotSkillInfo skill = card.GetSkill(FindLevel(card, slot))!;
+    public readonly SlotSkillInfo skill = card.GetSkill(card.ownLevel)!;
 
     /// <summary>In the order in which they add up in a match.</summary>
     private readonly CustomRule[] rules =
@@ -20,9 +20,6 @@ internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     ];
 
     public DeckCard card { get; } = card;
-
-    /// <summary>The player's own; 0 for talents and for what they don't have.</summary>
-    public int level => FindLevel(card, slot);
 
     /// <summary>What the hero has learned and makes this skill better.</summary>
     public HeroPassiveInfo[] learned
@@ -36,8 +33,6 @@ internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
         var factor = rules.Aggregate(1f, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
         return factor > 0 ? skill.cooldown / factor : skill.cooldown;
     }
-
-    private static int FindLevel(DeckCard card, int slot) => slot == Deck.TalentSlot ? 0 : SocialUtils.player.skills.GetSkillById(card.clientId)?.level ?? 0;
 
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info) => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 

@@ -14,12 +14,12 @@ internal sealed class BrowserComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { role = TextRole.Small, textAlign = TextAlign.Center, color = Theme.ink };
     private readonly IDatabaseItemInfo[] things;
-    private readonly Func<int, string> show;
+    private readonly Func<int, (string title, string text)> show;
     private readonly Group choice = new() { layout = new GridLayout(ItemSize, 4) };
     private int shown;
 
-    /// <param name="show">Brings one of the things onto the stage, and tells what there is to say.</param>
-    public BrowserComponent(WindowComponent stage, IDatabaseItemInfo[] things, Func<int, string> show)
+    /// <param name="show">Brings one of the things onto the stage, and tells its name and what there is to say.</param>
+    public BrowserComponent(WindowComponent stage, IDatabaseItemInfo[] things, Func<int, (string title, string text)> show)
     {
         (this.things, this.show) = (things, show);
         layout = new LineLayout(true, 4);
@@ -42,8 +42,9 @@ internal sealed class BrowserComponent : WindowComponent
     private void Show(int index)
     {
         shown = index;
-        title.SetText(things[index].GetTitle());
-        text.SetValue(show(index));
+        var words = show(index);
+        title.SetValue(words.title);
+        text.SetValue(words.text);
     }
 
     /// <summary>Light lies behind the one that is shown.</summary>

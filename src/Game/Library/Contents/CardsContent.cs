@@ -7,20 +7,21 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>All cards for a slot. Each plays a small match.</summary>
+/// <summary>All cards for a slot, as far as the player has brought them. Each plays a small match.</summary>
 public sealed class CardsContent : ArticleContent
 {
     public SkillSlotType slot;
 
     public override WindowComponent Open(Pictures pictures, ArticleInfo article)
     {
-        SlotSkillInfo[] cards = [.. SkillsManager.GetAllSkills(slot).Select(card => card.skill).OfType<SlotSkillInfo>()];
+        DeckCard[] cards = [.. SkillsManager.GetAllSkills(slot).Select(DeckCard.Of).OfType<DeckCard>()];
         var stage = new LiveStage(pictures, SkillPlot.CreateMatch);
-        return new BrowserComponent(stage, [.. cards.Select(card => card.skillDescription!)], index =>
+        return new BrowserComponent(stage, [.. cards.Select(card => card.info)], index =>
         {
-            var card = cards[index];
-            stage.Play(card.skillDescription!.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, card));
-            return card.skillDescription.Describe(card.CreateSkill(heroSkinIndex: 0));
+            var (card, level) = (cards[index], cards[index].ownLevel);
+            var skill = card.GetSkill(level)!;
+            stage.Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, skill));
+            return (card.GetTitle(level), skill.Describe());
         });
     }
 }

@@ -15,7 +15,7 @@ public sealed class HeroesContent : ArticleContent
         return new BrowserComponent(view, heroes, index =>
         {
             view.SetInfo(heroes[index]);
-            return Localization.Get(heroes[index].GetDescription());
+            return (Localization.Get(heroes[index].GetTitle()), Localization.Get(heroes[index].GetDescription()));
         });
     }
 }

@@ -8,9 +8,9 @@ namespace VL2.Matches;
 internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItemComponent(titles)
 {
     /// <param name="count">0 for one that the player would have to earn first.</param>
-    public void SetBooster(DeckCard card, int count)
+    public void SetBooster(DeckCard card, int level, int count)
     {
-        SetInfo(card, new CardState(isMissing: count == 0, isBooster: true));
+        SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true));
         SetCount(isTaken ? 0 : count);
     }
 }

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Input;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -29,7 +28,7 @@ internal sealed class BoostersComponent : WindowComponent
     private readonly List<int> taken = [];
     private BoosterRulesTO rules = null!;
     private Card[] owned = [];
-    private DeckCard? told;
+    private (DeckCard card, int level)? told;
 
     /// <param name="fight">The way into the battle, below the basket.</param>
     public BoostersComponent(WindowComponent fight)
@@ -73,11 +72,11 @@ internal sealed class BoostersComponent : WindowComponent
         cards.Fill<BoosterItemComponent>(all.Length, (item, index) =>
         {
             item.isTaken = taken.Contains(all[index].clientId);
-            item.SetBooster(all[index], CountOwned(all[index].clientId));
+            item.SetBooster(all[index], rules.level, CountOwned(all[index].clientId));
             item.SetCallback(() => Press(item, all[index].clientId));
         });
         foreach (var (index, slot) in slots.Index())
-            slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null, new(isBooster: true));
+            slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null, new(rules.level, isBooster: true));
     }
 
     /// <summary>On a low screen there is no room for the cards that come along anyway.</summary>
@@ -91,24 +90,24 @@ internal sealed class BoostersComponent : WindowComponent
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (LastDevice.isSelecting && part is CardItemComponent { card: { } card }) Tell(card);
+        if (LastDevice.isSelecting && part is CardItemComponent item) Tell(item);
     }
 
     /// <summary>To look at a card needs no press.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (items.FirstOrDefault(item => item.state == ButtonState.Highlighted)?.card is { } card) Tell(card);
+        if (items.FirstOrDefault(item => item.state == ButtonState.Highlighted) is { } item) Tell(item);
     }
 
     private IEnumerable<CardItemComponent> items => own.Children.OfType<CardItemComponent>().Concat(slots).Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
     /// <summary>Above the cards stands what the last one does that was looked at.</summary>
-    private void Tell(DeckCard card)
+    private void Tell(CardItemComponent item)
     {
-        if (told == card) return;
-        told = card;
-        words.SetValue($"{Localization.Get(card.info.GetTitle())}: {card.info.Describe()}");
+        if (item.card is not { } card || told == (card, item.level)) return;
+        told = (card, item.level);
+        words.SetValue($"{card.GetTitle(item.level)}: {card.GetSkill(item.level)!.Describe()}");
     }
 
     private static PanelComponent MakeTray() => new(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) };

@@ -1,4 +1,6 @@
+using Stage.Texts;
 using VL2.Database;
+using VL2.Database.Managers;
 
 namespace VL2.Profiles;
 
@@ -10,12 +12,25 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <summary>What players read of it.</summary>
     public SkillDescriptionInfo info => skill.skillDescription!;
 
+    /// <summary>To which the player has brought it; 0 for talents and for what they don't have.</summary>
+    public int ownLevel => rarity == null ? 0 : SocialUtils.player.skills.GetSkillById(clientId)?.level ?? 0;
+
     /// <summary>What a talent can become during a battle; none for cards.</summary>
     public HeroTalentSkillHeader.SkillVariant[] forms => rarity == null ? SkillsManager.GetTalent(clientId)?.variants ?? [] : [];
 
     public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
 
     public static DeckCard? Of(HeroTalentSkillHeader? talent) => talent?.skill is { } skill ? new(talent.clientId, skill) : null;
+
+    public static DeckCard? Of(SkillDescriptionInfo info)
+        => Of(DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.skill?.skillDescription == info));
+
+    /// <summary>Its name, and its level if it has one.</summary>
+    public string GetTitle(int level)
+    {
+        var title = Localization.Get(info.GetTitle());
+        return level == 0 ? title : Localization.Get("Deck|AtLevel", title, level);
+    }
 
     /// <summary>Whether the hero always has it with them, also when the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);

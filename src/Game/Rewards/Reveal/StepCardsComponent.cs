@@ -18,9 +18,10 @@ internal sealed class StepCardsComponent : StepThingComponent
     private StepCardsComponent(DropEntry entry, CardComponent card) : base(entry, card, FirstLook + TurnTime)
     {
         this.card = card;
-        card.SetInfo(DeckCard.Of(entry.card)!, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
+        var shown = DeckCard.Of(entry.card)!;
+        card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         if (entry.isNew) AddWords(TextRole.Heading).SetText("Reveal|New");
-        AddWords(TextRole.Body, maxLines: 3).SetValue(entry.card!.skill!.skillDescription!.Describe());
+        AddWords(TextRole.Body, maxLines: 3).SetValue(shown.GetSkill(shown.ownLevel)!.Describe());
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
     }

@@ -28,7 +28,7 @@ internal static class EventRecords
             goods = [.. new EventGoodsShelf().GetProducts(turn).Where(goods => goods.clientId == rules.number).Select(goods => Show(turn, goods))],
             tokensForVictory = rules.matches?.tokens ?? 0,
             battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
-            boosters = rules.boosters is { } boosters ? new() { points = boosters.points, slots = boosters.slots } : null,
+            boosters = rules.boosters is { } boosters ? new() { points = boosters.points, slots = boosters.slots, level = turn.economy.boosters.level } : null,
             dailyTournament = rules.tournament is { } tournament && days.GetPhase(turn.person.today.number) > ChallengePhase.Soon
                 ? ContestRecords.Of(turn, days, tournament) : null,
             heroChallenges = rules.trials != null ? TrialCalls.Show(turn, days) : null,
