@@ -52,6 +52,9 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         (look.place, look.range, look.color, look.isWanted, look.end) = (place, range, color, true, null);
     }
 
+    /// <summary>Seconds since it began; 0 if nobody has asked for it yet.</summary>
+    public float GetAge(in Key key) => looks.TryGetValue(key, out var look) ? now - look.start : 0;
+
     public void Paint()
     {
         painter.Clear();

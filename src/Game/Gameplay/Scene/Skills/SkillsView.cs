@@ -17,6 +17,9 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Shows what skills do, as their records describe it. Which effects are at work, and where, it asks the state in each frame.</summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
+    /// <summary>From one part of a wall to the next, so that none stands as those beside it.</summary>
+    private const float Winding = 2.2f;
+
     private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
     private readonly CastSigns signs = new(root);
@@ -56,7 +59,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } place) shown.Show(new(id, moving), place, 0, color);
-        if (looks?.spanEffect is { } link && effect.FindSpan() is var (from, to)) ShowSpan(new(id, link), from, to, looks.spanStep, color);
+        if (looks?.spanEffects.Length > 0 && effect.FindSpan() is var (from, to)) ShowSpan(id, looks, from, to, color);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
         else if (effect is PlayersModificatorBase personal && looks != null) FollowPlayers(personal, looks, start);
@@ -64,10 +67,15 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             ShowTouched(army, touch);
     }
 
-    private void ShowSpan(ShownEffects.Key key, Vector2 from, Vector2 to, float step, Color color)
+    private void ShowSpan(int effect, VisualEffects looks, Vector2 from, Vector2 to, Color color)
     {
-        var parts = int.Max(1, (int)MathF.Round(Vector2.Distance(from, to) / step));
-        for (var i = 0; i <= parts; i++) shown.Show(key with { part = i }, Vector2.Lerp(from, to, (float)i / parts), 0, color);
+        var parts = int.Max(1, (int)MathF.Round(Vector2.Distance(from, to) / looks.spanStep));
+        var aside = new Vector2(from.y - to.y, to.x - from.x).normalized * looks.spanSway;
+        var grown = looks.spanPause > 0 ? (int)(shown.GetAge(FindKey(0)) / looks.spanPause) : parts;
+        for (var i = 0; i <= int.Min(grown, parts); i++)
+            shown.Show(FindKey(i), Vector2.Lerp(from, to, (float)i / parts) + aside * MathF.Sin(Winding * i), 0, color);
+
+        ShownEffects.Key FindKey(int part) => new(effect, looks.spanEffects[part % looks.spanEffects.Length], part: part);
     }
 
     private void ShowTouched(UnitsModificatorBase effect, SkillVisualEffect touch)

@@ -112,9 +112,15 @@ public abstract class SkillModificatorInfoBase
         /// <summary>At what moves with the effect, such as a whirlwind.</summary>
         public SkillVisualEffect? movingEffect;
 
-        /// <summary>Again and again along what lies between two places, such as a wall, and so far apart.</summary>
-        public SkillVisualEffect? spanEffect;
+        /// <summary>In turn along what lies between two places, such as a wall, and so far apart.</summary>
+        public SkillVisualEffect[] spanEffects = [];
         public float spanStep = 20;
+
+        /// <summary>So far they stand beside the straight line, now on one side and now on the other.</summary>
+        public float spanSway;
+
+        /// <summary>Seconds from one to the next. At 0 all come at once.</summary>
+        public float spanPause;
 
         /// <summary>Above everything, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
