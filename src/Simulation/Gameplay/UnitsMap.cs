@@ -39,7 +39,7 @@ public sealed partial class UnitsMap
         var units = battle.parameters.units;
         var dimensions = battle.battleRoyal != null ? units.unitsMapDimensionsBattleRoyal : units.unitsMapDimensions;
         mapSize = battle.multiscreen.GetMapSize();
-        if (battle.battleRoyal == null) dimensions = new(dimensions.x * mapSize.x / MapHeader.screenSize.x, dimensions.y * mapSize.y / MapHeader.screenSize.y);
+        dimensions = new(dimensions.x * mapSize.x / MapHeader.screenSize.x, dimensions.y * mapSize.y / MapHeader.screenSize.y);
         (width, height) = ((int)dimensions.x, (int)dimensions.y);
         cellsPerUnit = new(width / mapSize.x, height / mapSize.y);
         blockSide = units.unitsGridMultiplier;

@@ -1,6 +1,3 @@
-using VL2.Gameplay;
-using VL2.Gameplay.Modules.Gameplay;
-
 namespace VL2.Database;
 
 /// <summary>How quick and how careful an opponent is, for all records of the same difficulty.</summary>
@@ -41,9 +38,4 @@ public sealed class AI6SharedComplexityInfo : DataAsset
 
     /// <summary>It sends no smaller groups to attack.</summary>
     public int minGroupSize = 16;
-
-    /// <summary>Whether the player can act there, and will for as long as this opponent looks ahead: what is lost soon isn't worth a fight, nor a new roof.</summary>
-    public bool Keeps(Player player, PointInfo point) => player.battle.battleRoyal is { } royal
-        ? royal.Keeps(player, point.position, foresight)
-        : player.battle.multiscreen.IsPointInsideScreen(player, point);
 }

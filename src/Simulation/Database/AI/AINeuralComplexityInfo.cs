@@ -9,6 +9,9 @@ public sealed class AINeuralComplexityInfo : AIComplexityInfo
     public float checkTime = 1;
     public float hesitation = 0.3f;
 
+    /// <inheritdoc cref="AI6SharedComplexityInfo.foresight"/>
+    public float foresight;
+
     /// <summary>How sure it has to be, from 0 to 1, before it sends somebody, and before it builds.</summary>
     public float minValidFactor = 0.15f;
     public float minBuildFactor = 0.15f;

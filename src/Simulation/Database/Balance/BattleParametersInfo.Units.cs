@@ -49,6 +49,7 @@ public sealed partial class BattleParametersInfo
         public float bloodTrailSpawnTime = 3;
         public float maxHealthForBloodTrail = 0.5f;
 
+        /// <summary>Cells in each screen of land; where everybody has a frame of their own, the other counts.</summary>
         public Vector2 unitsMapDimensions = new(256, 128);
         public Vector2 unitsMapDimensionsBattleRoyal = new(256, 128);
         public int unitsGridMultiplier = 8;

@@ -45,6 +45,10 @@ public sealed class MultiscreenModule : ModuleBase
 
     public bool IsPointInsideScreen(Player? player, PointInfo point) => IsPointInsideScreen(player, point.position);
 
+    /// <summary>Whether it lies there, and still will after so many seconds.</summary>
+    public bool Keeps(Player player, PointInfo point, float seconds)
+        => battle.battleRoyal?.Keeps(player, point.position, seconds) ?? IsPointInsideScreen(player, point);
+
     /// <summary>Both ends of the group's way.</summary>
     public bool IsPointInsideScreen(Player? player, UnitGroup group)
         => IsPointInsideScreen(player, group.fromPoint) && IsPointInsideScreen(player, group.toPoint);

@@ -40,4 +40,17 @@ public class NeuralTests
         var battle = Start(match, new AINeuralComplexityInfo { sending = always });
         Assert.Matches(@"^0, 4\d, 1$", PlayUntil(battle, "MoveUnits_RPC"));
     }
+
+    /// <summary>Nobody has to have shown it that.</summary>
+    [Fact]
+    public void ItLeavesABuildingBeforeTheLandMovesOn()
+    {
+        var match = new TestMatch().Add(-600, 0, 1, 20).Add(0, 0, 1, 2).Add(500, 0, 2, 50);
+        match.map.environment.battleRoyal = new()
+        {
+            startPositions = [new() { rect = new(0, 0, 2000, 1000), durationInTicks = 300, durationToNext = 1, nextIndex = 0 }],
+            points = [new() { rect = new(300, 0, 1000, 1000), nextIndex = -1 }],
+        };
+        Assert.Matches(@"^0, 2\d, 1$", PlayUntil(Start(match, new AINeuralComplexityInfo { foresight = 15 }), "MoveUnits_RPC"));
+    }
 }

@@ -38,7 +38,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
             && !(difficulty.shared.limitOneUpgrade && BuildingValues.IsAnyUpgradeInProgress(player));
         foreach (var point in player.battle.gameplay.points)
         {
-            if (!difficulty.shared.Keeps(player, point) || player.values.orders.ignored.Contains(point.index)) continue;
+            if (!player.battle.multiscreen.Keeps(player, point, difficulty.shared.foresight) || player.values.orders.ignored.Contains(point.index)) continue;
             if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
             else if (point.owner == player || difficulty.helpsFriends) AddOwn(player, point, upgradesAllowed && point.owner == player);
         }

@@ -19,7 +19,7 @@ public class AI6Worker
     private readonly AI6Sources sources;
     private readonly AI6DeferredSends deferredSends;
     private readonly AI6Relocation relocation;
-    private readonly AI6Retreat retreat;
+    private readonly Foresight foresight;
     private readonly AI6Builder builder;
 
     /// <summary>The groups that should set out, all to the same building.</summary>
@@ -33,7 +33,7 @@ public class AI6Worker
         sources = new(player, mapState, freeUnits);
         deferredSends = new(ai);
         relocation = new(ai, difficulty, freeUnits);
-        retreat = new(ai, shared);
+        foresight = new(ai, shared.foresight);
         builder = new(difficulty, player, freeUnits);
         sendInfos = new(mapState.count);
     }
@@ -46,7 +46,7 @@ public class AI6Worker
     /// <returns>Whether there was something to do.</returns>
     public bool Action(AI6Ranker ranker)
     {
-        if (retreat.LeaveInTime()) return true;
+        if (foresight.LeaveInTime()) return true;
         var totalFreeUnits = CalculateFreeUnits(ranker);
         attackStrategy = !attackStrategy;
         if (!attackStrategy) return relocation.TryRelocation(ranker.defenseRanks, totalFreeUnits);

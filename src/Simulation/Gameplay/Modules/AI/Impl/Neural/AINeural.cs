@@ -6,14 +6,21 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>Does what seems most like those from whom it has learned. It has no idea why.</summary>
-public sealed class AINeural(Module module, Player player, AINeuralComplexityInfo complexity) : AIBase(module, player)
+public sealed class AINeural : AIBase
 {
     private const int FewestToSend = 3;
 
-    private readonly Neural? neuralMoveUnits = complexity.sending?.Recall();
-    private readonly Neural? neuralShare = complexity.share?.Recall();
-    private readonly Neural? neuralUpgradePoints = complexity.building?.Recall();
+    private readonly AINeuralComplexityInfo complexity;
+    private readonly Foresight foresight;
+    private readonly Neural? neuralMoveUnits, neuralShare, neuralUpgradePoints;
     private NeuralEyes? eyes;
+
+    public AINeural(Module module, Player player, AINeuralComplexityInfo complexity) : base(module, player)
+    {
+        this.complexity = complexity;
+        foresight = new(this, complexity.foresight);
+        (neuralMoveUnits, neuralShare, neuralUpgradePoints) = (complexity.sending?.Recall(), complexity.share?.Recall(), complexity.building?.Recall());
+    }
 
     protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
 
@@ -22,7 +29,7 @@ public sealed class AINeural(Module module, Player player, AINeuralComplexityInf
         if (!base.Update(deltaTime)) return false;
         if (!isTimeToDecide) return true;
         eyes ??= new(this, mapState);
-        if (!MoveUnits(eyes)) UpgradePoints(eyes);
+        if (!foresight.LeaveInTime() && !MoveUnits(eyes)) UpgradePoints(eyes);
         return true;
     }
 
@@ -45,7 +52,7 @@ public sealed class AINeural(Module module, Player player, AINeuralComplexityInf
 
     private bool CanSend(PointInfo source, PointInfo target)
         => source.owner == player && source != target && mapState.GetPointState(source).availableUnits >= FewestToSend && source.garrison.HasWayTo(target)
-            && battle.multiscreen.IsPointInsideScreen(player, target)
+            && foresight.Keeps(target)
             && (InAlliance(target.owner, player) ? orders.enableRelocation : orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player));
 
     private void Send(NeuralEyes eyes, PointInfo source, PointInfo target)
@@ -59,7 +66,7 @@ public sealed class AINeural(Module module, Player player, AINeuralComplexityInf
     {
         if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
         foreach (var point in points)
-            if (point.owner == player && BuildingValues.CanUpgrade(point) && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
+            if (point.owner == player && foresight.Keeps(point) && BuildingValues.CanUpgrade(point) && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
                 AI6Shared.InvokeUpgrade(point);
     }
 }
