@@ -10,18 +10,21 @@ namespace Bench;
 /// </summary>
 internal static class FaultyNetwork
 {
-    private const int Length = 5 * 60, LongestTrouble = 5, LongestRest = 20, MostSeats = 4;
+    private const int Length = 8 * 60, LongestTrouble = 5, LongestRest = 20;
+
+    /// <summary>From this seed on as many as possible meet on the largest land.</summary>
+    public const int FirstOfMany = 1000;
 
     private static readonly Trouble[] troubles = Enum.GetValues<Trouble>();
 
-    public static void Measure(int seeds)
+    public static void Measure(int first, int seeds)
     {
         var matches = new ConcurrentBag<Course>();
-        Parallel.For(1, seeds + 1, seed => matches.Add(Play(seed)));
+        Parallel.For(first, first + seeds, seed => matches.Add(Play(seed)));
         foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
-        Figure.Print($"of {seeds} matches are different or end wrongly", matches.Count(match => match.fault != null), 0, "");
+        Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly", matches.Count(match => match.fault != null), 0, "");
         Figure.Print("  a client goes back in time, each minute", frames.Sum(frames => frames.returns) / matches.Sum(match => match.minutes * match.frames.Length), 60, "times");
         Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), 300, "ticks");
         // once more alone, since the others have taken its time
@@ -33,15 +36,17 @@ internal static class FaultyNetwork
 
     private static Course Play(int seed)
     {
-        var maps = SeededMatch.records.Get<MapHeader>(map => map.players!.Length <= MostSeats).ToArray();
+        var isForMany = seed >= FirstOfMany;
+        var maps = SeededMatch.records.Get<MapHeader>(map => map.isForMany == isForMany).ToArray();
         var chance = new Random(seed);
         var map = maps[chance.Next(maps.Length)];
-        var match = new PlayedMatch(map.name, seed, chance.Next(2, map.players!.Length + 1));
+        var seats = map.players!.Length;
+        var match = new PlayedMatch(map.name, seed, chance.Next(isForMany ? seats / 2 : 2, seats + 1));
         match.Pass(1);
         match.Begin();
         match.Pass(6);
         var start = match.now;
-        while (match.now - start < Length * 1000 && !match.people[0].battle!.isOver)
+        while (match.now - start < Length * 1000 && Array.Exists(match.people, client => !client.battle!.isOver))
         {
             match.Disturb(match.people[chance.Next(match.people.Length)], troubles[chance.Next(troubles.Length)], chance.Next(LongestTrouble + 1));
             match.Pass(chance.Next(LongestRest));

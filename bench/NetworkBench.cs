@@ -3,12 +3,13 @@ namespace Bench;
 /// <summary>Whether matches with others hold in a bad network, and how many of them one machine leads.</summary>
 internal static class NetworkBench
 {
-    private const int Seeds = 200;
+    private const int Seeds = 200, SeedsOfMany = 40;
 
     public static async Task Run()
     {
         Figure.PrintHead();
-        FaultyNetwork.Measure(Seeds);
+        FaultyNetwork.Measure(1, Seeds);
+        FaultyNetwork.Measure(FaultyNetwork.FirstOfMany, SeedsOfMany);
         using (var matches = new ManyMatches()) await matches.Measure(3000, people: 2);
         using (var matches = new ManyMatches()) await matches.Measure(500, people: 1);
         await MeasureRooms();
