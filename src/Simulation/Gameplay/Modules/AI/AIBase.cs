@@ -81,7 +81,7 @@ public abstract partial class AIBase
 
     /// <summary>Counts the enemies who are on their way to a building and have all set out.</summary>
     /// <param name="source">Where the first of them come from.</param>
-    protected int GetTargetCount(PointInfo target, out PointInfo? source)
+    internal int GetTargetCount(PointInfo target, out PointInfo? source)
     {
         var count = 0;
         source = null;

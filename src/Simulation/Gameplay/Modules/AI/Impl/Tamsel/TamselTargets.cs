@@ -1,10 +1,15 @@
+using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>Where to send units, and from where.</summary>
-public sealed partial class Tamsel
+/// <param name="needUnitsToUpgrade">For each own building, how many units it lacks.</param>
+internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity, int[] needUnitsToUpgrade)
 {
+    /// <summary>A building where it has just sent units is no target for so many seconds.</summary>
+    private const float TargetRest = 5;
+
     /// <summary>Who lacks fewer gets them by waiting, and who lacks more is lost.</summary>
     private const int FewestLacking = 11;
     private const int MostLacking = 299;
@@ -12,13 +17,22 @@ public sealed partial class Tamsel
     /// <summary>Part of the most units that there can be.</summary>
     private const float FullArmy = 0.95f;
 
-    private readonly List<PointInfo> delegateTargets = [];
+    private readonly Player player = ai.player;
+    private readonly List<PointInfo> points = ai.battle.gameplay.points;
 
-    /// <summary>For each own building, how many units it lacks to be built on or to withstand an attack.</summary>
-    private readonly int[] needUnitsToUpgrade = new int[player.battle.gameplay.points.Count];
+    /// <summary>For each building, the time of the match until which it is no target.</summary>
+    private readonly float[] restEnds = new float[ai.battle.gameplay.points.Count];
 
-    private PointInfo? LookForTarget(out int minCountRequired)
-        => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
+    /// <summary>The buildings from which units can go to the target.</summary>
+    public List<PointInfo> delegateTargets { get; } = [];
+
+    /// <param name="minCountRequired">So many should go there.</param>
+    public PointInfo? LookForTarget(out int minCountRequired) => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
+
+    /// <summary>Units have just set out for the building.</summary>
+    public void Rest(PointInfo target) => restEnds[target.index] = ai.battle.time.GetBattleTime() + TargetRest;
+
+    private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
     /// <summary>The building that takes the fewest, for what it is worth. All who could take any will send units.</summary>
     private PointInfo? FindCapture(out int minCountRequired)
@@ -29,20 +43,24 @@ public sealed partial class Tamsel
         minCountRequired = int.MaxValue;
         foreach (var source in points)
         {
-            if (source.owner != player || !orders.AllowsAttackFrom(source)) continue;
+            if (source.owner != player || !ai.orders.AllowsAttackFrom(source)) continue;
             var canTake = false;
             foreach (var other in points)
             {
-                if (InAlliance(other.owner, player) || IsResting(other) || !orders.AllowsAttackOn(other, player) || !source.garrison.HasWayTo(other)) continue;
-                var need = GetNeedCount(source, other);
+                if (!IsPossibleTarget(source, other)) continue;
+                var need = ai.GetNeedCount(source, other);
                 if (source.garrison.value <= need * GetCaution(other.owner)) continue;
                 canTake = true;
-                if (need / GetWorth(other) < least) (target, minCountRequired, least) = (other, need, need / GetWorth(other));
+                var effort = need / AIBase.GetWorth(other);
+                if (effort < least) (target, minCountRequired, least) = (other, need, effort);
             }
             if (canTake) delegateTargets.Add(source);
         }
         return target;
     }
+
+    private bool IsPossibleTarget(PointInfo source, PointInfo other) => !ai.battle.players.InAlliance(other.owner, player) && !IsResting(other)
+        && ai.orders.AllowsAttackOn(other, player) && source.garrison.HasWayTo(other);
 
     /// <summary>How many times the needed units a building must have to take part. A full army can't gain by waiting, so all do.</summary>
     private float GetCaution(Player defender) => defender.info.isNeutral ? 1
@@ -66,5 +84,5 @@ public sealed partial class Tamsel
     }
 
     private int CountLackingDefenders(PointInfo point)
-        => GetTargetCount(point, out var source) is > 0 and var attackers ? int.Max(0, attackers - GetNeedCount(source!, point)) : 0;
+        => ai.GetTargetCount(point, out var source) is > 0 and var attackers ? int.Max(0, attackers - ai.GetNeedCount(source!, point)) : 0;
 }
