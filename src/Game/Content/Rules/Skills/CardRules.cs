@@ -1,6 +1,7 @@
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.AI.Skills;
 using VL2.Heroes;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
@@ -12,8 +13,8 @@ internal abstract class CardRule<T> : RecordRule<T> where T : class
     protected void ExpectRule(SlotSkillInfo? card)
     {
         var kind = card?.skillDescription?.skillResource?.botSkill ?? SkillType.None;
-        Expect(IsKnown(kind), "levels.0.skill.skillDescription.skillResource.botSkill",
-            $"Computer players have no rule for {kind} and never cast it: AISkillAssistant lists the rules");
+        Expect(AISkillRules.IsKnown(kind), "levels.0.skill.skillDescription.skillResource.botSkill",
+            $"Computer players have no rule for {kind} and never cast it: AISkillRules lists those there are");
     }
 }
 

@@ -28,7 +28,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
             return false;
         }
         ResetTest();
-        return crowd > 0 && CountHits(position, crowd) >= leastUnits && UseSkill(position);
+        return crowd > 0 && reach.CountHits(position, crowd) >= leastUnits && UseSkill(position);
     }
 
     protected override void ResetTest() => heatmapValue = 0;

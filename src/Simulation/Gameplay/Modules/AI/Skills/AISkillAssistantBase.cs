@@ -18,16 +18,12 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>From one look for a chance to the next, in seconds. Nobody thinks of a skill all the time.</summary>
     private const float LookPause = 0.4f;
 
-    /// <summary>So far around the place of the cast.</summary>
-    private const float TrainRange = 120;
-
     protected readonly AIBase ai = ai;
     public readonly SkillItem skill = skill;
+    private protected readonly AISkillReach reach = new(ai.player, skill);
     private readonly SkillDataElement? element = FindElement(skill);
-    private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
-    private readonly List<IModifiable> hits = [];
 
     /// <summary>Seconds until it looks for chances to cast. They only pass while the skill is ready.</summary>
     private float skillTimer = GetAwaitDuration(ai, skill);
@@ -93,28 +89,13 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     }
 
     /// <summary>What the skill does; none for a skill that does something else.</summary>
-    protected static T? FindEffect<T>(SkillItem skill) where T : SkillModificatorInfoBase
+    internal static T? FindEffect<T>(SkillItem skill) where T : SkillModificatorInfoBase
         => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().FirstOrDefault();
 
     public bool IsFriend(Player other) => battle.players.InAlliance(other, player);
 
     /// <summary>Not only the buildings that nobody owns.</summary>
     public bool IsEnemy(Player other) => !IsFriend(other) && !other.info.isNeutral;
-
-    /// <summary>Whether the skill does anything to units of this player.</summary>
-    public bool CanHit(Player owner)
-        => area == null || battle.players.CompareMyRelations(owner, player, area.ownerFilter);
-
-    /// <summary>How many units the skill would hit there.</summary>
-    /// <param name="guess">For a skill that isn't aimed at units.</param>
-    protected int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
-
-    /// <summary>As everybody sees them who aims.</summary>
-    protected int Count(SkillUnitsFilter units, Vector2 position)
-    {
-        units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
-        return hits.Count(target => target is Unit unit && (IsFriend(unit.owner) || !unit.visibility.invisible));
-    }
 
     protected bool Sees(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group) && group.IsSeenBy(player);
 
@@ -142,20 +123,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     }
 
     /// <summary>The part of the skill that players pay for.</summary>
-    private static SkillDataElement? FindElement(SkillItem skill) => Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
-
-    /// <summary>
-    /// Whom it hits. A tower in the air shoots at others than it helps, a whirlwind itself is narrow, but it comes around, and what runs
-    /// down a road meets those who march there in a row.
-    /// </summary>
-    private static SkillUnitsFilter? FindArea(SkillItem skill)
-    {
-        if (FindElement(skill)?.filter is not SkillUnitsFilter filter) return null;
-        return FindEffect<PositionFlyingTower>(skill) is { } tower ? new() { inRange = tower.range, ownerFilter = PlayersModule.PlayersFilter.Enemies }
-            : FindEffect<UnitsKillTrain>(skill) != null ? new() { inRange = TrainRange, ownerFilter = filter.ownerFilter }
-            : FindEffect<UnitsTornado>(skill) is { } whirlwind ? new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter }
-            : filter;
-    }
+    internal static SkillDataElement? FindElement(SkillItem skill) => Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
 
     private static float GetAwaitDuration(AIBase ai, SkillItem skill)
         => skill.values.isOverrideSkill ? 0 : ai.GetSkillSlotAwaitDuration(skill.values.slotIndex);

@@ -38,7 +38,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 
     /// <summary>An own building near which most enemies are: a tower there would reach them.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player ? rule.Count(rule.outlook, state.point.position) : null;
+        => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
 
     /// <summary>Where the player attacks others.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)

@@ -11,7 +11,7 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     /// <summary>Of a way.</summary>
     private const float LongPart = 0.6f;
 
-    protected override int Weigh(UnitGroup group) => CanHit(group.owner) ? weigh(this, group) : 0;
+    protected override int Weigh(UnitGroup group) => reach.CanHit(group.owner) ? weigh(this, group) : 0;
 
     /// <summary>All others, wherever they go, but not where own units would be hit with them.</summary>
     public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;

@@ -1,0 +1,49 @@
+using KX;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
+using static VL2.Gameplay.Modules.AI.Skills.AISkillAssistantBase;
+
+namespace VL2.Gameplay.Modules.AI.Skills;
+
+/// <summary>Whom a skill hits when it is cast at some place.</summary>
+internal sealed class AISkillReach(Player player, SkillItem skill)
+{
+    /// <summary>So far around the place of the cast.</summary>
+    private const float TrainRange = 120;
+
+    private readonly SkillDataElement? element = FindElement(skill);
+
+    /// <summary>None for a skill that isn't aimed at units.</summary>
+    private readonly SkillUnitsFilter? area = FindArea(skill);
+    private readonly List<IModifiable> hits = [];
+
+    /// <summary>Whether the skill does anything to units of this player.</summary>
+    public bool CanHit(Player owner) => area == null || player.battle.players.CompareMyRelations(owner, player, area.ownerFilter);
+
+    /// <summary>How many units the skill would hit there.</summary>
+    /// <param name="guess">For a skill that isn't aimed at units.</param>
+    public int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
+
+    /// <summary>As everybody sees them who aims.</summary>
+    public int Count(SkillUnitsFilter units, Vector2 position)
+    {
+        units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
+        return hits.Count(target => target is Unit unit && (!unit.visibility.invisible || player.battle.players.InAlliance(unit.owner, player)));
+    }
+
+    /// <summary>
+    /// A tower in the air shoots at others than it helps, a whirlwind itself is narrow, but it comes around, and what runs down a road
+    /// meets those who march there in a row.
+    /// </summary>
+    private static SkillUnitsFilter? FindArea(SkillItem skill)
+    {
+        if (FindElement(skill)?.filter is not SkillUnitsFilter filter) return null;
+        return FindEffect<PositionFlyingTower>(skill) is { } tower ? new() { inRange = tower.range, ownerFilter = PlayersModule.PlayersFilter.Enemies }
+            : FindEffect<UnitsKillTrain>(skill) != null ? new() { inRange = TrainRange, ownerFilter = filter.ownerFilter }
+            : FindEffect<UnitsTornado>(skill) is { } whirlwind ? new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter }
+            : filter;
+    }
+}
