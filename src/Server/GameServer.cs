@@ -162,7 +162,7 @@ public sealed class GameServer : IDisposable
             var answer = await Try(path, people.Change(id, press, Answer));
             return known <= 0 ? JSON.Serialize(answer) : await people.Ask(id, person =>
             {
-                if (person.keys.Contains(key)) Changes.AddTo(answer, this, person, press, known);
+                if (person.keys.Contains(key)) Changes.AddTo(answer, this, person, known);
                 return Task.FromResult(JSON.Serialize(answer));
             });
 

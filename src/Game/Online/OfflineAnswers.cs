@@ -13,7 +13,7 @@ public sealed class OfflineAnswers
     /// <summary>Whether somebody plays who has never had a server.</summary>
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
-    /// <summary>The sections of the profile that the server tells only once.</summary>
+    /// <summary>The sections of the profile with what has come by itself. Each piece of it is news only once.</summary>
     public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.BattlePassCompletion;
 
     /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>

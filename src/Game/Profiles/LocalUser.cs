@@ -63,9 +63,10 @@ public abstract class LocalUser : UserProfile
     internal BinDataSync memory { get; }
     public BinData binData { get; }
 
-    // News that the server tells only once. Whoever has shown them to the player takes them out.
+    // What has come by itself. Whoever shows it to the player takes it out, and tells the server when they have seen it.
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
+    internal HeardNews heardNews { get; } = new();
     public ChallengeBattlePassCompletionTO? battlePassCompletion { get; set; }
     public SkillsRebalanceTO? skillsRebalance { get; internal set; }
 

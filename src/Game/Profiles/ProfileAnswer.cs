@@ -31,8 +31,8 @@ internal static class ProfileAnswer
         (Mask.Defaults, null, (profile, answer) => profile.defaults.SetData(answer.defaults)),
 
         // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
-        (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(answer.levelUps ?? [])),
-        (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(answer.drops ?? [])),
+        (Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.levelUpCargo.AddRange(profile.heardNews.Add(answer.levelUps))),
+        (Mask.Drops, CargoesChanged, (profile, answer) => profile.drops.AddRange(profile.heardNews.Add(answer.drops))),
         (Mask.Resources, null, (profile, answer) => profile.resources = new(answer.currencies ?? [])),
         (Mask.Emotions, EmotionsChanged, (profile, answer) => profile.availableEmotions = answer.availableEmotions ?? []),
         (Mask.Skills, SkillCardsChanged, (profile, answer) =>

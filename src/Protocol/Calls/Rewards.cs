@@ -19,6 +19,9 @@ public static partial class Calls
             new("v/profile/getPlacementReward");
         public static readonly Call<ModelTO, DropItemResponseTO> TakeDailyBonus = new("v/profile/getDailyBonusReward");
 
+        /// <summary>The player has seen what has come by itself.</summary>
+        public static readonly Call<SeenNewsTO, ModelTO> ConfirmNews = new("v/profile/news/seen");
+
         /// <summary>One of the free uses of the day.</summary>
         public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
 

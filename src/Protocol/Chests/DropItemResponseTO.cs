@@ -5,7 +5,7 @@ namespace VL2.ServerApi;
 
 /// <summary>Everything that one grant produced.</summary>
 [LeavesOutNulls]
-public sealed class DropItemResponseTO : ModelTO, IAfterRead
+public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
 {
     /// <summary>The chest that was opened for it; 0 if there was none.</summary>
     public int chestId;

@@ -61,6 +61,7 @@ internal static class EndpointTable
         { Calls.Rewards.OpenCampaignChest, CampaignCalls.Open },
         { Calls.Rewards.TakePlacement, PlacementCalls.Take },
         { Calls.Rewards.TakeDailyBonus, WelcomeGifts.TakeFirst },
+        { Calls.Rewards.ConfirmNews, GetProfile.ConfirmNews },
         { Calls.Rewards.UseFree, FreeUseCalls.Use },
         { Calls.Rewards.RedeemCode, GiftCodes.Redeem },
         { Calls.Rewards.GetMines, BoonCalls.GetMines },

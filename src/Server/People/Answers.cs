@@ -27,15 +27,5 @@ public sealed class Answers
 
         /// <summary>As JSON. What comes along with it is put together anew.</summary>
         public string record = "null";
-
-        /// <summary>What was told with it, since news are told only once.</summary>
-        public News? news;
-
-        /// <summary>Whoever asks again hears the same news again, and what has come since.</summary>
-        public void Repeat(News latest)
-        {
-            if (news != null) latest.Add(news);
-            news = latest.isEmpty ? null : new News().Add(latest);
-        }
     }
 }

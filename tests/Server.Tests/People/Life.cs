@@ -31,8 +31,17 @@ internal sealed class Life
 
     public EconomyData economy => player.server.economy;
 
-    /// <summary>As the game sees it.</summary>
-    public ProfileResponseTO profile => player.Call(Calls.Profile.Get, new ProfileRequestTO());
+    /// <summary>As the game sees it, which at once shows what has come by itself.</summary>
+    public ProfileResponseTO profile
+    {
+        get
+        {
+            var profile = player.Call(Calls.Profile.Get, new ProfileRequestTO());
+            int[] seen = [.. profile.drops!.Concat<OwnNewsTO>(profile.levelUps!).Select(news => news.newsId)];
+            if (seen.Length > 0) player.Do(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = seen });
+            return profile;
+        }
+    }
 
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 

@@ -1,4 +1,5 @@
 using VL2.Learning;
+using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
@@ -7,7 +8,8 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
 {
     private ChallengeGraph(ChallengeNode[][] levels) : base([.. levels.SelectMany(level => level)])
     {
-        foreach (var (before, here) in levels.Zip(levels.Skip(1))) Link(before, here);
+        foreach (var (node, before) in RewardWays.Find(levels))
+            foreach (var other in before) other.LinkTo(node);
         var rows = levels.Select(level => level.Length).DefaultIfEmpty(1).Max();
         Place(new(int.Max(1, levels.Length), rows), node =>
         {
@@ -19,12 +21,4 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
     /// <summary>Without any rewards if the event has none like these.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
         => new([.. (current.rules.graph?.levels ?? []).Select(level => (level.nodes ?? []).Select(node => new ChallengeNode(current, node)).ToArray())]);
-
-    /// <summary>As many rewards as before go on side by side. Else each leads to all.</summary>
-    private static void Link(ChallengeNode[] before, ChallengeNode[] here)
-    {
-        foreach (var (row, node) in before.Index())
-            if (before.Length == here.Length) node.LinkTo(here[row]);
-            else foreach (var next in here) node.LinkTo(next);
-    }
 }

@@ -5,6 +5,13 @@ namespace VL2.Online;
 // Small gifts: of the day, of the mines, for a friendly look.
 public sealed partial class NetworkManager
 {
+    /// <summary>The player has seen what has come by itself. Until then the server tells it again at each start.</summary>
+    public static void ConfirmNews(IEnumerable<OwnNewsTO> seen)
+    {
+        int[] ids = [.. seen.Select(news => news.newsId).Where(id => id > 0)];
+        if (ids.Length > 0) Call(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = ids }, null);
+    }
+
     public static void GetMinesData(Action<ResponseData<MinesTO>>? callback = null)
         => Call(Calls.Rewards.GetMines, callback);
 

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -37,6 +38,7 @@ public sealed class ForgottenRewardsManager() : FollowingManager<ForgottenReward
     {
         DropItemResponseTO[] drops = [.. profile.drops];
         profile.drops.Clear();
+        NetworkManager.ConfirmNews(drops);
         ChestsManager.OpenChestCustom(drops);
     }
 }

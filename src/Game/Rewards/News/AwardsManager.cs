@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -14,7 +15,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
 {
     private const string ToldKey = "Awards.Level";
 
-    private readonly List<CurrencyTO> rewards = [];
+    private readonly List<LevelUpDropTO> news = [];
     private bool isWaiting;
 
     /// <summary>The level that the player knows of; 0 if nobody has ever told them of any.</summary>
@@ -30,7 +31,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
         KeepRewards();
         var knowsWhoJoins = ServerTables.instance.heroes.data.heroes != null; // at a start, the menu can be there earlier
-        if (isWaiting || (rewards.Count == 0 && (toldLevel >= profile.level || !knowsWhoJoins))) return;
+        if (isWaiting || (news.Count == 0 && (toldLevel >= profile.level || !knowsWhoJoins))) return;
         isWaiting = true;
         PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
@@ -38,29 +39,41 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     /// <summary>Counters climb when the player has been told of it.</summary>
     private void KeepRewards()
     {
-        foreach (var money in profile.levelUpCargo.SelectMany(drop => new CostResources(drop.gold, drop.gems, drop.runes).ToCurrencies()))
-        {
-            rewards.Add(money);
-            Counters.Keep(CraftManager.GetCounter(money), money.count);
-        }
+        foreach (var money in Sum(profile.levelUpCargo)) Counters.Keep(CraftManager.GetCounter(money), money.count);
+        news.AddRange(profile.levelUpCargo);
         profile.levelUpCargo.Clear();
     }
 
     private void ShowNewLevelScreen()
     {
         var before = int.Min(toldLevel, profile.level - 1); // what a level brings can be known later than the level
-        var reward = new CostResources(rewards).ToCurrencies();
-        var (heroes, things) = TakeNewHeroes();
+        var reward = Sum(news);
+        var (heroes, drops) = TakeNewHeroes();
+        OwnNewsTO[] told = [.. news, .. drops];
         (isWaiting, toldLevel) = (false, profile.level);
-        rewards.Clear();
-        if (reward.Length + heroes.Length == 0) return;
+        news.Clear();
+        if (reward.Length + heroes.Length == 0)
+        {
+            NetworkManager.ConfirmNews(told);
+            return;
+        }
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
-            _ => ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1)), .. things] }], callback: GiveReward));
+            _ => Open());
+
+        void Open()
+        {
+            NetworkManager.ConfirmNews(told);
+            var things = drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null);
+            ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1)), .. things] }], callback: GiveReward);
+        }
 
         void GiveReward() => Give(reward, screen?.Get<GainsComponent>());
     }
+
+    private static CurrencyTO[] Sum(List<LevelUpDropTO> levels)
+        => new CostResources(levels.Sum(level => level.gold), levels.Sum(level => level.gems), levels.Sum(level => level.runes)).ToCurrencies();
 
     private static void Give(CurrencyTO[] reward, WindowComponent? source)
     {
@@ -72,8 +85,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     /// The server also tells of them with all else that has come by itself, but they are the best of a new level. Whoever was invited earlier has
     /// fought or grown by then.
     /// </summary>
-    /// <returns>Also what they bring along, such as their cards, if the server has just told of them.</returns>
-    private (int[] heroes, CargoTO[] things) TakeNewHeroes()
+    /// <returns>Also what has come with them, such as their cards, if the server has just told of them.</returns>
+    private (int[] heroes, DropItemResponseTO[] drops) TakeNewHeroes()
     {
         int[] heroes =
         [
@@ -83,6 +96,6 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         ];
         var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero is { } hero && heroes.Contains(hero.heroId)) == true);
         profile.drops.RemoveAll(drops.Contains);
-        return (heroes, [.. drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null)]);
+        return (heroes, [.. drops]);
     }
 }

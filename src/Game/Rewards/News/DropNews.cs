@@ -1,3 +1,4 @@
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -31,6 +32,7 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
         waiting.Clear();
         Explain(drops, () =>
         {
+            NetworkManager.ConfirmNews(drops);
             Count(drops, Counters.Give);
             ChestsManager.OpenChestCustom(drops);
         });

@@ -1,25 +1,22 @@
+using VL2.ServerApi;
+
 namespace Server.Economy;
 
 /// <summary>Rewards that open each other. People pay them with the points of the event, and so choose their way.</summary>
 public sealed class RewardGraph
 {
     /// <summary>
-    /// One behind the other. Where two neighbours have as many rewards, each reward leads to the one beside it, and otherwise each to all. People's
-    /// documents count the rewards, so more of them are added only at the end.
+    /// One behind the other; <see cref="RewardWays"/> tells which lead to which. People's documents count the rewards, so more of them are added only
+    /// at the end.
     /// </summary>
     public required Level[] levels;
 
     /// <summary>All places from the first level on, by their numbers.</summary>
     public IReadOnlyList<Place> GetPlaces()
     {
-        var (places, before) = (new List<Place>(), Array.Empty<int>());
-        foreach (var level in levels)
-        {
-            int[] here = [.. Enumerable.Range(places.Count, level.nodes.Length)];
-            places.AddRange(level.nodes.Select((node, row) => new Place(here[row], node, before.Length == here.Length ? [before[row]] : before)));
-            before = here;
-        }
-        return places;
+        Node[] nodes = [.. levels.SelectMany(level => level.nodes)];
+        return [.. RewardWays.Find(levels.Select(level => level.nodes))
+            .Select((found, number) => new Place(number, found.reward, [.. found.before.Select(node => Array.IndexOf(nodes, node))]))];
     }
 
     /// <param name="before">Those that have to be taken first.</param>

@@ -24,14 +24,12 @@ internal static class Changes
         ([nameof(Person.events), nameof(Person.today), nameof(Person.statistic)], (turn, changes) => changes.customRules = RuleCalls.Get(turn)),
     ];
 
-    /// <param name="press">To which the answer belongs.</param>
     /// <param name="known">The version that the game knows.</param>
-    public static void AddTo<T>(ResponseData<T> answer, GameServer server, Person person, string? press, int known)
+    public static void AddTo<T>(ResponseData<T> answer, GameServer server, Person person, int known)
     {
         answer.i = person.version; // should a day turn just now, the next answer tells of it
         if (person.version == known || person.keys.Count == 0) return;
         var turn = server.Begin(person);
-        person.answers.Find(press)?.Repeat(person.news);
         answer.changes = new() { profile = GetProfile.GetChanged(turn, known) };
         foreach (var (reads, tell) in records)
             if (person.parts.HasChanged(reads, known)) tell(turn, answer.changes);

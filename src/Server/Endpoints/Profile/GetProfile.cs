@@ -1,5 +1,6 @@
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileRequestMask;
+using News = Server.People.News;
 using Person = Server.People.Person;
 
 namespace Server.Endpoints;
@@ -52,8 +53,8 @@ public static class GetProfile
         (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)], (turn, profile)
             => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
-        (Drops, [nameof(Person.news)], (turn, profile) => profile.drops = Tell(turn, turn.person.news.drops)),
-        (LevelUps, [nameof(Person.news)], (turn, profile) => profile.levelUps = Tell(turn, turn.person.news.levelUps)),
+        (Drops, [nameof(Person.news)], (turn, profile) => profile.drops = [.. TellNews(turn).drops]),
+        (LevelUps, [nameof(Person.news)], (turn, profile) => profile.levelUps = [.. TellNews(turn).levelUps]),
         (SeasonCompletion, [nameof(Person.seasonEnd)], (turn, profile) => (profile.seasonCompletion, profile.heroesSeasonCompletion)
             = (turn.person.seasonEnd, turn.person.seasonEnd?.heroSeasonRatingRecalculations ?? [])),
         (BinData, [nameof(Person.campaign), nameof(Person.experience), nameof(Person.counts)], (turn, profile) => profile.data = new ClientDataTO
@@ -115,11 +116,11 @@ public static class GetProfile
         return changed.Length == 0 ? null : Get(turn, new() { updateMask = (long)changed.Aggregate(None, (all, section) => all | section) });
     }
 
-    private static T[] Tell<T>(Turn turn, List<T> news)
+    public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
+
+    private static News TellNews(Turn turn)
     {
-        T[] told = [.. news];
-        turn.person.hasChanged |= told.Length > 0;
-        news.Clear();
-        return told;
+        turn.person.hasChanged |= turn.person.news.Number();
+        return turn.person.news;
     }
 }

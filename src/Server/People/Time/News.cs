@@ -3,18 +3,32 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What has happened by itself, and opens a window when the game hears of it. It is told once.</summary>
+/// <summary>
+/// What has happened by itself, and opens a window when the game hears of it. It is told until the game says that the player has seen it: who closes
+/// the game before its window opens hears it at the next start.
+/// </summary>
 public sealed class News
 {
     public List<DropItemResponseTO> drops = [];
     public List<LevelUpDropTO> levelUps = [];
 
-    [JsonIgnore] public bool isEmpty => drops.Count + levelUps.Count == 0;
+    /// <summary>The last number that one of them has got.</summary>
+    public int lastId;
 
-    public News Add(News others)
+    [JsonIgnore] private IEnumerable<OwnNewsTO> all => [.. levelUps, .. drops];
+
+    /// <summary>Numbers those that have come since it was told last.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool Number()
     {
-        drops.AddRange(others.drops);
-        levelUps.AddRange(others.levelUps);
-        return this;
+        var before = lastId;
+        foreach (var piece in all.Where(piece => piece.newsId == 0)) piece.newsId = ++lastId;
+        return lastId > before;
+    }
+
+    public void Forget(int[] seen)
+    {
+        drops.RemoveAll(piece => seen.Contains(piece.newsId));
+        levelUps.RemoveAll(piece => seen.Contains(piece.newsId));
     }
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Hears what has happened by itself, as the game does at its start. The server tells it once, but for a season's end.</summary>
+/// <summary>Hears what has happened by itself, as the game does at its start.</summary>
 internal sealed class HearNews : Habit
 {
     private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
@@ -11,6 +11,8 @@ internal sealed class HearNews : Habit
     {
         if (!player.isEvening) return;
         var news = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)News });
+        int[] seen = [.. news.drops!.Concat<OwnNewsTO>(news.levelUps!).Select(piece => piece.newsId)];
+        if (seen.Length > 0) player.Do(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = seen });
         if (news.seasonCompletion is { } end) player.Do(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = end.season });
     }
 }
