@@ -16,7 +16,7 @@ internal sealed class EventRoadComponent : EventComponent
     private const float RewardSize = 70, NarrowestOffer = 480, GuideWidth = 620;
 
     private readonly RoadGuideComponent guide = new();
-    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 14, Theme.gap, 20) };
+    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly RoadOfferComponent pass = new(), passWithLevels = new();
 

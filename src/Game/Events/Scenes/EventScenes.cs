@@ -34,8 +34,9 @@ internal static class EventScenes
     [GalleryScene("screens/event/passes")]
     public static Node ShowPasses(Pictures pictures)
     {
-        var land = ShowNext(pictures);
+        var land = Show(pictures, reached: 345, taken: 5);
         var rules = EventsManager.Find(Number)!.rules;
+        (rules.name, rules.picture, rules.color) = ("WinterFeast", "event/winter-feast", "#3c5c94");
         rules.passWithLevels = new() { id = 4500 + Number, levels = 3, price = new CostResources(gold: 0, gems: 120).ToCostArray() };
         EventsManager.instance.SetData([rules]);
         return land;

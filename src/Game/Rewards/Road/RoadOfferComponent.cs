@@ -7,7 +7,7 @@ namespace VL2.Rewards;
 /// <summary>One way to open the second side of a road: how many rewards can be taken at once with it, and the price.</summary>
 public sealed class RoadOfferComponent : PanelComponent
 {
-    private const float SignSize = 56, GiftSize = 56, WaitingSize = 46;
+    private const float SignSize = 56, GiftSize = 56, WaitingSize = 42;
 
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -19,7 +19,7 @@ public sealed class RoadOfferComponent : PanelComponent
 
     public RoadOfferComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 12, Theme.gap, 20));
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 10, Theme.gap, 16));
         Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
         var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Stage.Windows.Align.Center));
         text.Add(title);
