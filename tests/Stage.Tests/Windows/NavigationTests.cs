@@ -98,6 +98,19 @@ public class NavigationTests
         Assert.Equal((below, "D"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
     }
 
+    /// <summary>It was the last of its kind, and is sold now.</summary>
+    [Fact]
+    public void KeysGoOnBesideWhatIsGoneMeanwhile()
+    {
+        var below = Show();
+        driver.Click("D");
+        var above = Show();
+        driver.Key(Key.Tab);
+        below.FindAllDown<ButtonComponent>().Single(button => button.name == "D").active = false;
+        above.Hide();
+        Assert.Equal((below, "C"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+    }
+
     [Fact]
     public void AWindowThatShowsAnotherAtOnceLeavesTheSelectionToIt()
     {
