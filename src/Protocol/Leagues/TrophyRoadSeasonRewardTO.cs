@@ -13,6 +13,8 @@ public sealed class TrophyRoadSeasonRewardTO : ModelTO
     {
         public long rewardId;
         public CargoTO[]? items;
+
+        /// <summary>In place of a border that the player has since an earlier season.</summary>
         public CargoTO[]? alternateItems;
     }
 }

@@ -50,6 +50,9 @@ public sealed class Ratings
     {
         public required int rating;
         public required Reward reward;
+
+        /// <summary>For whoever has its border since an earlier season.</summary>
+        public Reward again = [];
     }
 
     public sealed class SeasonEnd

@@ -1,6 +1,7 @@
 using Server.Economy;
 using Server.People;
 using Server.Tests.People;
+using Tools.Economy;
 
 namespace Server.Tests.Economy;
 
@@ -32,6 +33,18 @@ public sealed class VariantTests
         using var folder = new EconomyFolder();
         Write(folder, at, value);
         Assert.Contains($"content/economy/variants/test.json(1): {fault}", Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message);
+    }
+
+    [Theory]
+    [InlineData(60, 41, false)]
+    [InlineData(60, 40, true)]
+    public void AllTestsTogetherHaveRoomForEverybodyOnce(int first, int second, bool isFine)
+    {
+        using var folder = new EconomyFolder();
+        Write(folder, "gifts.welcome.0.gold", "151", first);
+        File.Copy(folder.Of("variants/test.json"), folder.Of("variants/other.json"));
+        folder.Replace("variants/other.json", "\"Test\", \"percent\": 60", $"\"Other\", \"percent\": {second}");
+        Assert.Equal(isFine ? 0 : 2, new EconomyCheck(folder.path).faults.Count());
     }
 
     private static void Write(EconomyFolder folder, string at, string value, int percent = 10)

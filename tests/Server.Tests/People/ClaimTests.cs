@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -70,6 +71,20 @@ public sealed class ClaimTests
         Assert.Equal([0], season.freeTaken!);
         Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
         Assert.Empty(life.player.Call(Calls.Leagues.TakeAll).drops!);
+    }
+
+    [Fact]
+    public void WhoHasABorderFromTheRoadGetsSomethingElseInTheNextSeason()
+    {
+        var road = life.economy.ratings.road;
+        var step = Array.FindIndex(road, step => step.again.Any());
+        life.Change(person => person.season.bestRating = road[step].rating);
+        Assert.NotNull(Take().border);
+        life.PassDays(28);
+        life.Change(person => person.season.bestRating = road[step].rating);
+        Assert.Equal(Cargoes.Of(life.economy, road[step].again)[0].soul!.count, Take().soul!.count);
+
+        CargoTO Take() => life.player.Call(Calls.Leagues.Take, new TrophyRoadClaimRewardRequestTO { seasonId = life.player.server.season, rewardId = step + 1 }).drops![0].slots![0];
     }
 
     [Fact]

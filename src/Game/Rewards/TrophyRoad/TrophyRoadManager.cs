@@ -22,12 +22,20 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     public RewardStep? FindNext(int points)
     {
         var index = Enumerable.Range(0, steps.Length).FirstOrDefault(index => steps[index].rating > points || !IsTaken(index), -1);
-        return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId, steps[index].reward!.items![0]);
+        return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId, GetReward(index));
     }
 
     /// <summary>All that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
-        => from step in steps.Index() where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index) select step.Item.reward!.items![0];
+        => from step in steps.Index() where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index) select GetReward(step.Index);
+
+    /// <summary>What lies at a step for this player. Nobody gets a border twice.</summary>
+    /// <param name="step">From 0.</param>
+    public CargoTO GetReward(int step)
+    {
+        var (reward, border) = (steps[step].reward!, steps[step].reward!.items![0].border);
+        return reward.alternateItems is [var other, ..] && !IsTaken(step) && border != null && profile.availableAvatarBorders.Contains(border.id) ? other : reward.items![0];
+    }
 
     /// <param name="step">From 0.</param>
     public bool IsTaken(int step) => profile.season.roadTaken?.Contains(step) == true;

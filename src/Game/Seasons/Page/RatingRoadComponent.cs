@@ -22,7 +22,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
         var manager = TrophyRoadManager.instance;
         road.SetInfo(
         [
-            .. manager.steps.Select((step, index) => new RoadComponent.Step(step.rating, new RoadComponent.Reward(step.reward!.items![0], manager.IsTaken(index), SeasonRoads.TakeAll))
+            .. manager.steps.Select((step, index) => new RoadComponent.Step(step.rating, new RoadComponent.Reward(manager.GetReward(index), manager.IsTaken(index), SeasonRoads.TakeAll))
             {
                 sign = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex)?.iconResource ?? default : default,
             }),

@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -11,12 +12,15 @@ internal static class TrophyRoad
         var road = turn.economy.ratings.road;
         if (step < 0 || step >= road.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
         var season = turn.person.season;
-        return turn.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, road[step].reward);
+        return turn.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, GetReward(turn, road[step]));
     }
 
     public static void TakeAll(Turn turn, Loot loot)
     {
         foreach (var (index, step) in turn.economy.ratings.road.Index())
-            if (turn.person.season.bestRating >= step.rating && turn.person.season.roadTaken.Add(index)) loot.Add(step.reward);
+            if (turn.person.season.bestRating >= step.rating && turn.person.season.roadTaken.Add(index)) loot.Add(GetReward(turn, step));
     }
+
+    private static Reward GetReward(Turn turn, Ratings.Step step)
+        => step.again.Any() && step.reward.OfType<Border>().All(border => turn.HasBorder(border.id)) ? step.again : step.reward;
 }

@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Profiles;
@@ -15,6 +16,8 @@ internal sealed class RoadRule : EconomyRule
         DatabaseManager.LoadIfNeeded();
         var ratings = economy.ratings;
         ExpectRise(ratings.road, step => step.rating, Message);
+        foreach (var step in ratings.road)
+            Expect(step.again.Any() == step.reward.Any(some => some is Border), step, "The road begins anew each season: a border, and only that, needs something else for whoever has it");
         ExpectRise(ratings.defeat, loss => loss.from, Message);
         ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);
         ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
