@@ -20,8 +20,11 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>It never had a price, so nobody says that it was bought.</summary>
     public bool isGift { get; init; }
 
+    /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
+    public LocalizationKey way { get; init; }
+
     /// <summary>The player can just take it.</summary>
-    public bool isFree => price.Length == 0 && !isSold;
+    public bool isFree => price.Length == 0 && !isSold && way.IsNone();
 
     /// <summary>One picture in place of all that it brings.</summary>
     public PictureId picture { get; init; }

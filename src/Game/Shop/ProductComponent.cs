@@ -60,7 +60,7 @@ public sealed class ProductComponent : WindowComponent
         sold.SetText(product.isGift ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);
         button.goods = product.content;
-        button.SetText(product.isFree ? "Common|Free" : default);
+        button.SetText(product.isFree ? "Common|Free" : product.way);
         button.SetColor(product.isFree ? Theme.good : null);
         button.SetCallback(() => product.Buy(button));
     }

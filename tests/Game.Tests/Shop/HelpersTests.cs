@@ -52,6 +52,11 @@ public sealed class HelpersTests : NewcomerTest
         driver.Run(2);
         Assert.Equal((0, 200), (player.resources.gems, player.resources.gold));
         Assert.Contains("Next load in", driver.Dump());
+        driver.Key(Stage.Input.Key.Escape);
+        driver.Settle();
+        driver.Click("Have a look");
+        driver.Settle();
+        Assert.Contains("Next load in", driver.Dump());
 
         server.Change(player.serverUserId, person => person.activeDays++);
         player.Refresh(ProfileRequestMask.UpdateShop);

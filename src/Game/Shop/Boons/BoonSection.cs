@@ -17,6 +17,6 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
            {
                face = ProductFace.Of<HeroFigure>(figure => figure.Size(Theme.cardPicture, Theme.cardPicture).picture = boon.figure),
                note = text => text.SetText(boon.title),
-               isSold = boon.price == null && boon.take == null,
+               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // they are at work already
            };
 }

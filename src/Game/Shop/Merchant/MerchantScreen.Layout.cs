@@ -11,7 +11,12 @@ namespace VL2.Shop;
 
 public sealed partial class MerchantScreen
 {
-    private const float NarrowestColumn = 340, FigureSize = 380, NarrowestCell = 130, HighestBoard = 470;
+    private const float NarrowestColumn = 340, FigureSize = 460, NarrowestCell = 130, WidestWords = 480, HighestBoard = 510;
+
+    /// <summary>Beyond it the merchant would stand far from his goods.</summary>
+    private const float WidestPlace = 1400;
+
+    private const int Goods = 3;
 
     private readonly HeroFigure merchant = new() { picture = "villager/merchant" };
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center };
@@ -23,11 +28,11 @@ public sealed partial class MerchantScreen
     {
         words = ui.Text(default, TextRole.Strong);
         words.textAlign = TextAlign.Center;
-        cart = ui.Tiles(NarrowestCell, () => new ProductComponent());
-        var speaker = ui.Column(ui.Spacer(), ui.Panel(words), merchant.Size(FigureSize, FigureSize).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
+        cart = new() { template = () => new ProductComponent(), layout = new GridLayout(NarrowestCell, Theme.gap, Goods) };
+        var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center), merchant.Size(FigureSize, FigureSize).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
         var board = ui.Panel(PanelKind.Wood, cart.Grow(), time).Margin((AwningComponent.Eaves, AwningComponent.Height / 2, AwningComponent.Eaves, 0));
-        ui.Page("Merchant|Title", ui.Columns(NarrowestColumn, speaker, ui.Stack(board.Padding((Theme.gap, AwningComponent.Height / 2 + Theme.gap, Theme.gap, Theme.gap)),
-                new AwningComponent().Align(Align.Stretch, Align.Start)).MaxHeight(HighestBoard)))
+        var stall = ui.Stack(board.Padding((Theme.gap, AwningComponent.Height / 2 + Theme.gap, Theme.gap, Theme.gap)), new AwningComponent().Align(Align.Stretch, Align.Start));
+        ui.Page("Merchant|Title", ui.Columns(NarrowestColumn, speaker, stall.MaxHeight(HighestBoard)).MaxWidth(WidestPlace).Align(Align.Center))
             .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }
 }
