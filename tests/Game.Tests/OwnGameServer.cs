@@ -33,6 +33,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     public bool isOpen { get; set; }
 
+    public bool hasMoved { get; set; }
+
     /// <summary>Where the game finds it, if it does.</summary>
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
 

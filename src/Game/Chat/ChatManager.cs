@@ -37,8 +37,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Something was said, or somebody has come or gone.</summary>
     public event Action? Changed;
 
-    /// <summary>With friends. Where somebody has spoken last comes first.</summary>
-    public IEnumerable<Conversation> friends => all.Values.Where(talk => talk.companion != null).OrderByDescending(talk => talk.last?.message.ts);
+    /// <summary>With friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
+    public IEnumerable<Conversation> friends => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
 
     /// <summary>With those who are in the same room for matches.</summary>
     public IEnumerable<Conversation> here
@@ -64,6 +64,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     /// <summary>Calls between friends.</summary>
     public VoiceChat voice { get; }
+
+    public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
 
     private static MultiplayerManager server => LineManager.instance.server;
 

@@ -53,6 +53,6 @@ internal sealed class ConversationsComponent : WindowComponent
         });
         var silent = ChatManager.instance.muted;
         muted.Fill<ConversationButtonComponent>(silent.Length, (button, index) => button.SetMuted(silent[index], showsNames));
-        nobody.active = friends.Length == 0 && showsNames;
+        nobody.active = friends.Length + silent.Length == 0 && showsNames;
     }
 }

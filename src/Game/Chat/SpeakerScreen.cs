@@ -25,7 +25,7 @@ public sealed class SpeakerScreen : Container
     {
         base.OnInit();
         Get<TextComponent>(Tag.Tag1)!.SetValue(person);
-        var isMuted = Array.Exists(ChatManager.instance.muted, muted => muted.userId == userId);
+        var isMuted = ChatManager.instance.IsMuted(userId);
         var mute = Get<ButtonComponent>(Tag.Tag3)!;
         mute.SetText(isMuted ? "Chat|Unmute" : "Chat|Mute");
         mute.SetCallback(() => HideAnd(() => ChatManager.instance.SetMuted(userId, !isMuted)));

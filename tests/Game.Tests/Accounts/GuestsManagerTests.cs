@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.ServerApi;
 
@@ -25,6 +26,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         ChosenServer.own = null;
         Application.Quitting -= Count;
         GuestsManager.instance.Destroy();
+        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 
@@ -50,6 +52,20 @@ public sealed class GuestsManagerTests : NewcomerTest
         Come(new PresentPerson(1002, "Maren", isFighting: false));
         Application.Close();
         Assert.Equal(1, closings);
+    }
+
+    /// <summary>They have written down the address of the last time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverHostsHearsThatFriendsNeedAnotherAddress(bool isOpen)
+    {
+        (server.isOpen, server.hasMoved) = (isOpen, true);
+        Come();
+        driver.Run(1);
+        NotificationsManager.instance.UpdateTick(0);
+        driver.Run(1);
+        Assert.Equal(isOpen, driver.Dump().Contains("Another program has the usual port"));
     }
 
     private void Come(params PresentPerson[] people)

@@ -175,6 +175,16 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>Otherwise anybody could listen to what is said in a room. This server lets all of it pass.</summary>
     [Fact]
+    public void WhoIsNotHeardStandsOnlyAmongTheSilent()
+    {
+        ChatManager.instance.SetMuted(friendId, isMuted: true);
+        Wait(() => ChatManager.instance.muted.Length == 1);
+        Assert.Empty(ChatManager.instance.friends);
+        ChatManager.instance.SetMuted(friendId, isMuted: false);
+        Wait(() => ChatManager.instance.friends.Any());
+    }
+
+    [Fact]
     public void NobodyElseOpensTheMicrophone()
     {
         Pretend(friendId, ChatCommand.VoiceAccept);

@@ -7,6 +7,7 @@ using VL2.Links;
 using VL2.Menu;
 using VL2.Online;
 using VL2.People;
+using VL2.Profiles;
 using VL2.UI.Popups;
 
 namespace Game.Tests.Links;
@@ -47,6 +48,20 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         driver.WaitUntil(() => driver.Dump().Contains("velmora://invite/"));
         driver.Click("Copy your link");
         Assert.Equal(LinkedPage.Invite, GameLink.Read(Clipboard.text)!.page);
+    }
+
+    [Fact]
+    public void WhoeverLooksSeesWhoComes()
+    {
+        var friend = server.Invite();
+        server.Change(friend, person => person.name = "Maren");
+        GoHome();
+        WindowSystem.Show<InviteFriendsScreen>();
+        driver.WaitUntil(() => driver.Dump().Contains("velmora://invite/"));
+        Assert.DoesNotContain("Maren", driver.Dump());
+        server.Send(player.serverUserId, new Server.Social.NewcomerNews { from = friend });
+        FriendsManager.Refresh(); // as when the server says that something has come
+        driver.WaitUntil(() => driver.Dump().Contains("Maren"));
     }
 
     [Fact]

@@ -235,6 +235,31 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
+    /// <summary>Whoever closes the game before that hears of it at the next start.</summary>
+    [Fact]
+    public void TheServerTellsOfAParcelUntilItWasSeen()
+    {
+        ParcelsManager.instance.InitializeAfterAuth(null);
+        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
+        for (var i = 0; i < 2; i++)
+        {
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Run(2);
+        }
+        Assert.Equal(1, CountNews());
+        driver.Click("Untie the ribbon");
+        driver.Run(3);
+        Assert.IsType<MainScreen>(WindowSystem.Current); // it was told twice, but is there once
+        Assert.Equal(0, CountNews());
+
+        int CountNews()
+        {
+            var count = 0;
+            server.Change(player.serverUserId, person => count = person.news.drops.Count);
+            return count;
+        }
+    }
+
     private void Win() => Hear(new() { stat = new() { total = new() { total = new() { gameCount = 1, victoryCount = 1 } } } });
 
     private void Hear(ProfileResponseTO news)

@@ -2,6 +2,7 @@ using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -25,6 +26,9 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
 
     private Task<PresentPerson[]>? look;
     private double nextLook;
+
+    /// <summary>They can come since the last start, and have written down how.</summary>
+    private bool? doFriendsKnowWay;
 
     public GuestsManager() => Application.Closing += OnClosing;
 
@@ -55,10 +59,19 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     {
         if (look is { IsCompleted: true })
         {
+            TellNewWay();
             Update(look.IsCompletedSuccessfully ? Array.FindAll(look.Result, IsGuest) : []);
             (look, nextLook) = (null, Frame.RealTime + Pause);
         }
         if (look == null && Frame.RealTime >= nextLook) look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
+    }
+
+    private void TellNewWay()
+    {
+        doFriendsKnowWay ??= ChosenServer.own?.isOpen;
+        if (doFriendsKnowWay != true || ChosenServer.own is not { hasMoved: true } server) return;
+        doFriendsKnowWay = false;
+        NotificationsManager.AddNew(new NotificationPicture("icon/home", "Server|NewWay", NetworkAddresses.Describe(server)));
     }
 
     private void Update(PresentPerson[] present)

@@ -17,6 +17,8 @@ internal sealed class Hosting : Node, IOwnServer
 
     public bool isOpen { get; set; } = true;
 
+    public bool hasMoved => false;
+
     public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
 
     public Task<PresentPerson[]> FindOthers(long person)

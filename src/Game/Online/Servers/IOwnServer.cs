@@ -8,6 +8,9 @@ public interface IOwnServer
     /// <summary>Whether friends in the network reach it, too. The machine remembers it.</summary>
     bool isOpen { get; set; }
 
+    /// <summary>Another program has the port that friends know. So this time they need another address.</summary>
+    bool hasMoved { get; }
+
     /// <summary>Brings its address on this machine, and starts it if need be.</summary>
     Task<Uri> Find();
 

@@ -20,7 +20,11 @@ public sealed partial class InviteFriendsScreen : Container
         village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
         copy.SetCallback(() => WindowSystem.Explain(copy, GameLink.Copy(link!)));
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
-        loading.Load(Fetch);
+        this.WhileShown(() =>
+        {
+            FriendsManager.onChanged += Refresh; // that is also told when somebody has come by the link
+            Refresh();
+        }, () => FriendsManager.onChanged -= Refresh);
     }
 
     /// <param name="link">As the server tells it.</param>
@@ -39,6 +43,8 @@ public sealed partial class InviteFriendsScreen : Container
         });
         loading.SetFilled();
     }
+
+    private void Refresh() => loading.Load(Fetch);
 
     private void Fetch(Action<bool> onEnd) => FetchLink(isNew: false, own =>
     {
