@@ -49,7 +49,7 @@ public sealed class LocalProfileTests : IDisposable
         void Count(UserProfile _) => calls++;
     }
 
-    /// <summary>The server tells them once, and other answers can come before anybody has looked.</summary>
+    /// <summary>Other answers can come before anybody has looked.</summary>
     [Fact]
     public void NewsWaitUntilTheyAreShown()
     {
