@@ -4,6 +4,7 @@ namespace VL2.Gameplay;
 public sealed class PlayerArmy(Player player)
 {
     private readonly Battle battle = player.battle;
+    private readonly LastUnits lastUnits = new(player);
 
     public event Action<Player>? onUnitsChanged;
     public event Action<Player>? onUnitsMaxChanged;
@@ -13,7 +14,7 @@ public sealed class PlayerArmy(Player player)
     /// died, so this looks anew.
     /// </summary>
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
-        && (battle.players.HasAnyBuildingUnit(player) || battle.players.HasAnyGroupUnit(player) || battle.players.HasAnySoulUnit(player)));
+        && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));
 
     private ref Values values => ref player.values.army;
 
@@ -57,7 +58,7 @@ public sealed class PlayerArmy(Player player)
     }
 
     internal void CheckAndUnfreezeUnits()
-        => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !battle.players.HasAnyBuildingUnit(player);
+        => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !lastUnits.HasAnyBuildingUnit();
 
     /// <summary>Everything has gone to somebody else.</summary>
     internal void Clear()

@@ -36,12 +36,13 @@ public sealed partial class SkillsModule : ModuleBase
 
     public override void OnLoadBegin()
     {
+        var equipment = new HeroEquipment(battle.setup);
         foreach (var player in battle.players.players)
         {
             var slots = player.heroInfo?.skills ?? [];
             for (var i = 0; i < slots.Length; i++) AddCard(player, slots[i], int.Min(i, TalentSlot));
             var boosters = player.userInfo?.hero.boosters ?? [];
-            for (var i = 0; i < boosters.Length; i++) AddCard(player, battle.players.FindSkill(boosters[i]), FirstBoosterSlot + i);
+            for (var i = 0; i < boosters.Length; i++) AddCard(player, equipment.FindSkill(boosters[i]), FirstBoosterSlot + i);
             foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
         }
     }

@@ -1,13 +1,15 @@
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace VL2.Gameplay.Modules;
+namespace VL2.Gameplay;
 
-/// <summary>Whether a player still has anything to fight with.</summary>
-public sealed partial class PlayersModule
+/// <summary>Whether a player still has anybody to fight with, and where.</summary>
+internal sealed class LastUnits(Player player)
 {
+    private readonly Battle battle = player.battle;
+
     /// <summary>Or will have some soon, from a building that makes units or that somebody has only borrowed.</summary>
-    public bool HasAnyBuildingUnit(Player player)
+    public bool HasAnyBuildingUnit()
     {
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && (point.garrison.value >= 1 || MakesUnits(point))
@@ -17,14 +19,14 @@ public sealed partial class PlayersModule
         return false;
     }
 
-    public bool HasAnyGroupUnit(Player player)
+    public bool HasAnyGroupUnit()
     {
         foreach (var group in battle.units.groups)
             if (group.owner == player && group.values.count > group.values.deadCount) return true;
         return false;
     }
 
-    public bool HasAnySoulUnit(Player player)
+    public bool HasAnySoulUnit()
     {
         foreach (var slot in battle.currentState.souls.In(battle.currentState.lists.value.souls))
             if (battle.currentState.souls[slot].targetOwner == player.index) return true;

@@ -1,3 +1,4 @@
+using VL2.Database.Map;
 using static VL2.Database.RaceInfo;
 
 namespace VL2.Gameplay.Modules;
@@ -32,6 +33,29 @@ public sealed partial class PlayersModule : ModuleBase
 
     /// <summary>The players of each team from the first on. Without teams each has their own.</summary>
     public Player[][] teams { get; private set; } = [];
+
+    public override void OnLoadBegin()
+    {
+        if (battle.map.environment.customRulesConfig.customRules is { Length: > 0 } rules)
+            battle.values.mapCustomRulesIndex = battle.random.GetInt(0, rules.Length);
+        battle.suddenDeathModule?.DrawRules();
+        var seats = battle.mapHeader.players ?? [];
+        battle.currentState.players.Allocate(seats.Length + 2);
+        battle.currentState.lastActions.Allocate((seats.Length + 2) * battle.map.points.list.Count);
+        var seating = new PlayerSeating(battle);
+        players = [.. seats.Select(seating.CreatePlayer)];
+        neutral = seating.CreateNeutral(seats.Length);
+        spectator = seating.CreateSpectator(seats.Length + 1);
+        allPlayers = [.. players, neutral, spectator];
+        teams = [.. Enum.GetValues<Team>().Where(team => team != Team.None).Select(team => Array.FindAll(players, player => player.team == team))];
+        FindLocalPlayers();
+    }
+
+    public override void OnLoadEnd()
+    {
+        armies.Count();
+        foreach (var player in allPlayers) player.OnLateInit();
+    }
 
     public override void AdvanceTick(float deltaTime)
     {

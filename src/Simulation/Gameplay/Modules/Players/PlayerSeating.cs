@@ -1,0 +1,47 @@
+using KX.Engine;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Managers;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Seats the players. Their colours lead them to their places on the map.</summary>
+internal sealed class PlayerSeating(Battle battle)
+{
+    private readonly HeroEquipment equipment = new(battle.setup);
+
+    public RaceInfo neutralRace => battle.mapHeader.neutralRace
+        ?? throw new InvalidOperationException($"Map {battle.mapHeader.mapId} has no race for the neutral side");
+
+    /// <summary>A seat that nobody has taken gets a player who does nothing.</summary>
+    public Player CreatePlayer(PlayerData seat, int index)
+    {
+        var info = seat.player ?? throw new InvalidOperationException($"Seat {index} of map {battle.mapHeader.mapId} has no colour");
+        var connection = Array.Find(battle.setup.matchingResult.connectedPlayers, player => player.info.color == info.color);
+        if (connection == null) Log.Error($"Player was not found with color: {info.color}");
+        var hero = connection == null ? null : equipment.FindHero(seat, connection.user.hero);
+        var team = battle.parameters.common.mode == Mode.FFA ? (Team)(index + 1) : seat.team;
+        var complexity = connection is { isBot: true } ? FindComplexity(seat, connection.botConfigId) : null;
+        return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero, complexity);
+    }
+
+    public Player CreateNeutral(int index) => new(battle, index, battle.setup.neutralPlayer, neutralRace);
+
+    public Player CreateSpectator(int index)
+    {
+        var info = DataAsset.Instantiate(battle.setup.neutralPlayer);
+        info.isNeutral = false;
+        return new(battle, index, info, neutralRace);
+    }
+
+    /// <summary>As was agreed for this player, or as the map says for the seat, or else as usual at this difficulty.</summary>
+    private AIComplexityInfo? FindComplexity(PlayerData seat, int botConfigId)
+    {
+        if (botConfigId != 0 && battle.setup.aiComplexities.FirstOrDefault(info => info.id == botConfigId) is { } agreed) return agreed;
+        var complexity = battle.setup.matchingParameters.aiComplexity;
+        var own = seat.GetComplexityInfo(complexity, battle.random);
+        if (own.aiComplexity != AIComplexity.Any) complexity = own.aiComplexity;
+        var usual = battle.setup.aiComplexities.Where(info => info.GetAlgorithm() == battle.mapHeader.aiAlgorithm).ToList();
+        return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
+    }
+}
