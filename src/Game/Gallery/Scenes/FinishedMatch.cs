@@ -1,5 +1,6 @@
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Story;
 using VL2.Events.Scenes;
 using VL2.Managers.Multiplayer;
@@ -105,6 +106,10 @@ internal static class FinishedMatch
             deeds.Set(Key.UnitsKilledByPlayerAttack, 80 * luck);
             deeds.Set(Key.MaxUnitsOnTheField, 45 * luck);
             deeds.Set(Key.PointsUpgraded, luck * luck);
+            for (var slot = 0; slot <= SkillsModule.TalentSlot; slot++) deeds.Set(Key.SkillSlot1 + (byte)slot, (luck + slot) % 5);
+            deeds.Set(Key.UnitsKilledByPlayerSkills, 17 * luck);
+            deeds.Set(Key.SkillSlot1AffectedUnits, 12 * luck);
+            deeds.Set(Key.SkillSlot3AffectedUnits, 5 * luck);
             return deeds;
         }
 

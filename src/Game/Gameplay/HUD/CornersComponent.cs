@@ -20,6 +20,9 @@ internal sealed class CornersComponent : WindowComponent
     private const float Far = 100_000;
 
     private readonly PlayerInput[] corners;
+
+    /// <summary>Who is alone above. Two others are left and right.</summary>
+    private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
     private readonly PadHints[] hints;
     private readonly MatchBoard match;
@@ -29,6 +32,7 @@ internal sealed class CornersComponent : WindowComponent
     {
         this.players = players;
         corners = Arrange(hud.people);
+        isThirdRight = corners.Length == Below + 1 && FindHome(corners[Below].player).x > 0;
         match = Add(new MatchBoard(hud));
         match.padding = (12, 8, 12, HangingBoardComponent.Hidden + 2);
         boards = [.. corners.Select(person => Add(new HeroSkillsComponent(hud, person, isAlone: false)))];
@@ -61,8 +65,10 @@ internal sealed class CornersComponent : WindowComponent
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
-        return (index % 2 == 0 ? Stage.Windows.Align.Start : Stage.Windows.Align.End, index < Below ? Stage.Windows.Align.End : Stage.Windows.Align.Start);
+        return (IsLeft(index) ? Stage.Windows.Align.Start : Stage.Windows.Align.End, index < Below ? Stage.Windows.Align.End : Stage.Windows.Align.Start);
     }
+
+    private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == Below);
 
     private static PlayerInput[] Arrange(IReadOnlyList<PlayerInput> people)
     {
@@ -84,7 +90,7 @@ internal sealed class CornersComponent : WindowComponent
         var board = boards[index];
         var (width, hidden) = (wanted.x * fitting, HangingBoardComponent.Hidden * fitting);
         board.scale = new(fitting, fitting);
-        var (isLeft, y) = (index % 2 == 0, index < Below ? size.y - wanted.y * fitting + hidden : -hidden);
+        var (isLeft, y) = (IsLeft(index), index < Below ? size.y - wanted.y * fitting + hidden : -hidden);
         board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
         var free = float.Clamp(room - width, 0, HintWidth); // beside the board, so that everybody knows for whom they are
         hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,

@@ -13,28 +13,26 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchPlayerInfoPopupScreen
 {
-    private const float Width = 560, PortraitSize = 120, FaceSize = 64, CardSize = 60, NumberWidth = 210;
+    private const float Width = 560, PortraitSize = 120, FaceSize = 64, NumberWidth = 210;
 
     private static readonly (LocalizationKey title, Key[] keys)[] counts =
     [
         ("Card|Defeated", [Key.UnitsKilledByPlayerAttack, Key.UnitsKilledByPlayerDefense, Key.UnitsKilledByPlayerTower, Key.UnitsKilledByPlayerSkills]),
         ("Card|Largest", [Key.MaxUnitsOnTheField]),
         ("Card|Upgraded", [Key.PointsUpgraded]),
-        ("Card|Cast", [Key.SkillSlot1, Key.SkillSlot2, Key.SkillSlot3, Key.SkillSlot4, Key.SkillSlot5]),
+        ("Card|BySkills", [Key.UnitsKilledByPlayerSkills]),
     ];
 
     protected override void BuildLayout(Ui ui)
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
-        var cards = new EquipmentComponent(CardSize, hasLevels: true, isUsedUp: true);
-        cards.SetCards(FindCards());
         var rules = ui.Text(FindRules()?.keyFinishScreenTooltip ?? default);
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
             ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
             Friendship(),
-            ui.Centered(cards),
+            ui.Centered([.. FindCards().Select(card => new CardDeedsComponent(card, player.values))]),
             rules,
             ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
         ui.Module(new BackgroundCloseable());

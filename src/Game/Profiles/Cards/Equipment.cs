@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
@@ -10,11 +11,10 @@ public static class Equipment
     /// <param name="chosen">None for the usual cards of the hero.</param>
     public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent, Matching.SkillChoice[] boosters)
     {
-        var cards = chosen?.Where(card => card.clientId != 0).Select(card => (SkillsManager.GetSkill(card.clientId)?.skill, card.level))
-            ?? hero.startSkills.Select(card => (card.skill, 1));
+        var cards = chosen?.Select(card => (SkillsManager.GetSkill(card.clientId)?.skill, card.level)) ?? hero.startSkills.Select(card => (card.skill, 1));
         var own = chosen == null ? hero.GetFirstTalent() : SkillsManager.GetTalent(talent.clientId);
-        foreach (var (skill, level) in cards.Append((own?.skill, 1)))
-            if (skill?.skillDescription is { } found) yield return new(found, level);
+        foreach (var (slot, (skill, level)) in cards.Index().Append((SkillsModule.TalentSlot, (own?.skill, 1))))
+            if (skill?.skillDescription is { } found) yield return new(found, level, slot);
         foreach (var booster in boosters)
             if (SkillsManager.GetSkill(booster.clientId)?.skill?.skillDescription is { } found) yield return new(found, booster.level, isBooster: true);
     }

@@ -8,10 +8,10 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>Several people play at one machine.</summary>
 internal static class FriendsScenes
 {
-    /// <summary>Two in a duel, and four, of whom the first has opened a menu and the others have skills in hand.</summary>
+    /// <summary>Two, three and four, of whom the first has opened a menu and the others have skills in hand.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
+        => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures =>
            {
                var friends = new Friends(scene.guests);
