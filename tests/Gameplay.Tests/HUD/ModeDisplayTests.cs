@@ -50,6 +50,26 @@ public class ModeDisplayTests
     }
 
     [Fact]
+    public void EverybodyIsWarnedWhenAnOpponentSendsEnoughToTakeTheBuildingThatDecides()
+    {
+        var match = new PlayedMatch("battle/modes/take-one");
+        var (enemy, castle) = (match.battle.players.players[1], match.points.Single(point => point.isDeciding));
+        var home = match.points.First(point => point.owner == enemy);
+        castle.garrison.value = 10;
+        Send(9);
+        Assert.DoesNotContain("about to take", match.driver.Dump());
+        Send(9);
+        Assert.Contains("is about to take the marked building!", match.driver.Dump());
+
+        void Send(int count)
+        {
+            home.garrison.value = 50;
+            home.garrison.Go(castle, count);
+            match.driver.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void TheClockOfATimedMatchSaysWhenItGrowsFasterAndWhoHasTheMostWins()
     {
         var match = new PlayedMatch("battle/modes/timed");

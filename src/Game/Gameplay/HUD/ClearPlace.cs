@@ -11,8 +11,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>Of a building on the map: to both sides of its place, and above it.</summary>
     private const float Reach = 90, Roof = 160;
 
-    /// <summary>Of its number on the screen.</summary>
-    private const float NumberWidth = 60, NumberHeight = 34;
+    /// <summary>Of its number on the screen, and of the sign over the roof of one that the match is about.</summary>
+    private const float NumberWidth = 60, NumberHeight = 34, SignHeight = 60;
 
     private const float Step = 12;
 
@@ -86,6 +86,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     {
         var camera = hud.gameplay.camera;
         var (foot, beside) = (camera.WorldToScreen(point.position), MathF.Max(NumberWidth / 2, Reach * camera.zoom));
-        return new(foot.x - beside, foot.y - Roof * camera.zoom, 2 * beside, Roof * camera.zoom + NumberHeight);
+        var above = Roof * camera.zoom + (hud.gameplay.points[point.index].isGoal ? SignHeight : 0);
+        return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
     }
 }

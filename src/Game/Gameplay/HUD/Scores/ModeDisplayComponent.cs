@@ -35,6 +35,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
         base.OnShowBegin();
         hintElements.Clear();
         if (battle.HasWinMode(ModType.KingOfTheHill)) hintElements.Add(new KingOfTheHillHintElement(hud.hints, battle));
+        if (battle.mapHeader.goal == MapHeader.Goal.TakeOne) hintElements.Add(new TakeOneHintElement(hud));
         if (hud.people is not [{ player: var player }]) return; // of several nobody would know who is meant
         if (beacons != null) hintElements.Add(new DominationHintElement(hud.hints, beacons, player));
         if (battle.parameters.common.mode == Mode.COOP) hintElements.Add(new AllyHintElement(hud.hints, player));

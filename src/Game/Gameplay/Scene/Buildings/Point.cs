@@ -25,12 +25,15 @@ public sealed class Point : Node
         if (info.owner.isLocalNotBot && !root.isWatched && !root.battle.setup.mapHeader.doNotShowStartArrow)
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
-        if (info.modeType != PointInfo.Type.None || info.isDeciding) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
+        if (isGoal) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
         hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
         root.layers.signs.Add(new TipsComponent(root, this));
     }
 
     public PointInfo info { get; }
+
+    /// <summary>The match is about this building, and a sign over its roof says so.</summary>
+    public bool isGoal => info.modeType != PointInfo.Type.None || info.isDeciding;
 
     public PointVisualComponent visual { get; }
 
