@@ -44,7 +44,9 @@ public class CountdownTests
         var rule = hud.gameplay.battle.suddenDeathModule!.rules!;
         var text = Localization.Get(rule.keyGameplayTooltip);
         Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
-        driver.Run(3);
+        driver.Run(3); // the wheel has gone, and the rule counts
+        Assert.True(Shows(text));
+        driver.Run(6.5f);
         Assert.False(Shows(text));
         hud.Get<SuddenDeathButtonComponent>()!.OnClick();
         driver.Run(0.5f);

@@ -20,12 +20,15 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
 
-    /// <summary>It is there as long as the rule counts.</summary>
+    /// <summary>It is there as long as the rule counts, and says at once what it is: who has looked at the battle has missed the wheel.</summary>
     public void Follow()
     {
         if (active == (rules != null)) return;
         active = rules != null;
-        if (rules != null) SetIcon(rules.GetIconResource(IconSize.Normal));
+        if (rules == null) return;
+        SetIcon(rules.GetIconResource(IconSize.Normal));
+        motion.Hop();
+        Explain();
     }
 
     private void Explain()

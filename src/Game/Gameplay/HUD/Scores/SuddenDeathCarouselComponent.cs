@@ -10,7 +10,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A wheel says which special rule counts until the end of the match. The match has drawn it long before.</summary>
 internal sealed class SuddenDeathCarouselComponent : WindowComponent
 {
-    private const float Size = 165, TextWidth = 235, ReadingTime = 4;
+    private const float Size = 165, TextWidth = 235, ReadingTime = 4, Patience = 0.3f;
     private const int Turns = 3;
 
     private readonly SuddenDeathModule module;
@@ -34,6 +34,8 @@ internal sealed class SuddenDeathCarouselComponent : WindowComponent
     {
         base.Update(elapsed);
         if (!hasTurned) Turn();
+        // on a busy machine the wheel falls behind, and nobody shall have less time to read what it says
+        if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - Patience) wheel.Finish();
         if (wheel.fieldAtTop == shown) return;
         shown = wheel.fieldAtTop;
         title.SetText(module.configs[shown].GetTitle());

@@ -17,6 +17,10 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private readonly ClearPlace clear;
 
+    /// <summary>It stays as long as the same is told: nobody can read what hops about.</summary>
+    private (Rect place, float width)? found;
+    private Vector2 room;
+
     public SuddenDeathComponent(HUDScreen hud)
     {
         var battle = hud.gameplay.battle;
@@ -30,13 +34,21 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private bool isLastCount => counter.active && module?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
 
-    public override void Arrange(Rect place) => base.Arrange(clear.Find(width => Measure(new(width, place.height))).place);
+    public override void Arrange(Rect place)
+    {
+        if (place.size != room) (room, found) = (place.size, null);
+        var (corner, width) = found ??= clear.Find(width => Measure(new(width, place.height)));
+        var size = Measure(new(width, place.height));
+        base.Arrange(new(corner.xMin, corner.yMin, size.x, size.y));
+    }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        announcement.SetShown(module?.IsSuddenDeathPreview() == true);
-        counter.active = module?.IsSuddenDeathCounter() == true;
+        var (tells, counts) = (module?.IsSuddenDeathPreview() == true, module?.IsSuddenDeathCounter() == true);
+        if ((tells && !announcement.active) || (counts && !counter.active)) found = null;
+        announcement.SetShown(tells);
+        counter.active = counts;
         if (counter.active) counter.SetCounterValue(module!.GetTime());
     }
 
