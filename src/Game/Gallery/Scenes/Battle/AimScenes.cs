@@ -10,7 +10,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>How the player casts skills.</summary>
 internal static class AimScenes
 {
-    private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8;
+    private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8, Cart = 36;
 
     [GalleryScene("battle/aim")]
     public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));
@@ -26,6 +26,10 @@ internal static class AimScenes
     /// <summary>At a building of the player's own.</summary>
     [GalleryScene("battle/aim-tunnel")]
     public static Node OpenTunnel(Pictures pictures) => Aim(pictures, Tunnel, aim => aim.candidates[0].position);
+
+    /// <summary>Along a road, on which some are on their way.</summary>
+    [GalleryScene("battle/aim-road")]
+    public static Node OpenRoad(Pictures pictures) => Aim(pictures, Cart, _ => new(-420, -100));
 
     [GalleryScene("battle/aim-missed")]
     public static Node OpenMissed(Pictures pictures) => Aim(pictures, Chains, _ => new(-20, 0));

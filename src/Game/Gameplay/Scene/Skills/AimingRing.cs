@@ -15,7 +15,10 @@ internal sealed class AimingRing : Node
     private const int Corners = 72, Lights = 6;
     private const float Width = 6, Edge = 3, PointRadius = 112, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6, HiddenFrom = 0.8f;
 
-    private static readonly Color hits = Color.Parse("#ffd84a"), misses = Color.Parse("#ff7d66");
+    /// <summary>For what a cast would reach.</summary>
+    public static readonly Color hits = Color.Parse("#ffd84a");
+
+    private static readonly Color misses = Color.Parse("#ff7d66");
 
     private readonly Ribbon edge, band;
     private readonly float aspectRatio;

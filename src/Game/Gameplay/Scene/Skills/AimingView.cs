@@ -19,6 +19,7 @@ internal sealed class AimingView : Node
 
     /// <summary>Not where it would lie over what others do.</summary>
     private readonly AimingVeil? veil;
+    private readonly AimingRoad road;
     private readonly AimingRing ring;
     private readonly AimingLooks looks;
 
@@ -34,6 +35,7 @@ internal sealed class AimingView : Node
         auras = root.layers.flat.Add(new Swarm());
         looks = new(root, person, above: this);
         root.layers.signs.Add(new SkillCursorIcon(root, person));
+        road = Add(new AimingRoad());
         ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
     }
 
@@ -43,6 +45,7 @@ internal sealed class AimingView : Node
         veil?.Show(aim, elapsed);
         auras.Clear();
         looks.Update(aim);
+        road.Show(aim?.road, elapsed);
         if (aim?.place is { } place) ring.Show(aim, place, elapsed);
         else ring.active = false;
         if (aim == null) return;

@@ -2,7 +2,9 @@ using KX;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionMapClick;
 
@@ -39,6 +41,9 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
     /// <summary>All whom the skill could hit somewhere.</summary>
     public IReadOnlyList<IModifiable> candidates => foundCandidates;
 
+    /// <summary>Where something that the skill sends out would roll along.</summary>
+    public RoadAhead? road { get; private set; }
+
     /// <summary>Whether it can't be cast where it would hit nobody.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
 
@@ -59,6 +64,7 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
         this.place = place;
         foundTargets.Clear();
         foundCandidates.Clear();
+        road = null;
         if (element.filter is not { } filter) return;
         var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero, time: element.timeout, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
@@ -67,6 +73,15 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
         if (filter.isRandom) foundTargets.AddRange(foundCandidates);
         else filter.Find(foundTargets, cast);
         foundTargets.RemoveAll(IsHidden);
+        FindRoad(place.Value);
+    }
+
+    /// <summary>Of all enemies it hits those who are on that road.</summary>
+    private void FindRoad(Vector2 place)
+    {
+        if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
+        road = train.FindRoad(actor, place);
+        if (road is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
     }
 
     /// <summary>Whoever points beside a building means it, and what the skill does around it has it in the middle.</summary>

@@ -43,6 +43,18 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
 
     public override ModificatorBase Create() => new Modificator(this);
 
+    /// <summary>The way that it would take if somebody cast it there; none where it goes straight over the land.</summary>
+    public RoadAhead? FindRoad(Player owner, Vector2 place)
+    {
+        var battle = owner.battle;
+        return followsRoad && battle.gameplay.GetNearestPoint(place, maxRadius: -1, point => point.owner == owner) is { } start
+            && battle.routes.FindPassing(start, place, out var direction) is { } route
+            ? new(route, direction, float.Min(targetPosition.magnitude, route.spline.length)) : null;
+    }
+
+    /// <summary>Whoever stands there would be run over.</summary>
+    public bool Hits(RoadAhead road, Vector2 place) => road.Passes(place, float.Max(size.x, size.y) / 2);
+
     public sealed class Modificator(UnitsKillTrain info) : UnitsModificatorBase(info)
     {
         protected override bool actsOnArea => true;
@@ -54,8 +66,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         {
             ref var run = ref Memory<Run>();
             (run.speed, run.length, run.route) = (info.speed, info.targetPosition.magnitude, -1);
-            if (info.followsRoad && FindRoad(out var direction) is { } road)
-                (run.route, run.direction, run.length) = (road.index, direction ? 1 : 0, float.Min(run.length, road.spline.length));
+            if (info.FindRoad(owner, skillElement.position) is { } road) (run.route, run.direction, run.length) = (road.route.index, road.direction ? 1 : 0, road.length);
             run.place = run.previousPlace = FindPlace(run);
         }
 
@@ -88,13 +99,6 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
             var way = run.isBack != 0 ? run.length - run.way : run.way;
             return battle.routes.GetByIndex(run.route)?.spline.GetPosition(0, way, run.direction != 0)
                 ?? skillElement.position + info.targetPosition.normalized * way;
-        }
-
-        private Route? FindRoad(out bool direction)
-        {
-            direction = true;
-            return battle.gameplay.GetNearestPoint(skillElement.position, maxRadius: -1, point => point.owner == owner) is { } start
-                ? battle.routes.FindPassing(start, skillElement.position, out direction) : null;
         }
 
         private struct Run

@@ -1,0 +1,21 @@
+using KX;
+
+namespace VL2.Gameplay.Modules.Routes;
+
+/// <summary>The first part of a route, for something that rolls along it.</summary>
+/// <param name="direction">Whether it goes there as the map describes it.</param>
+/// <param name="length">No longer than the route.</param>
+public readonly record struct RoadAhead(Route route, bool direction, float length)
+{
+    private const float Step = 40;
+
+    public Vector2 GetPosition(float way) => route.spline.GetPosition(0, way, direction);
+
+    /// <summary>Whether a place is so near to it.</summary>
+    public bool Passes(Vector2 place, float reach)
+    {
+        for (var way = 0f; way <= length; way += Step)
+            if ((GetPosition(way) - place).sqrMagnitude <= reach * reach) return true;
+        return false;
+    }
+}
