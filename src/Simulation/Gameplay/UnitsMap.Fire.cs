@@ -13,6 +13,7 @@ public sealed partial class UnitsMap
     /// </summary>
     public int GetTarget(Unit source, float range)
     {
+        EnterPresent();
         var (column, row) = FindCell(source.values.position);
         var reach = (int)MathF.Floor((range > 0 ? range : defaultFireRange) * cellsPerUnit.x);
         var half = reach / 2;

@@ -7,7 +7,10 @@ public sealed partial class UnitsMap
 {
     /// <summary>The slots of the units in a block, row by row from above; 0 where nobody stands.</summary>
     public ReadOnlySpan<int> GetUnitsIn(int block)
-        => isBlockFilled[block] ? cells.AsSpan(block * blockSize, blockSize) : default;
+    {
+        EnterPresent();
+        return isBlockFilled[block] ? cells.AsSpan(block * blockSize, blockSize) : default;
+    }
 
     /// <summary>
     /// Lists the blocks that a range can reach in the order in which they are searched: first those beside the tower, from both

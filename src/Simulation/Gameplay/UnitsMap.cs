@@ -33,6 +33,12 @@ public sealed partial class UnitsMap
     private readonly int[] filledBlocks;
     private int filledBlocksCount;
 
+    /// <summary>
+    /// All who have come in this tick. They get their cells only when somebody looks for a target: mostly every tower waits for its next shot.
+    /// </summary>
+    private readonly List<(int unit, Vector2 position)> present = [];
+    private int enteredCount;
+
     public UnitsMap(Battle battle)
     {
         this.battle = battle;
@@ -61,11 +67,19 @@ public sealed partial class UnitsMap
             isBlockFilled[block] = false;
             cells.AsSpan(block * blockSize, blockSize).Clear();
         }
-        filledBlocksCount = 0;
+        filledBlocksCount = enteredCount = 0;
+        present.Clear();
     }
 
     /// <summary>A unit outside the map can't be found.</summary>
-    public void Set(int unit, Vector2 position)
+    public void Set(int unit, Vector2 position) => present.Add((unit, position));
+
+    private void EnterPresent()
+    {
+        for (; enteredCount < present.Count; enteredCount++) Enter(present[enteredCount].unit, present[enteredCount].position);
+    }
+
+    private void Enter(int unit, Vector2 position)
     {
         var (x, y) = (cellsPerUnit.x * (position.x + mapSize.x * 0.5f), cellsPerUnit.y * (position.y + mapSize.y * 0.5f));
         if (!(x >= 0 && x < width && y >= 0 && y < height)) return;
