@@ -31,18 +31,18 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, float wanted
     /// <summary>However hard it is pulled, the band must not jump to the other side of an obstacle.</summary>
     private Vector2 Move(Vector2 from, Vector2 to)
     {
-        var place = PushAway(to);
+        var missing = wantedClearance - clearanceAt(to);
+        if (missing <= 0) return to;
+        var place = to + FindWayOut(to) * (missing * Push);
         return clearanceAt(place) >= smallestClearance ? place : from;
     }
 
-    private Vector2 PushAway(Vector2 place)
+    /// <summary>Where the clearance grows, and how fast.</summary>
+    private Vector2 FindWayOut(Vector2 place)
     {
-        var missing = wantedClearance - clearanceAt(place);
-        if (missing <= 0) return place;
         const float step = 10;
-        var away = new Vector2(
+        return new Vector2(
             clearanceAt(place + new Vector2(step, 0)) - clearanceAt(place - new Vector2(step, 0)),
             clearanceAt(place + new Vector2(0, step)) - clearanceAt(place - new Vector2(0, step))) / (2 * step);
-        return place + away * (missing * Push);
     }
 }
