@@ -49,11 +49,16 @@ public class SplineTests
     {
         var spline = Create([new(0, 0), new(1000, 0)]);
         Assert.Equal(800, spline.length, 0.01f);
-        var place = spline.subSplines[3].GetPosition(
-            spline.length * spline.GetProgress(distance, direction), direction, out var fade, out var facing);
-        AssertNear(new(x, 0), place);
-        Assert.Equal(alpha, fade, 0.001f);
-        Assert.Equal(orientation, facing);
+        var way = spline.length * spline.GetProgress(distance, direction);
+        foreach (var somewhere in (ushort[])[0, 3, ushort.MaxValue])
+        {
+            var step = somewhere;
+            var place = spline.subSplines[3].GetPosition(way, direction, ref step, out var fade, out var facing);
+            AssertNear(new(x, 0), place);
+            Assert.Equal(alpha, fade, 0.001f);
+            Assert.Equal(orientation, facing);
+            Assert.Equal(place, spline.subSplines[3].GetPosition(way, out _));
+        }
     }
 
     [Fact]

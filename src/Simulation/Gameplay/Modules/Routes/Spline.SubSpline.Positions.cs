@@ -9,16 +9,17 @@ public sealed partial class Spline
         /// <summary>Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
-            var step = FindStep(distance);
+            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps are about equally long
             along = steps[step + 1].from - steps[step].from;
             return GetPosition(distance, step);
         }
 
+        /// <param name="lastStep">Where it was found last. It may be any step, but the nearer, the sooner the place is found.</param>
         /// <param name="alpha">Below 1 near the buildings, where units fade.</param>
         /// <param name="orientation">Where the unit looks: 0 is up, the others follow clockwise up to 7.</param>
-        public Vector2 GetPosition(float distance, bool direction, out float alpha, out int orientation)
+        public Vector2 GetPosition(float distance, bool direction, ref ushort lastStep, out float alpha, out int orientation)
         {
-            var step = FindStep(distance);
+            var step = lastStep = (ushort)FindStep(distance, lastStep);
             alpha = GetAlpha(distance);
             orientation = direction ? orientations[step] : (orientations[step] + 4) % 8;
             return GetPosition(distance, step);
@@ -33,13 +34,13 @@ public sealed partial class Spline
         }
 
         /// <summary>The first that reaches as far.</summary>
-        private int FindStep(float distance)
+        /// <param name="near">Where the search begins.</param>
+        private int FindStep(float distance, int near)
         {
-            var part = (int)(distance * partsPerUnit);
-            if ((uint)part >= (uint)firstSteps.Length) part = part < 0 ? 0 : firstSteps.Length - 1;
-            var (step, steps) = ((int)firstSteps[part], this.steps);
-            step += steps[step + 1].start < distance ? 1 : 0; // as often as not, which no processor can foresee
+            var steps = this.steps;
+            var step = int.Min(near, steps.Length - 2);
             while (steps[step + 1].start < distance) step++;
+            while (step > 0 && !(steps[step].start < distance)) step--;
             return step;
         }
 

@@ -9,9 +9,6 @@ public sealed partial class Spline
     {
         private const int BETWEEN_NODE_COUNT = 10;
 
-        /// <summary>Of a part, so that a place that is rounded down into it is still found.</summary>
-        private const float Margin = 0.01f;
-
         private readonly Spline spline;
 
         /// <summary>The smooth path.</summary>
@@ -29,9 +26,6 @@ public sealed partial class Spline
 
         public readonly float length;
 
-        /// <summary>The lane in many equal parts: the step in which each begins. Whoever looks for a place starts from there.</summary>
-        private readonly ushort[] firstSteps;
-        private readonly float partsPerUnit;
         private readonly float alphaFadeThreshold;
 
         /// <summary>It begins and ends beside the buildings. Lanes that are too short lead into them.</summary>
@@ -61,13 +55,6 @@ public sealed partial class Spline
             }
             if (steps.Length > 0) steps[^1] = new(float.PositiveInfinity, 0, nodes[^1]);
             length = distances.LastOrDefault();
-            partsPerUnit = nodes.Length / length;
-            firstSteps = new ushort[nodes.Length];
-            for (var i = 1; i < firstSteps.Length; i++)
-            {
-                firstSteps[i] = firstSteps[i - 1]; // from there on it searches
-                firstSteps[i] = (ushort)FindStep((i - Margin) / partsPerUnit);
-            }
         }
 
         /// <summary>Both ends alike, so that the way is the same for either side.</summary>

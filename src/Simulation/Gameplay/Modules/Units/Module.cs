@@ -23,6 +23,8 @@ public sealed partial class Module : ModuleBase
     /// <summary>In the order in which they were sent.</summary>
     public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
 
+    internal LastSteps lastSteps { get; } = new();
+
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
     public UnitGroup GetGroup(int slot) => groupShells[slot];

@@ -40,9 +40,7 @@ public sealed partial class Unit
     internal void StandAt(float distance)
     {
         ref var values = ref this.values;
-        var (spline, direction) = (group.route.spline, group.direction);
-        var lane = spline.subSplines[values.splineIndex];
         values.currentDistance = float.Max(distance, 0);
-        values.position = values.prevPosition = lane.GetPosition(lane.length * spline.GetProgress(values.currentDistance, direction), direction, out _, out _);
+        values.position = values.prevPosition = group.route.spline.GetPosition(values.splineIndex, values.currentDistance, group.direction);
     }
 }

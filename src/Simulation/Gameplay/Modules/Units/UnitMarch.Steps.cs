@@ -130,7 +130,7 @@ internal readonly ref partial struct UnitMarch
     {
         var lane = route.spline.subSplines[unit.splineIndex];
         var progress = route.spline.GetProgress(unit.currentDistance, direction);
-        var position = lane.GetPosition(lane.length * progress, direction, out var alpha, out var orientation);
+        var position = lane.GetPosition(lane.length * progress, direction, ref module.lastSteps[slot], out var alpha, out var orientation);
         var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
         unit.prevPosition = unit.position;
         var height = unit.hold.skill != 0 || route.isFlying ? module.GetUnit(slot).height : 0;
