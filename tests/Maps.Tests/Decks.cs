@@ -39,7 +39,7 @@ public static class Decks
     /// <summary>The skills that nobody has cast. Some keep others from casting theirs, and some are often in vain.</summary>
     public static IEnumerable<string> FindUnused(Battle battle)
         => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(FindCard)
-            .Except(battle.skills.GetHistory().Select(used => FindCard(battle.skills.GetItem(used.item).skillInfo!)));
+            .Except(battle.skills.history.all.Select(used => FindCard(battle.skills.GetItem(used.item).skillInfo!)));
 
     /// <summary>Players can have it at different levels, and a talent grows during a match.</summary>
     private static string FindCard(SlotSkillInfo skill) => skill.name.Split('.')[0];

@@ -77,7 +77,7 @@ public sealed partial class BattleState
     public readonly StatePool<WormTrace> wormSlime = new();
 
     /// <summary>All skills that were cast, for those who steal them.</summary>
-    public readonly StatePool<SkillsModule.UsedSkill> usedSkills = new();
+    public readonly StatePool<SkillHistory.UsedSkill> usedSkills = new();
 
     /// <summary>What players see of the map's lesson, and how far each of its chapters has come.</summary>
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();

@@ -47,7 +47,7 @@ public sealed class LessonTests : IDisposable
         Assert.False(beginner.battle.tutorials.isRunning);
         Assert.InRange(beginner.time, 5, 60);
         if (scene.EndsWith("build")) Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
-        else Assert.NotEmpty(beginner.battle.skills.GetHistory());
+        else Assert.NotEmpty(beginner.battle.skills.history.all);
         Assert.InRange(CountSentences(), 3, MostSentences);
         beginner.Watch(0.5f);
         Assert.Matches(@"text ""\d+:\d\d""", beginner.driver.Dump()); // the clock was hidden meanwhile

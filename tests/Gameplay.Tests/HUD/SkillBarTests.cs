@@ -79,7 +79,7 @@ public class SkillBarTests
         }
         match.driver.Run(0.1f);
         Assert.Null(match.gameplay.controls.skills.aim);
-        Assert.Empty(match.battle.skills.GetHistory());
+        Assert.Empty(match.battle.skills.history.all);
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public class LessonTests
         { new SetMorale { stars = 2 }, battle => battle.players.players[0].values.morale.currentMoraleIndex, 2 },
         { new SetEnergy { energy = 30 }, battle => battle.players.players[0].energy.skillEnergy, 30f },
         { new SetSkillCooldown { cooldown = 9 }, battle => MathF.Round(battle.skills.FindItemBySlotIndex(battle.players.players[0], 0)!.cooldown), 9f },
-        { new ApplySkill { pointId = 1 }, battle => battle.skills.GetHistory().Single().pointsHit.Contains(1), true },
+        { new ApplySkill { pointId = 1 }, battle => battle.skills.history.all.Single().pointsHit.Contains(1), true },
         { new PointSetUnits { pointIds = [2], resultAmount = 7 }, battle => battle.gameplay.points[2].garrison.value, 7f },
         { new SetPointOwner { points = [2] }, battle => battle.gameplay.points[2].owner.index, 0 },
         { new MultiselectIgnoreModeChange(), battle => battle.tutorials.values.ignoresMultiselect, true },

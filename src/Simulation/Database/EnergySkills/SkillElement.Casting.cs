@@ -90,7 +90,7 @@ public sealed partial class SkillElement
     {
         var (item, player) = (skillItem, owner);
         var place = element.filter is SkillPointsFilterBase && targets is [PointInfo only] ? only.position : position;
-        module.OnSkillUsed(this, place, targets, isActivatedByPlayer);
+        module.history.OnSkillUsed(this, place, targets, isActivatedByPlayer);
         var cost = item.skillData.isSpecial ? int.Max(element.customEnergySpending, 0) : item.GetSkillEnergy();
         if (!force) values.paidEnergy = player.energy.SpendEnergy(cost);
         CountUse(1);

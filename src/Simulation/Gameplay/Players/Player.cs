@@ -116,11 +116,11 @@ public sealed partial class Player : NetworkObject, IModifiable
     Vector2 IModifiable.position => Vector2.zero;
 
     /// <summary>The effects of skills on the player, in the order in which they came.</summary>
-    public IEnumerable<PlayersModificatorBase> modificators => battle.skills.GetEffectsOn<PlayersModificatorBase>(true, index);
+    public IEnumerable<PlayersModificatorBase> modificators => battle.skills.links.GetEffectsOn<PlayersModificatorBase>(true, index);
 
-    public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, true, index);
+    public void AddModificator(ModificatorBase effect) => battle.skills.links.Attach(effect, true, index);
 
-    public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, true, index);
+    public void RemoveModificator(ModificatorBase effect) => battle.skills.links.Detach(effect, true, index);
 
     public void AdvanceTick(float deltaTime)
     {

@@ -53,7 +53,7 @@ public class CastingTests
         TestSkill.Cast(battle.players.players[0], new(300, 0));
         battle.Run(1);
         Assert.True(TestMarch.Point(battle, 1).modificators.Single().isShowingCount);
-        Assert.Equal(new(300, 0), battle.skills.GetHistory().Single().position);
+        Assert.Equal(new(300, 0), battle.skills.history.all.Single().position);
     }
 
     /// <summary>A lesson allows it once; a special skill waits for its player instead of being paid.</summary>

@@ -62,14 +62,14 @@ public class SkillsOfAMatchTests
         var battle = Start(setup);
         var (thief, victim, skills) = (battle.players.players[0], battle.players.players[1], battle.skills);
         Assert.Equal(own, skills.FindItemBySlotIndex(thief, 0)!.skillInfo);
-        Assert.False(skills.StealSkill(thief, 0));
+        Assert.False(skills.theft.StealSkill(thief, 0));
         Cast(victim, 0);
-        Assert.True(skills.StealSkill(thief, 0));
-        Assert.False(skills.StealSkill(thief, 0));
+        Assert.True(skills.theft.StealSkill(thief, 0));
+        Assert.False(skills.theft.StealSkill(thief, 0));
         Assert.Equal(others, skills.FindItemBySlotIndex(thief, 0)!.skillInfo);
         Cast(thief, 0);
         Assert.Equal(2, battle.gameplay.points[0].modificators.Count());
-        skills.ClearSkillOverride(thief, 0);
+        skills.theft.ClearSkillOverride(thief, 0);
         Assert.Equal(own, skills.FindItemBySlotIndex(thief, 0)!.skillInfo);
     }
 

@@ -43,7 +43,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
         {
             var battle = owner.battle;
             if (!battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner)) return float.PositiveInfinity; // a trick would be none
-            foreach (var used in battle.skills.GetHistory())
+            foreach (var used in battle.skills.history.all)
             {
                 var age = battle.clock.GetTimeSince(used.tick);
                 if (age > FeedbackTime) break;

@@ -1,7 +1,7 @@
 using KX;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
-using static VL2.Gameplay.Modules.SkillsModule;
+using static VL2.Gameplay.Modules.SkillHistory;
 
 namespace VL2.Gameplay.Scene.Skills;
 
@@ -20,7 +20,7 @@ internal sealed class CastSigns(GameplayComponent root)
 
     public void Update(float elapsed)
     {
-        foreach (var used in root.battle.skills.GetHistory())
+        foreach (var used in root.battle.skills.history.all)
         {
             var (skill, age) = (root.battle.skills.GetItem(used.item), root.battle.clock.GetTimeSince(used.tick));
             var part = FindRunning(skill, used.tick);

@@ -27,9 +27,9 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public Player owner => skillElement.owner;
 
-    public bool LiesOn(PointInfo point) => battle.skills.IsAttached(this, toPlayer: false, point.index);
+    public bool LiesOn(PointInfo point) => battle.skills.links.IsAttached(this, toPlayer: false, point.index);
 
-    public bool LiesOn(Player player) => battle.skills.IsAttached(this, toPlayer: true, player.index);
+    public bool LiesOn(Player player) => battle.skills.links.IsAttached(this, toPlayer: true, player.index);
 
     /// <summary>Begins with those whom the skill has found.</summary>
     /// <returns>False when there is nothing to do for it: then it is gone at once.</returns>

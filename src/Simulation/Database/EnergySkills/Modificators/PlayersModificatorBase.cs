@@ -11,10 +11,10 @@ public abstract class SkillPlayersModificatorInfoBase : SkillModificatorInfoBase
 public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
     /// <summary>Those on whom it lies.</summary>
-    public List<Player> players => battle.skills.GetTargetsOf<Player>(this);
+    public List<Player> players => battle.skills.links.GetTargetsOf<Player>(this);
 
     /// <summary>The buildings to which it has come as well; mostly none.</summary>
-    public List<PointInfo> points => battle.skills.GetTargetsOf<PointInfo>(this);
+    public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
     public override bool OnActivate(List<IModifiable>? targets)
     {
@@ -60,8 +60,8 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         => player.modificators.OfType<T>().Where(effect => effect.values.isUsed);
 
     /// <summary>What the effect remembers of one of its players.</summary>
-    protected ref float ValueOf(Player player) => ref battle.skills.GetLink(this, true, player.index).value;
+    protected ref float ValueOf(Player player) => ref battle.skills.links.GetLink(this, true, player.index).value;
 
     /// <summary>The same of a building.</summary>
-    protected ref float ValueOf(PointInfo point) => ref battle.skills.GetLink(this, false, point.index).value;
+    protected ref float ValueOf(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).value;
 }

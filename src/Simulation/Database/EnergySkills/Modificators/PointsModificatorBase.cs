@@ -31,7 +31,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     private SkillPointModificatorInfoBase? pointInfo => infoBase as SkillPointModificatorInfoBase;
 
     /// <summary>Those on which it lies.</summary>
-    public List<PointInfo> points => battle.skills.GetTargetsOf<PointInfo>(this);
+    public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
     /// <summary>The same, but only one of all that share their units.</summary>
     protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
@@ -100,7 +100,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         Apply(point);
     }
 
-    private ref BattleState.EffectLink GetLink(PointInfo point) => ref battle.skills.GetLink(this, false, point.index);
+    private ref BattleState.EffectLink GetLink(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index);
 
     /// <summary>What the effect remembers of one of its buildings.</summary>
     protected ref float ValueOf(PointInfo point) => ref GetLink(point).value;

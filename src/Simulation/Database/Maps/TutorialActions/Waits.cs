@@ -84,7 +84,7 @@ public sealed class SkillWaitUse : WaitingStep
     internal override bool Hears(RunningStep at, in LessonNews news)
     {
         if (news.what != LessonEvent.SkillUsed || news.count != skillSlot.GetIndex()) return false;
-        at.battle.skills.FindLastUsed(out _, out var used);
+        at.battle.skills.history.FindLastUsed(out _, out var used);
         if ((buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) && used.unitsHit >= unitsCountAffected) return true;
         var pupil = at.lessons.pupil;
         if (at.battle.skills.FindItemBySlotIndex(pupil, news.count) is { } skill) skill.values.cooldown = 0;

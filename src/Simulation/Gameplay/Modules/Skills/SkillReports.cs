@@ -33,7 +33,7 @@ internal sealed class SkillReports(SkillsModule skills)
     private List<Use> FindUses()
     {
         List<Use> uses = [];
-        foreach (var used in skills.GetHistory())
+        foreach (var used in skills.history.all)
         {
             if (IsOld(used.tick)) break;
             var item = skills.GetItem(used.item);

@@ -1,11 +1,10 @@
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>What skills do at the moment, and to whom.</summary>
+/// <summary>What skills do at the moment.</summary>
 public sealed partial class SkillsModule
 {
     /// <summary>By their slots. They hold no state, so one that fits what lies in its slot can stay.</summary>
@@ -26,13 +25,13 @@ public sealed partial class SkillsModule
     /// <summary>All effects of one kind, whoever has cast them.</summary>
     public List<T> FindEffects<T>() where T : ModificatorBase
     {
-        if (!IsThere<T>()) return NoEffects<T>.list;
+        if (!IsThere<T>()) return EmptyList<T>.value;
         List<T>? found = null;
         foreach (var item in items)
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)
                     if (effect is T { values.isDeactivated: false } wanted) (found ??= []).Add(wanted);
-        return found ?? NoEffects<T>.list;
+        return found ?? EmptyList<T>.value;
     }
 
     /// <summary>Many kinds are asked for in each tick, and mostly there are none: to see that takes less than to go through all skills.</summary>
@@ -53,32 +52,9 @@ public sealed partial class SkillsModule
 
     internal void Remove(ModificatorBase effect)
     {
-        var links = battle.currentState.effectLinks;
-        foreach (var slot in links.In(lists.effectLinks))
-            if (links[slot].effect == effect.slot) links.Remove(ref lists.effectLinks, slot);
-        ForgetUnits(effect);
+        links.Remove(effect);
+        units.Forget(effect);
         battle.currentState.effects.Remove(ref effect.skillElement.values.effects, effect.slot);
-    }
-
-    internal void Remember(ModificatorBase effect, UnitId unit)
-    {
-        var units = battle.currentState.effectUnits;
-        units[units.Add(ref effect.values.units)] = unit;
-    }
-
-    /// <summary>The units that the effect remembers, as far as they are still there.</summary>
-    internal List<Unit> GetUnitsOf(ModificatorBase effect)
-    {
-        List<Unit> found = [];
-        foreach (var slot in battle.currentState.effectUnits.In(effect.values.units))
-            if (battle.units.GetUnitById(battle.currentState.effectUnits[slot]) is { values.isDead: false } unit) found.Add(unit);
-        return found;
-    }
-
-    internal void ForgetUnits(ModificatorBase effect)
-    {
-        var units = battle.currentState.effectUnits;
-        foreach (var slot in units.In(effect.values.units)) units.Remove(ref effect.values.units, slot);
     }
 
     public struct Effects(SkillsModule module, StatePool<ModificatorBase.Values>.Slots slots)

@@ -18,10 +18,20 @@ public sealed partial class SkillsModule : ModuleBase
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
     private readonly Shells<SkillElement, SkillElement.Values> elementShells;
 
+    public readonly SkillHistory history;
+    public readonly SkillTheft theft;
+    internal readonly EffectLinks links;
+    internal readonly EffectUnits units;
+    private readonly SkillReports reports;
+
     public SkillsModule(Battle battle) : base(battle)
     {
         itemShells = new(battle.currentState.skills, slot => new SkillItem(this, slot));
         elementShells = new(battle.currentState.skillElements, slot => new SkillElement(this, slot));
+        history = new(battle);
+        theft = new(this);
+        links = new(this);
+        units = new(battle);
         reports = new(this);
     }
 
@@ -58,6 +68,11 @@ public sealed partial class SkillsModule : ModuleBase
     public override void AdvanceTick(float deltaTime)
     {
         foreach (var item in items) item.AdvanceTick(deltaTime);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (battle.setup.matchingParameters.real && !battle.HasMode(Battle.Mode.Replay)) reports.Update();
     }
 
     public SkillItem GetItem(int index) => itemShells[index];
@@ -99,7 +114,7 @@ public sealed partial class SkillsModule : ModuleBase
     }
 
     /// <param name="number">Of the skill in the <see cref="catalog"/>.</param>
-    private SkillItem AddItem(Player owner, int number, int slotIndex)
+    internal SkillItem AddItem(Player owner, int number, int slotIndex)
     {
         var skill = catalog[number].data;
         var item = itemShells[battle.currentState.skills.Add(ref lists.skills)];

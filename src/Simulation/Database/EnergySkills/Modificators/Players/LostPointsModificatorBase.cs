@@ -55,7 +55,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     /// <summary>When it leaves, for whatever reason.</summary>
     protected virtual void Undo(PointInfo point) { }
 
-    private ref float TimeAt(PointInfo point) => ref battle.skills.GetLink(this, false, point.index).timer;
+    private ref float TimeAt(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).timer;
 
     private void Come(PointInfo point)
     {

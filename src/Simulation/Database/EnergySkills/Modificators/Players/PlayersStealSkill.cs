@@ -13,14 +13,14 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifi
     public override ModificatorBase Create() => new Modificator(this);
 
     public override bool CanBegin(SkillItem skill)
-        => skill.battle.skills.FindBooty(skill.owner, skill.values.slotIndex, maxSlotIndex) != null;
+        => skill.battle.skills.theft.FindBooty(skill.owner, skill.values.slotIndex, maxSlotIndex) != null;
 
     public sealed class Modificator(PlayersStealSkill info) : PlayersModificatorBase(info)
     {
         public int slotIndex => skillElement.skillItem.values.slotIndex;
 
         public override bool Use()
-            => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.StealSkill(owner, slotIndex, info.maxSlotIndex);
+            => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.theft.StealSkill(owner, slotIndex, info.maxSlotIndex);
 
         /// <summary>What lay there before may still be at work, and spread like a plague: that takes nothing from the thief.</summary>
         public override void OnAnotherModificatorActivated(ModificatorBase other)
@@ -28,6 +28,6 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifi
             if (values.isUsed && other.skillElement.skillItem == battle.skills.FindItemBySlotIndex(owner, slotIndex)) skillElement.Deactivate(this);
         }
 
-        protected override void Undo(Player player) => battle.skills.ClearSkillOverride(owner, slotIndex);
+        protected override void Undo(Player player) => battle.skills.theft.ClearSkillOverride(owner, slotIndex);
     }
 }

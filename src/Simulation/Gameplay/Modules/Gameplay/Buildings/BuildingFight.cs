@@ -106,7 +106,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         ChangeMorale(attacker, attackersLost, arrival.giveMorale);
         attacker.energy.OnUnitLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack, true);
         defender.energy.OnUnitLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense, true);
-        foreach (var effect in battle.skills.GetEffectsOn<ModificatorBase>(false, point.index))
+        foreach (var effect in battle.skills.links.GetEffectsOn<ModificatorBase>(false, point.index))
         {
             effect.OnUnitsLost(attackersLost, PlayerStatistic.Key.UnitsDeadByAttack);
             effect.OnUnitsLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense);

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 public sealed partial class PointInfo
 {
     /// <summary>In the order in which they came. They may come and go while somebody goes through them.</summary>
-    public IEnumerable<PointsModificatorBase> modificators => battle.skills.GetEffectsOn<PointsModificatorBase>(false, index);
+    public IEnumerable<PointsModificatorBase> modificators => battle.skills.links.GetEffectsOn<PointsModificatorBase>(false, index);
 
     /// <summary>A skill lets nobody leave.</summary>
     public bool isLocked => HasEffect(effect => effect.isLocking);
@@ -47,9 +47,9 @@ public sealed partial class PointInfo
 
     public bool Obeys(Player player) => GetObeyingShare(player) > 0;
 
-    public void AddModificator(ModificatorBase effect) => battle.skills.Attach(effect, false, index);
+    public void AddModificator(ModificatorBase effect) => battle.skills.links.Attach(effect, false, index);
 
-    public void RemoveModificator(ModificatorBase effect) => battle.skills.Detach(effect, false, index);
+    public void RemoveModificator(ModificatorBase effect) => battle.skills.links.Detach(effect, false, index);
 
     /// <summary>Takes some of the effects from the building, as far as anything can end them.</summary>
     internal void EndEffects(Func<PointsModificatorBase, bool> isMeant)
@@ -59,7 +59,7 @@ public sealed partial class PointInfo
     }
 
     public T? GetFirstOrDefaultModificator<T>(Func<T, bool>? predicate = null) where T : ModificatorBase
-        => battle.skills.FindEffectOn(false, index, predicate);
+        => battle.skills.links.FindEffectOn(false, index, predicate);
 
     public bool HasEffect(Func<PointsModificatorBase, bool> isMeant) => GetFirstOrDefaultModificator(isMeant) != null;
 

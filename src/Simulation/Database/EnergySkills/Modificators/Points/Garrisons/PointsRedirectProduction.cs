@@ -17,7 +17,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
     {
         /// <summary>Of several the latest.</summary>
         public static Modificator? FindFor(Player player)
-            => player.battle.skills.GetEffectsOn<Modificator>(isPlayer: true, player.index).LastOrDefault();
+            => player.battle.skills.links.GetEffectsOn<Modificator>(isPlayer: true, player.index).LastOrDefault();
 
         protected override void Apply(PointInfo point) => owner.AddModificator(this);
 

@@ -25,7 +25,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             if (unit.owner == owner) return;
             var origin = TakeOrigin(unit);
             unit.marks.Add(this).number = origin;
-            battle.skills.Remember(this, unit.id);
+            battle.skills.units.Remember(this, unit.id);
             unit.ChangeSide(owner);
         }
 
@@ -53,7 +53,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
         }
 
         /// <summary>Without those whom another has taken since.</summary>
-        private IEnumerable<Unit> FindTaken() => battle.skills.GetUnitsOf(this)
+        private IEnumerable<Unit> FindTaken() => battle.skills.units.GetUnitsOf(this)
             .Where(unit => unit.owner == owner && unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
 
         private void GiveBack(Unit unit)

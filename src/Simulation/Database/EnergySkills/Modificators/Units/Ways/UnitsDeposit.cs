@@ -55,7 +55,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
             if (timer > 0) return;
             timer += LookPeriod;
             var areAllUp = true;
-            foreach (var unit in battle.skills.GetUnitsOf(this))
+            foreach (var unit in battle.skills.units.GetUnitsOf(this))
                 if (!IsLying(unit)) continue;
                 else if (HasCompany(unit)) GetUp(unit);
                 else areAllUp = false;
@@ -64,7 +64,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
 
         protected override void OnDeactivate()
         {
-            foreach (var unit in battle.skills.GetUnitsOf(this))
+            foreach (var unit in battle.skills.units.GetUnitsOf(this))
                 if (IsLying(unit)) GetUp(unit);
         }
 
@@ -72,7 +72,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
         {
             unit.Freeze(Endless, info.auraType);
             unit.visibility.Hide(Endless, info.fadeinDuration);
-            battle.skills.Remember(this, unit.id);
+            battle.skills.units.Remember(this, unit.id);
         }
 
         /// <summary>The rest of their own army, and others who lie in wait, disturb nobody.</summary>

@@ -18,7 +18,7 @@ public sealed partial class UnitsSandStorm
         protected override void Apply(Unit unit, float deltaTime)
         {
             unit.hold.Seize(info, info.fadeDuration);
-            battle.skills.Remember(this, unit.id);
+            battle.skills.units.Remember(this, unit.id);
         }
 
         protected override void OnTick(float deltaTime)
@@ -37,7 +37,7 @@ public sealed partial class UnitsSandStorm
 
         private List<Unit> FindSwallowed()
         {
-            var units = battle.skills.GetUnitsOf(this);
+            var units = battle.skills.units.GetUnitsOf(this);
             units.RemoveAll(unit => unit.hold.holder != info);
             return units;
         }

@@ -29,7 +29,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModi
             ref var speed = ref unit.values.speedCoefficient;
             speed = info.value.Eval(speed, battle.random);
             ApplySkillCounter(unit);
-            if (info.stage1Duration > 0) battle.skills.Remember(this, unit.id);
+            if (info.stage1Duration > 0) battle.skills.units.Remember(this, unit.id);
         }
 
         protected override void OnTick(float deltaTime)
@@ -40,7 +40,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModi
 
         private void BeginSecondStage()
         {
-            foreach (var unit in battle.skills.GetUnitsOf(this))
+            foreach (var unit in battle.skills.units.GetUnitsOf(this))
             {
                 ref var values = ref unit.values;
                 values.speedCoefficient = info.stage2SpeedMod.Eval(info.value.EvalReverse(values.speedCoefficient, battle.random), battle.random);

@@ -9,6 +9,6 @@ public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssis
     private readonly int maxSlotIndex = FindEffect<PlayersStealSkill>(skill)?.maxSlotIndex ?? -1;
 
     protected override bool TryToUseSkill()
-        => battle.skills.FindBooty(player, skill.values.slotIndex, maxSlotIndex) is { } booty && AISkillRules.IsKnown(booty.skillData.botSkill)
+        => battle.skills.theft.FindBooty(player, skill.values.slotIndex, maxSlotIndex) is { } booty && AISkillRules.IsKnown(booty.skillData.botSkill)
             && player.buildings.FindMain() is { } home && UseSkill(home.position);
 }

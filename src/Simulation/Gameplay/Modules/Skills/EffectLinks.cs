@@ -1,0 +1,88 @@
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Skills;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Which effects of skills lie on a player or a building.</summary>
+internal sealed class EffectLinks(SkillsModule skills)
+{
+    private readonly Battle battle = skills.battle;
+
+    private StatePool<BattleState.EffectLink> links => battle.currentState.effectLinks;
+
+    private ref StateList list => ref battle.currentState.lists.value.effectLinks;
+
+    /// <summary>Nothing happens when the effect acts there already.</summary>
+    public void Attach(ModificatorBase effect, bool toPlayer, int target)
+    {
+        if (!IsAttached(effect, toPlayer, target))
+            links[links.Add(ref list)] = new() { effect = effect.slot, isPlayer = toPlayer, target = target };
+    }
+
+    public bool IsAttached(ModificatorBase effect, bool toPlayer, int target) => FindLink(effect, toPlayer, target) != 0;
+
+    public void Detach(ModificatorBase effect, bool fromPlayer, int target)
+    {
+        if (FindLink(effect, fromPlayer, target) is not 0 and var slot) links.Remove(ref list, slot);
+    }
+
+    /// <summary>The effect has ended.</summary>
+    public void Remove(ModificatorBase effect)
+    {
+        var links = this.links;
+        foreach (var slot in links.In(list))
+            if (links[slot].effect == effect.slot) links.Remove(ref list, slot);
+    }
+
+    /// <summary>
+    /// The effects on a player or a building, in the order in which they came. They may come and go meanwhile: those that another has ended
+    /// are left out.
+    /// </summary>
+    public IEnumerable<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
+    {
+        List<T>? found = null;
+        var links = this.links;
+        foreach (var slot in links.In(list))
+        {
+            var link = links[slot];
+            if (link.isPlayer == isPlayer && link.target == target && skills.GetEffect(link.effect) is T effect) (found ??= []).Add(effect);
+        }
+        return found?.Where(effect => !effect.values.isDeactivated) ?? [];
+    }
+
+    /// <summary>The first effect of this kind on a player or a building. Makes no list, since much is asked in this way in each tick.</summary>
+    public T? FindEffectOn<T>(bool isPlayer, int target, Func<T, bool>? isMeant) where T : ModificatorBase
+    {
+        var links = this.links;
+        foreach (var slot in links.In(list))
+            if (links[slot].isPlayer == isPlayer && links[slot].target == target && skills.GetEffect(links[slot].effect) is T { values.isDeactivated: false } effect
+                && isMeant?.Invoke(effect) != false) return effect;
+        return null;
+    }
+
+    /// <summary>The players or buildings on which an effect lies. They may come and go while somebody goes through them.</summary>
+    public List<T> GetTargetsOf<T>(ModificatorBase effect) where T : class, IModifiable
+    {
+        List<T>? found = null;
+        var links = this.links;
+        foreach (var slot in links.In(list))
+            if (links[slot].effect == effect.slot && GetTarget(links[slot]) is T target) (found ??= []).Add(target);
+        return found ?? EmptyList<T>.value;
+    }
+
+    /// <summary>What the effect has done to one of its targets.</summary>
+    public ref BattleState.EffectLink GetLink(ModificatorBase effect, bool isPlayer, int target)
+        => ref links[FindLink(effect, isPlayer, target)];
+
+    private IModifiable? GetTarget(in BattleState.EffectLink link)
+        => link.isPlayer ? battle.players.GetByIndex(link.target) : battle.gameplay.points[link.target];
+
+    private int FindLink(ModificatorBase effect, bool isPlayer, int target)
+    {
+        var links = this.links;
+        foreach (var slot in links.In(list))
+            if (links[slot].effect == effect.slot && links[slot].isPlayer == isPlayer && links[slot].target == target) return slot;
+        return 0;
+    }
+}

@@ -1,0 +1,61 @@
+using KX;
+using VL2.Database.EnergySkills;
+using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.States;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Remembers who has cast what, for all who ask: thieves, lessons, scripts of maps and the match server.</summary>
+public sealed class SkillHistory(Battle battle)
+{
+    private StatePool<UsedSkill> usedSkills => battle.currentState.usedSkills;
+
+    private ref StateList list => ref battle.currentState.lists.value.usedSkills;
+
+    /// <summary>The latest first.</summary>
+    public IEnumerable<UsedSkill> all
+    {
+        get
+        {
+            for (var slot = list.last; slot != 0; slot = usedSkills.Previous(slot)) yield return usedSkills[slot];
+        }
+    }
+
+    /// <summary>The last that was cast.</summary>
+    /// <param name="number">Another for each cast.</param>
+    internal bool FindLastUsed(out int number, out UsedSkill used)
+    {
+        number = list.last;
+        used = number == 0 ? default : usedSkills[number];
+        return number != 0;
+    }
+
+    /// <param name="position">Where it has hit.</param>
+    /// <param name="targets">Whom, if the skill chooses anybody when it is cast.</param>
+    internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer)
+    {
+        var used = new UsedSkill { item = element.skillItem.index, tick = (int)battle.tick, position = position, isActivatedByPlayer = isActivatedByPlayer };
+        for (var i = 0; i < targets?.Count; i++)
+            if (targets[i] is PointInfo point) used.pointsHit = used.pointsHit.With(point.index);
+            else if (targets[i] is Unit) used.unitsHit++;
+        usedSkills[usedSkills.Add(ref list)] = used;
+    }
+
+    public struct UsedSkill
+    {
+        /// <summary>The index of the <see cref="SkillItem"/>.</summary>
+        public int item;
+        public int tick;
+        public Vector2 position;
+        public int unitsHit;
+        public PointSet pointsHit;
+
+        /// <summary>One bit for each player who has stolen it.</summary>
+        public int thieves;
+
+        /// <summary>Not by the map or by another skill.</summary>
+        public bool isActivatedByPlayer;
+    }
+}

@@ -1,0 +1,62 @@
+using VL2.Database.EnergySkills;
+
+namespace VL2.Gameplay.Modules;
+
+/// <summary>Lets players cast for a while what others have cast.</summary>
+public sealed class SkillTheft(SkillsModule skills)
+{
+    /// <summary>
+    /// Puts the last skill that somebody else has cast into a slot, until <see cref="ClearSkillOverride"/>. A thief gets each cast
+    /// only once, and never what steals itself.
+    /// </summary>
+    /// <param name="maxSlotIndex">The last slot from which it can come; -1 for any.</param>
+    /// <returns>False when there is nothing to take.</returns>
+    public bool StealSkill(Player thief, int slotIndex, int maxSlotIndex = -1)
+    {
+        if (FindStealable(thief, slotIndex, maxSlotIndex) is not (> 0 and var slot)) return false;
+        ref var used = ref skills.battle.currentState.usedSkills[slot];
+        used.thieves |= 1 << thief.index;
+        Override(skills.FindOriginalItem(thief, slotIndex)!, skills.GetItem(used.item).values.skill);
+        return true;
+    }
+
+    /// <summary>What <see cref="StealSkill"/> would take now; none when there is nothing.</summary>
+    public SkillItem? FindBooty(Player thief, int slotIndex, int maxSlotIndex = -1)
+        => FindStealable(thief, slotIndex, maxSlotIndex) is > 0 and var slot ? skills.GetItem(skills.battle.currentState.usedSkills[slot].item) : null;
+
+    public void ClearSkillOverride(Player player, int slotIndex)
+    {
+        if (skills.FindOriginalItem(player, slotIndex) is { } original) original.values.overrideSkillIndex = -1;
+    }
+
+    /// <returns>Its place in the history, or 0.</returns>
+    private int FindStealable(Player thief, int slotIndex, int maxSlotIndex)
+    {
+        if (skills.FindOriginalItem(thief, slotIndex) is not { } original) return 0;
+        var usedSkills = skills.battle.currentState.usedSkills;
+        for (var slot = skills.battle.currentState.lists.value.usedSkills.last; slot != 0; slot = usedSkills.Previous(slot))
+        {
+            ref var used = ref usedSkills[slot];
+            var item = skills.GetItem(used.item);
+            if (used.isActivatedByPlayer && item.owner != thief && item.skillData.clientId != original.skillData.clientId
+                && (used.thieves & 1 << thief.index) == 0 && (maxSlotIndex < 0 || item.values.slotIndex <= maxSlotIndex)) return slot;
+        }
+        return 0;
+    }
+
+    private void Override(SkillItem original, int skill)
+    {
+        var item = FindOverride(original, skill) ?? skills.AddItem(original.owner, skill, original.values.slotIndex);
+        (item.values.isOverrideSkill, item.values.cooldown, item.values.isFirstCooldown) = (true, 0, false);
+        original.values.overrideSkillIndex = item.index;
+    }
+
+    /// <summary>The same skill may have been stolen before.</summary>
+    private SkillItem? FindOverride(SkillItem original, int skill)
+    {
+        foreach (var item in skills.items)
+            if (item.values is { isOverrideSkill: true } values && values.owner == original.values.owner && values.skill == skill
+                && values.slotIndex == original.values.slotIndex) return item;
+        return null;
+    }
+}
