@@ -46,7 +46,7 @@ internal sealed class CardDuels(LeagueOrder order)
         return [new(duel.first, duel.second, score, result.casts[0]), new(duel.second, duel.first, 1 - score, result.casts[1])];
     }
 
-    private IEnumerable<(Contender, Contender)> ListPairs()
+    private IEnumerable<Pair> ListPairs()
     {
         var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None)
             .Select(card => new Contender(Path.GetFileName(card.name), card.allowedSlot.GetIndex(), card.clientId, null));
@@ -56,14 +56,13 @@ internal sealed class CardDuels(LeagueOrder order)
                from first in kind
                from second in kind
                where first.clientId < second.clientId && (order.IsMeasured(first.name) || order.IsMeasured(second.name))
-               select (first, second);
+               select new Pair(first, second, rivals: kind.Count() - 1);
     }
 
     /// <summary>Each hero, map and chance comes twice, with changed places.</summary>
-    private IEnumerable<Duel> Repeat((Contender first, Contender second) pair, int number)
+    private IEnumerable<Duel> Repeat(Pair pair, int number)
     {
-        var rivals = pair.first.hero == null ? order.allHeroes.Count - 1 : 1;
-        for (var i = 0; i < (order.cards + 2 * rivals - 1) / (2 * rivals); i++)
+        for (var i = 0; i < (order.cards + 2 * pair.rivals - 1) / (2 * pair.rivals); i++)
         {
             var (hero, map) = (pair.first.hero ?? order.allHeroes[(number + i) % order.allHeroes.Count], maps[i % maps.Count]);
             yield return new(pair.first, pair.second, hero, map, i);
@@ -93,6 +92,9 @@ internal sealed class CardDuels(LeagueOrder order)
 
     /// <param name="hero">Of a talent; cards are for all.</param>
     private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
+
+    /// <param name="rivals">So many others each of the two meets.</param>
+    private sealed record Pair(Contender first, Contender second, int rivals);
 
     private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);
 
