@@ -100,6 +100,21 @@ public class SkillAssistantTests
         Assert.Empty(GetOrders(battle, Cast));
     }
 
+    /// <summary>Behind good walls 27 are as many as 40. Whoever brings more takes the building anyhow, and whoever brings less than 27 never does.</summary>
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(34, true)]
+    [InlineData(45, false)]
+    public void WallsFallWhereThatDecides(int attackers, bool isCast)
+    {
+        var battle = Load(SkillType.IgnoreDefence);
+        Point(battle, 3).garrison.value = 20; // seven more come to life until somebody is there
+        Point(battle, 3).defence.values.personalDefenceValue = 1.5f;
+        TestMarch.Send(battle, attackers, 0, 3);
+        for (var frames = 0; frames < 450; frames++) battle.PlayFrame();
+        Assert.Equal(isCast, GetOrders(battle, Cast).Any());
+    }
+
     /// <summary>The army goes underground, or is made of paper, so it may not leave before that is so.</summary>
     [Theory]
     [InlineData(SkillType.Teleport, "0>1")]

@@ -44,6 +44,11 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
+    /// <summary>Where the player's own are about to fail, though fewer are inside: weaker walls can turn that.</summary>
+    public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0 && state.availableUnits <= state.attackValueOnTheWay
+            ? state.attackerUnitsOnTheWay : null;
+
     /// <summary>The most that an enemy has in one place.</summary>
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;

@@ -47,7 +47,7 @@ public static class AISkillRules
         [SkillType.Gravity] = OnCrowd(AISkillCrowd.Others),
         [SkillType.GrimHarvest] = OnBuilding(AISkillBuilding.Besieged),
         [SkillType.Hypnosis] = (ai, skill) => new AISkillHypnosis(ai, skill),
-        [SkillType.IgnoreDefence] = OnBuilding(AISkillBuilding.Target),
+        [SkillType.IgnoreDefence] = OnBuilding(AISkillBuilding.Stubborn),
         [SkillType.IllusionWave] = (ai, skill) => new AISkillIllusionWave(ai, skill),
         [SkillType.IncreaseDefence] = OnBuilding(AISkillBuilding.Falling),
         [SkillType.IncreaseMorale] = (ai, skill) => new AISkillIncreaseMorale(ai, skill),
