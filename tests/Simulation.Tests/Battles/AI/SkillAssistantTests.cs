@@ -21,7 +21,7 @@ public class SkillAssistantTests
     private const string Cast = "ActivateSkillElement_RPC";
 
     private static readonly SkillType[] areForUnits
-        = [SkillType.FogOfWar, SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice, SkillType.ThrowBack, SkillType.UfoTower];
+        = [SkillType.FogOfWar, SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice, SkillType.Slowdown, SkillType.ThrowBack, SkillType.UfoTower];
 
     /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
     [Theory]
@@ -29,6 +29,8 @@ public class SkillAssistantTests
     [InlineData(SkillType.Reverse, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.ThrowBack, "2>4:30 3>1:10", "3>1")]
     [InlineData(SkillType.UfoTower, "2>4:30 3>1:10", "3>1")]
+    [InlineData(SkillType.Slowdown, "2>4:30 3>1:40", "3>1")]
+    [InlineData(SkillType.Slowdown, "3>5:30 1>3:15 2>3:40", "2>3")]
     [InlineData(SkillType.WarChains, "0>2:5 3>2:40", "3>3")]
     [InlineData(SkillType.Teleport, "3>1:40", "0>0")]
     [InlineData(SkillType.SkeletonArmy, "", "3>3")]
@@ -78,6 +80,7 @@ public class SkillAssistantTests
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:4")]
     [InlineData(SkillType.Reverse, "2>4:30 3>1:4")]
+    [InlineData(SkillType.Slowdown, "2>4:30 3>1:15 3>2:20")]
     [InlineData(SkillType.Sacrifice, "3>1:30 0>3:4")]
     [InlineData(SkillType.Mines, "2>4:30 3>1:4")]
     [InlineData(SkillType.Invulnerability, "3>1:10")]

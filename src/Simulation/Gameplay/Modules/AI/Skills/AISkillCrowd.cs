@@ -40,6 +40,15 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
 
+    /// <summary>Others for whom seconds count: those who are too many for a building of the player, and those who come to help where the player attacks.</summary>
+    public static int Hurried(AISkillCrowd rule, UnitGroup group)
+    {
+        if (rule.IsFriend(group.owner)) return 0;
+        var goal = rule.ai.mapState.GetPointState(group.toPoint);
+        if (group.toPoint.owner == rule.player) return goal.attackValueOnTheWay >= goal.defenseValue ? 1 : 0;
+        return goal.playerUnitsOnTheWay[rule.player.index] > 0 && rule.battle.players.InAlliance(group.owner, group.toPoint.owner) ? 1 : 0;
+    }
+
     private bool IsUnderFire(UnitGroup group)
     {
         foreach (var point in battle.gameplay.points)

@@ -86,7 +86,7 @@ public static class AISkillRules
         [SkillType.ShortWay] = (ai, skill) => new AISkillAttack(ai, skill),
         [SkillType.Silence] = (ai, skill) => new AISkillMoment(ai, skill),
         [SkillType.SkeletonArmy] = (ai, skill) => new AISkillSkeletonArmy(ai, skill),
-        [SkillType.Slowdown] = OnCrowd(AISkillCrowd.Attackers),
+        [SkillType.Slowdown] = OnCrowd(AISkillCrowd.Hurried),
         [SkillType.SpiritedAway] = (ai, skill) => new AISkillSpiritedAway(ai, skill),
         [SkillType.StealSkill] = (ai, skill) => new AISkillStealSkill(ai, skill),
         [SkillType.StoneUnits] = OnBuilding(AISkillBuilding.Falling),
