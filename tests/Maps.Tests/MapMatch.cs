@@ -88,7 +88,7 @@ internal static class MapMatch
                 player.values.skillCooldownCoefficient = 10;
                 player.energy.AddEnergy(10);
             }
-            if (battle.tick == 300) battle.grassModule.Burn(Vector2.zero, 400);
+            if (battle.tick == 300) battle.grassModule.fire.Burn(Vector2.zero, 400);
         }
     }
 }

@@ -90,7 +90,7 @@ public sealed partial class BattleState
     public readonly StateArray<TriggerTimer> triggerTimers = new();
     public readonly StateArray<int> triggerValues = new();
     /// <summary>What the flying creature of the map has dropped.</summary>
-    public readonly StatePool<FlyBomb.Bomb> fallingBombs = new();
+    public readonly StatePool<DroppedBombs.Bomb> fallingBombs = new();
 
     private readonly IStateTable[] tables;
 

@@ -25,7 +25,7 @@ public class GrassTests
     {
         var battle = CreateWithGrass();
         Item(battle, new(-60, 0)).health = 0;
-        battle.grassModule.Burn(new(0, 0), range);
+        battle.grassModule.fire.Burn(new(0, 0), range);
         Assert.Equal(expected, CountBurning(battle));
     }
 
@@ -44,7 +44,7 @@ public class GrassTests
     public void AFireSpreadsWhenHalfOfATuftIsLeftAndBurnsOut()
     {
         var battle = CreateWithGrass();
-        battle.grassModule.Burn(rightTuft, 1);
+        battle.grassModule.fire.Burn(rightTuft, 1);
         Advance(battle, 1.9f);
         Assert.Equal(1, CountBurning(battle));
         Advance(battle, 0.2f);
@@ -52,7 +52,7 @@ public class GrassTests
         Advance(battle, 2);
         Assert.True(Item(battle, rightTuft).isBurnedOut);
         Advance(battle, 8);
-        Assert.False(battle.grassModule.isBurning);
+        Assert.False(battle.grassModule.fire.isBurning);
         Assert.All(Items(battle), item => Assert.Equal((0, true), (item.health, item.isBurnedOut)));
     }
 
@@ -62,7 +62,7 @@ public class GrassTests
     public void InRainEachNeighbourHasOneChanceToStayWhole(float chance, int expected)
     {
         var battle = CreateWithGrass(parameters => parameters.weather.grassRainBurnRandomFactor = chance, MapWeather.Rain | MapWeather.Lightning);
-        battle.grassModule.Burn(rightTuft, 1);
+        battle.grassModule.fire.Burn(rightTuft, 1);
         Advance(battle, 20);
         Assert.Equal(expected, Items(battle).Count(item => item.isBurnedOut));
     }
@@ -74,7 +74,7 @@ public class GrassTests
     public void UnitsDieWhereTheGrassBurns(int from, int to, float expected)
     {
         var battle = CreateWithGrass(parameters => (parameters.grass.nearByDistance, parameters.grass.burningSpeed) = (0, 0.01f));
-        battle.grassModule.Burn(rightTuft, 1);
+        battle.grassModule.fire.Burn(rightTuft, 1);
         var group = Send(battle, 1, from, to);
         battle.AdvanceTick();
         var (unit, deaths) = (Assert.Single(Units(group)), new TestDeaths(battle));
@@ -97,7 +97,7 @@ public class GrassTests
         if (isLifted) TestSkill.Cast(battle.players.players[1], unit.position);
         Advance(battle, 1);
         Assert.Equal(!isLifted, unit.visibility.invisible);
-        battle.grassModule.Burn(default, 500);
+        battle.grassModule.fire.Burn(default, 500);
         battle.AdvanceTick();
         Assert.Equal(!isLifted, unit.values.isDead);
     }

@@ -158,7 +158,7 @@ public class SyncTests
     {
         public override void AdvanceTick(float deltaTime)
         {
-            if (battle.tick % 150 == 0) battle.grassModule.Burn(new(battle.random.GetFloat(-450, -250), battle.random.GetFloat(-250, 250)), 50);
+            if (battle.tick % 150 == 0) battle.grassModule.fire.Burn(new(battle.random.GetFloat(-450, -250), battle.random.GetFloat(-250, 250)), 50);
         }
     }
 

@@ -54,7 +54,7 @@ public class WinterTests
     public void FireMeltsAPatchHalfAsHighAsWideUntilItSnows()
     {
         var battle = Create(MapSeason.Winter);
-        battle.grassModule.Burn(new(10, 10), 80);
+        battle.grassModule.fire.Burn(new(10, 10), 80);
         Assert.Equal(1, Cell(battle, new(10, 10)));
         Assert.InRange(Cell(battle, new(-30, 10)), 0.7f, 0.8f);
         Assert.Equal(0, Cell(battle, new(10, 50)));

@@ -25,7 +25,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         var gates = new Gates(gameplay);
         yield return new("Blizzard", battle.environment.weather.IsBlizzard);
         yield return new("Lightning", () => battle.environment.lightning.values.lightningTick > 0);
-        yield return new("Fire", () => battle.grassModule.isBurning);
+        yield return new("Fire", () => battle.grassModule.fire.isBurning);
         yield return new("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground }, isVital: true);
         yield return new("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return new("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));

@@ -45,7 +45,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     public virtual bool Use()
     {
         if (skillElement.element.cameraShakePattern is { } shake) battle.view.ShakeCamera(shake, skillElement.position);
-        if (infoBase.grassBurnRadiusOnUse >= 0) battle.grassModule.Burn(skillElement.position, infoBase.grassBurnRadiusOnUse);
+        if (infoBase.grassBurnRadiusOnUse >= 0) battle.grassModule.fire.Burn(skillElement.position, infoBase.grassBurnRadiusOnUse);
         return true;
     }
 

@@ -37,7 +37,7 @@ public sealed class Lightning(Battle battle)
     {
         var (center, range) = (unit.position, parameters.lightningKillRange);
         Kill(unit);
-        if (unit.values.grassAlpha > 0.5f) battle.grassModule.Burn(center, range);
+        if (unit.values.grassAlpha > 0.5f) battle.grassModule.fire.Burn(center, range);
         foreach (var group in battle.units.groups)
             foreach (var other in group.units)
                 if (!other.values.isDead && Geometry.IsInEllipse(other.position, center, range, range * 0.5f)) Kill(other);

@@ -7,9 +7,16 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Tall grass on summer maps: it hides units, slows them down, is trodden down by them, and burns.</summary>
-public sealed partial class GrassModule(Battle battle) : ModuleBase(battle)
+public sealed class GrassModule : ModuleBase
 {
-    private readonly BattleParametersInfo.Grass config = battle.grassConfig;
+    public readonly GrassFire fire;
+    private readonly BattleParametersInfo.Grass config;
+
+    public GrassModule(Battle battle) : base(battle)
+    {
+        fire = new(this);
+        config = battle.grassConfig;
+    }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
@@ -18,7 +25,7 @@ public sealed partial class GrassModule(Battle battle) : ModuleBase(battle)
 
     public bool hasGrass => meadow.tufts.Length > 0;
 
-    private StateArray<Item> items => battle.currentState.grass;
+    internal StateArray<Item> items => battle.currentState.grass;
 
     public override void OnLoadEnd()
     {
@@ -36,7 +43,7 @@ public sealed partial class GrassModule(Battle battle) : ModuleBase(battle)
             item.windTimer = MathF.Max(0, item.windTimer - config.fadeOutUnitWindSpeed * deltaTime);
             if (item.isBurnedOut) item.alpha = MathF.Max(0, item.alpha - config.destroyAlphaSpeed * deltaTime);
         }
-        if (isBurning) KeepBurning(deltaTime);
+        if (fire.isBurning) fire.AdvanceTick(deltaTime);
     }
 
     /// <summary>Whether a marching unit stands in grass. It treads the grass down there.</summary>

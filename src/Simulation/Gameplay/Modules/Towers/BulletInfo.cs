@@ -16,7 +16,7 @@ public struct BulletInfo
     public int owner;
     public UnitId unitId;
 
-    /// <summary>At what it is shot instead: the number in <see cref="TowersModule.bulletTargets"/>, from 1 on.</summary>
+    /// <summary>At what it is shot instead: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
     public int target;
 
     /// <summary>So many die in a building.</summary>

@@ -5,8 +5,10 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>What all towers have in common. A target chosen in one tick is shot at in the next.</summary>
-public sealed partial class TowerGun(ITowerModule tower)
+public sealed class TowerGun(ITowerModule tower)
 {
+    private readonly TowerAim aim = new(tower);
+
     private Battle battle => tower.owner.battle;
 
     public void AdvanceTick(float deltaTime)
@@ -22,6 +24,8 @@ public sealed partial class TowerGun(ITowerModule tower)
         }
         values.fireCooldownTimer += tower.firePerSecond * deltaTime;
     }
+
+    public void FindTarget() => aim.FindTarget();
 
     /// <summary>Other towers may choose it then.</summary>
     public void ForgetTarget()
@@ -40,7 +44,7 @@ public sealed partial class TowerGun(ITowerModule tower)
         var target = values.attackingTarget;
         values.attackingTarget = 0;
         if (target == 0 && battle.units.GetUnitById(values.attackingUnitId) is not { values.isDead: false }) return;
-        ref var bullet = ref battle.towers.AddBullet();
+        ref var bullet = ref battle.towers.bullets.Add();
         bullet = new()
         {
             owner = tower.owner.index,

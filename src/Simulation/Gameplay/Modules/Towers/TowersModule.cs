@@ -4,22 +4,17 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Lets towers find their targets, and flies their bullets.</summary>
-public sealed partial class TowersModule(Battle battle) : ModuleBase(battle)
+public sealed class TowersModule(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>All buildings by their indexes, and behind them what else the map has to shoot at.</summary>
-    internal IBulletTarget[] bulletTargets { get; private set; } = [];
+    internal Bullets bullets { get; } = new(battle);
 
-    public override void OnLoadEnd()
-    {
-        bulletTargets = [.. battle.gameplay.points, .. battle.walls.objects];
-        if (battle.environment.flyBomb is { } flyBomb) bulletTargets = [.. bulletTargets, flyBomb];
-    }
+    public override void OnLoadEnd() => bullets.FindTargets();
 
     public override void AdvanceTick(float deltaTime)
     {
-        AdvanceBullets(deltaTime);
+        bullets.AdvanceTick(deltaTime);
         UpdateTowers();
     }
 

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Gameplay.Modules.Environment;
 using FlyBomb = VL2.Gameplay.Modules.Environment.FlyBomb;
 
 namespace VL2.Gameplay.Scene.Creatures;
@@ -20,15 +21,15 @@ internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Acti
     {
         shadows.Clear();
         bombs.Clear();
-        foreach (var slot in flyBomb.bombs.In(flyBomb.bombsList)) Show(flyBomb.bombs[slot]);
+        foreach (var bomb in flyBomb.bombs.all) Show(bomb);
         if (bombs.Count > shown) onDropped();
         shown = bombs.Count;
     }
 
-    private void Show(in FlyBomb.Bomb bomb)
+    private void Show(in DroppedBombs.Bomb bomb)
     {
         var time = bomb.time + root.battle.clock.timeSinceTick;
-        var (place, height) = (bomb.GetPlace(time), MathF.Max(0, flyBomb.GetHeight(bomb, time)));
+        var (place, height) = (bomb.GetPlace(time), MathF.Max(0, flyBomb.bombs.GetHeight(bomb, time)));
         if (!root.perception.IsVisible(place)) return;
         var nearness = 1 - height / bomb.height;
         shadows.Add(new() { picture = shadow, position = place, scale = Vector2.one * (1 + nearness), color = Color.white.WithAlpha(0.4f + 0.6f * nearness) });

@@ -5,18 +5,21 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>Flies across the map again and again and drops bombs, until towers bring it down.</summary>
-public sealed partial class FlyBomb : BossBase, ITowerTarget
+public sealed class FlyBomb : BossBase, ITowerTarget
 {
     private readonly MapEnvironmentModule.FlyBomb.RallyPoints[] lines;
 
     public FlyBomb(Module module, MapEnvironmentModule.FlyBomb config) : base(module)
     {
         (this.config, lines) = (config, config.rallyPoints ?? []);
+        bombs = new(battle, config.gravity, explosionSkill);
         values.health = config.health;
         Rest();
     }
 
     public MapEnvironmentModule.FlyBomb config { get; }
+
+    public DroppedBombs bombs { get; }
 
     public ref Values values => ref module.values.flyBomb;
 
@@ -49,7 +52,7 @@ public sealed partial class FlyBomb : BossBase, ITowerTarget
             if (values.dropCooldown > 0 && (values.dropCooldown -= deltaTime) <= 0) Drop();
             if (values.flyTimer >= timeToPass) Rest();
         }
-        AdvanceBombs(deltaTime);
+        bombs.AdvanceTick(deltaTime);
     }
 
     /// <summary>The place over which it flies. It sways a little.</summary>
@@ -103,6 +106,24 @@ public sealed partial class FlyBomb : BossBase, ITowerTarget
         values.flyHeight = battle.random.GetFloat(config.minDropBombHeight, config.maxDropBombHeight);
         values.line = battle.random.GetInt(0, lines.Length);
         (values.flyState, values.flyTimer, values.droppedBombsCount) = (FlyState.Fly, 0, 0);
+        WaitForBomb();
+    }
+
+    private void WaitForBomb()
+    {
+        if (config.maxBombsByPass < 0 || values.droppedBombsCount < config.maxBombsByPass)
+            values.dropCooldown = battle.random.GetFloat(config.minDropBombPeriod, config.maxDropBombPeriod);
+    }
+
+    private void Drop()
+    {
+        values.droppedBombsCount++;
+        bombs.Add(new()
+        {
+            start = GetPlace(values.flyTimer),
+            velocity = (line.end - line.start).normalized * config.flyVelocity,
+            height = GetHeight(values.flyTimer),
+        });
         WaitForBomb();
     }
 

@@ -101,7 +101,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         public int killCount;
         public UnitId attackingUnitId;
 
-        /// <summary>What it shoots at instead: the number in <see cref="TowersModule.bulletTargets"/>, from 1 on.</summary>
+        /// <summary>What it shoots at instead: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
         public int attackingTarget;
 
         /// <summary>Where the bullet will meet it.</summary>

@@ -80,7 +80,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
         private void Burn(Vector2 place, float time, float deltaTime)
         {
             if (info.waveFilter is not { } wave) return;
-            battle.grassModule.Burn(place, wave.GetRange(time));
+            battle.grassModule.fire.Burn(place, wave.GetRange(time));
             this.KillUnits(wave, place, time, deltaTime, SoulEffect.FireDeath);
         }
     }

@@ -41,7 +41,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     public bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing)
     {
         if (Kill(battle, thing, affectFilter, 1) == 0) return false;
-        battle.grassModule.Burn(thing.common.position, affectFilter.inRange);
+        battle.grassModule.fire.Burn(thing.common.position, affectFilter.inRange);
         PlayBlow(battle, thing);
         return true;
     }

@@ -82,7 +82,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         {
             foreach (var target in info.pointsFilter?.GetObjects(skillElement.cast with { position = place }) ?? [])
                 if (target is PointInfo point) point.garrison.KillBySkill(owner, info, info.pointKillPerBullet);
-            if (info.effectType == SoulEffect.FireDeath) battle.grassModule.Burn(place, info.range);
+            if (info.effectType == SoulEffect.FireDeath) battle.grassModule.fire.Burn(place, info.range);
             this.KillUnits(info.unitsFilter, place, look: info.effectType);
             this.ShakeCamera(info.shakeVariants, place);
             battle.view.PlaySound(info.rainHitSFX, owner, place);

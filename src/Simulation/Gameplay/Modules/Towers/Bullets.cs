@@ -5,30 +5,39 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>A bullet flies for a set time, and then its target dies wherever it is.</summary>
-public sealed partial class TowersModule
+internal sealed class Bullets(Battle battle)
 {
     private StatePool<BulletInfo> bullets => battle.currentState.bullets;
 
-    private ref StateList bulletsList => ref battle.currentState.lists.value.bullets;
+    private ref StateList list => ref battle.currentState.lists.value.bullets;
 
-    internal ref BulletInfo AddBullet() => ref bullets[bullets.Add(ref bulletsList)];
+    /// <summary>All buildings by their indexes, and behind them what else the map has to shoot at.</summary>
+    public IBulletTarget[] targets { get; private set; } = [];
 
-    private void AdvanceBullets(float deltaTime)
+    public void FindTargets()
     {
-        foreach (var slot in bullets.In(bulletsList))
+        targets = [.. battle.gameplay.points, .. battle.walls.objects];
+        if (battle.environment.flyBomb is { } flyBomb) targets = [.. targets, flyBomb];
+    }
+
+    public ref BulletInfo Add() => ref bullets[bullets.Add(ref list)];
+
+    public void AdvanceTick(float deltaTime)
+    {
+        foreach (var slot in bullets.In(list))
         {
             ref var bullet = ref bullets[slot];
             bullet.elapsedTime += deltaTime;
             if (bullet.elapsedTime < bullet.flyTime) continue;
             Land(bullet);
-            bullets.Remove(ref bulletsList, slot);
+            bullets.Remove(ref list, slot);
         }
     }
 
     private void Land(in BulletInfo bullet)
     {
         var owner = battle.players.GetByIndex(bullet.owner)!;
-        if (bullet.target != 0) bulletTargets[bullet.target - 1].OnProjectileAttack(bullet, owner);
+        if (bullet.target != 0) targets[bullet.target - 1].OnProjectileAttack(bullet, owner);
         else if (battle.units.GetUnitById(bullet.unitId) is { values.isDead: false } unit) OnUnitKill(bullet, unit);
         (battle.skills.catalog.GetEffect(bullet.effect) as PointsChargeTower)?.Explode(owner, bullet.willAtPosition);
     }

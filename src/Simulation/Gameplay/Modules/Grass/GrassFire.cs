@@ -4,10 +4,12 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Fire eats a tuft up, and leaps to its neighbours meanwhile.</summary>
-public sealed partial class GrassModule
+public sealed class GrassFire(GrassModule grass)
 {
     /// <summary>What the last of a tuft begins to vanish with.</summary>
     private const float BurnedOutAlpha = 0.99f;
+
+    private readonly Battle battle = grass.battle;
 
     public bool isBurning => battle.currentState.lists.value.burningGrass.first != 0;
 
@@ -17,29 +19,29 @@ public sealed partial class GrassModule
     {
         if (battle.winterModule.hasSnow) battle.winterModule.Burn(position, range);
         var height = range * battle.parameters.world.aspectRatio;
-        for (var i = 0; i < items.count; i++)
-            if (CanBurn(i) && Geometry.IsInEllipse(meadow.tufts[i], position, range, height)) Burn(i);
+        for (var i = 0; i < grass.items.count; i++)
+            if (CanBurn(i) && Geometry.IsInEllipse(grass.meadow.tufts[i], position, range, height)) Burn(i);
     }
 
     /// <summary>What is trodden flat doesn't catch fire.</summary>
-    private bool CanBurn(int index) => items[index] is { isBurning: false, health: > 0 };
+    private bool CanBurn(int index) => grass.items[index] is { isBurning: false, health: > 0 };
 
     private void Burn(int index)
     {
-        items[index].isBurning = true;
+        grass.items[index].isBurning = true;
         var state = battle.currentState;
         state.burningGrass[state.burningGrass.Add(ref state.lists.value.burningGrass)] = index;
     }
 
     /// <summary>In the order in which the tufts caught fire. Those that catch it now burn in this tick already.</summary>
-    private void KeepBurning(float deltaTime)
+    internal void AdvanceTick(float deltaTime)
     {
-        var fires = battle.currentState.burningGrass;
+        var (fires, config) = (battle.currentState.burningGrass, battle.grassConfig);
         ref var list = ref battle.currentState.lists.value.burningGrass;
         for (int slot = list.first, next; slot != 0; slot = next)
         {
             var index = fires[slot];
-            ref var item = ref items[index];
+            ref var item = ref grass.items[index];
             item.health -= config.burningSpeed * deltaTime;
             if (!item.isNeighbourChecked && item.health <= config.burnNeighbourAtHealth) item.isNeighbourChecked = Spread(index);
             next = fires.Next(slot);
@@ -54,7 +56,7 @@ public sealed partial class GrassModule
     {
         var isWet = (battle.setup.startParameters.mapWeather & MapWeather.Rain) != 0;
         var hasFound = false;
-        foreach (var neighbour in meadow.neighbours[index])
+        foreach (var neighbour in grass.meadow.neighbours[index])
         {
             if (!CanBurn(neighbour)) continue;
             hasFound = true;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Whom a tower reaches, and where its bullet will meet them.</summary>
-public sealed partial class TowerGun
+internal sealed class TowerAim(ITowerModule tower)
 {
     /// <summary>A bullet must land so many seconds before its target arrives.</summary>
     private const float ArrivalMargin = 0.5f;
@@ -14,6 +14,8 @@ public sealed partial class TowerGun
     // The blocks of the units' maps within the range, and the range for which they were found.
     private readonly List<int> coverageIndexes = [];
     private (Vector2 origin, Vector2 radius) coveredRange;
+
+    private Battle battle => tower.owner.battle;
 
     /// <summary>Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
     public void FindTarget()
@@ -36,7 +38,7 @@ public sealed partial class TowerGun
     /// <summary>While no enemy is near.</summary>
     private void FindOtherTarget()
     {
-        var targets = battle.towers.bulletTargets;
+        var targets = battle.towers.bullets.targets;
         for (var i = 0; i < targets.Length; i++)
             if (targets[i] is ITowerTarget target && target.CanBeHit(tower, out var position))
             {
