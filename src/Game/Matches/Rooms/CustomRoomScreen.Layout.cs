@@ -18,7 +18,7 @@ public sealed partial class CustomRoomScreen
 
     private readonly RoomDoorComponent door = new();
     private readonly SofaComponent sofa = new(places: 1) { tellsOfPads = false };
-    private readonly PlayerSlotsComponent seats = new();
+    private PlayerSlotsComponent seats = null!;
     private readonly WatchersComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
     private MapPictureComponent picture = null!;
@@ -28,12 +28,13 @@ public sealed partial class CustomRoomScreen
     protected override void BuildLayout(Ui ui)
     {
         var seatsHeight = MathF.Max(LeastSeats, SeatsShare * MathF.Min(WindowSystem.screen.height, HighestPart * WindowSystem.screen.width));
+        seats = new() { rowHeight = seatsHeight };
         picture = new() { covered = 0.75f * HiddenShare * seatsHeight };
         sheet = new(pictures);
         var back = new BackButtonComponent { behaviour = { action = BackAction.None } };
         back.SetCallback(AskToLeave);
         page = ui.Page("Room|Title", ui.Row(
-            ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)), seats.Height(seatsHeight).Align(Align.Stretch, Align.End)).Grow(2).Align(Align.Stretch),
+            ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)), seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(ui.Column(sheet, watchers)) { mostWanted = SettingsHeight }.Grow(),
                 ready.Align(Align.Stretch))

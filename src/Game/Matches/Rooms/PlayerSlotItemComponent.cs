@@ -18,7 +18,10 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
-    private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130, WidthForName = 84;
+    private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
+
+    /// <summary>With less there is only the hero who sits there.</summary>
+    public const float WidthForName = 70;
 
     /// <summary>Seconds after which an invitation that nobody answers is over.</summary>
     private const float TimeToAnswer = 30;

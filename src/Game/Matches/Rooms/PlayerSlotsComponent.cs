@@ -13,12 +13,17 @@ internal sealed class PlayerSlotsComponent : WindowComponent
 {
     private const float BetweenTeams = 14;
 
+    private static readonly LineLayout row = new(false, Theme.smallGap, Stage.Windows.Align.Center);
+
     private readonly List<PlayerSlotItemComponent> items = [];
 
     /// <summary>Those who were here before. Null until somebody looks.</summary>
     private HashSet<long>? known;
 
-    public PlayerSlotsComponent() => layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center);
+    public PlayerSlotsComponent() => layout = row;
+
+    /// <summary>So high are people with their boards, if there is room.</summary>
+    public float rowHeight { get; init; }
 
     /// <param name="winners">Of the last match.</param>
     /// <param name="onPressed">Hears the place on the map.</param>
@@ -41,6 +46,14 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         for (var i = 1; i < order.Length; i++)
             items[i].Margin((isTeamMatch && slots[order[i]].info.team != slots[order[i - 1]].info.team ? BetweenTeams : 0, 0, 0, 0));
         known = [.. slots.Select(slot => slot.user.id)];
+    }
+
+    /// <summary>In two rows if names had no room in one.</summary>
+    protected override void ArrangeParts()
+    {
+        var rows = size.x < items.Count * (PlayerSlotItemComponent.WidthForName + Theme.smallGap) ? 2 : 1;
+        var (height, inRow) = (MathF.Min(rowHeight, size.y / rows), (items.Count + rows - 1) / rows);
+        foreach (var (i, seats) in items.Chunk(int.Max(1, inRow)).Index()) row.Arrange(seats, new(0, size.y - (rows - i) * height, size.x, height));
     }
 
     private void Build(int count)
