@@ -9,8 +9,6 @@ internal sealed class BadLine : IClient
     private readonly LocalClient client;
     private readonly Way toServer, toClient;
 
-    private bool isSilent;
-
     /// <param name="longestWay">In milliseconds.</param>
     public BadLine(PlayedMatch match, Member member, LocalClient client, int longestWay)
     {
@@ -26,6 +24,9 @@ internal sealed class BadLine : IClient
             if (member.client == this && !isSilent) member.Lose();
         });
     }
+
+    /// <summary>Nothing comes through, and nobody has been told.</summary>
+    public bool isSilent { get; private set; }
 
     /// <summary>What the server tells the client.</summary>
     public void Send(Message message) => toClient.Send(message);

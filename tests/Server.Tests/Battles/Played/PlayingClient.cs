@@ -18,6 +18,9 @@ internal sealed class PlayingClient : IBattleProfile
     private RandomOrders? orders;
     private long? endTick;
 
+    /// <summary>Whoever is beaten by one of many watches the others, up to the end.</summary>
+    private bool isLookingOn;
+
     public PlayingClient(PlayedMatch match, Member member)
     {
         (this.match, this.member) = (match, member);
@@ -68,6 +71,7 @@ internal sealed class PlayingClient : IBattleProfile
         if (battle == null) return;
         if (givesOrders && battle.status == Battle.Status.Started && battle.gameMod.values.isActive) orders!.GiveOrders();
         frames.Play(battle);
+        if (isLookingOn && battle.isOver) End();
     }
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == member.person;
@@ -105,13 +109,20 @@ internal sealed class PlayingClient : IBattleProfile
         beginning.Dispose(); // it is told again to those who come back
         link!.Attach(battle!);
         battle!.reports.onVictory += _ => End();
-        battle.reports.onDefeat += _ => End();
+        battle.reports.onDefeat += _ => OnDefeat();
         battle.StartAt(time);
+    }
+
+    private void OnDefeat()
+    {
+        isLookingOn = battle!.battleRoyal != null;
+        if (!isLookingOn) End();
     }
 
     private void End()
     {
-        endTick ??= battle!.tick;
+        isLookingOn = false;
+        endTick ??= line!.isSilent ? battle!.session.lastSyncTick : battle!.tick; // they haven't noticed yet that nothing comes any more
         link!.EndGame().Changed += () => hasAnswer = true;
     }
 }
