@@ -59,14 +59,20 @@ public class LargeMapTests
     {
         var match = new PlayedMatch("battle/lantern/1", ownPoints: 1);
         var (players, frame) = (match.battle.players.players, match.gameplay.perception.frame);
-        players[3].Defeat(DefeatStatus.Lose);
+        players[6].Defeat(DefeatStatus.Lose);
+        match.driver.Run(1);
+        Assert.Contains("Still fighting: 7", match.driver.Dump());
         match.me.Defeat(DefeatStatus.Lose);
         match.driver.Run(2);
         Assert.Contains("Place 7 of 8", match.driver.Dump());
-        Assert.Equal(players[1], frame.owner);
+        Assert.Equal(match.me, frame.owner); // so that one sees how it ended
+        match.driver.Run(3);
+        Assert.Equal(players[5], frame.owner); // the nearest
         match.driver.Click("icon/arrow");
-        match.driver.Click("icon/arrow");
-        Assert.Equal(players[4], frame.owner); // there is nothing to see of whoever is out
+        Assert.Contains($"You watch: {players[7].GetName()}", match.driver.Dump()); // there is nothing to see of whoever is out
+        Assert.Equal(players[5], frame.owner); // until it is dark
+        match.driver.Run(2);
+        Assert.Equal(players[7], frame.owner);
         Assert.True((match.gameplay.camera.shift - match.battle.battleRoyal!.GetFrame(players[1]).position).magnitude > 100);
         match.driver.Click("icon/chart");
         match.driver.Run(6);

@@ -39,7 +39,7 @@ public sealed partial class GameplayComponent : WindowComponent
         battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
-        perception.frame.Update();
+        perception.frame.Update(0);
         (look, gaze) = (new(this), new(camera));
         look.LookHome();
         camera.shift = FindScreen();
@@ -144,7 +144,7 @@ public sealed partial class GameplayComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        perception.frame.Update();
+        perception.frame.Update(elapsed);
         look.Update(elapsed);
         gaze.Update(elapsed);
         var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);

@@ -1,39 +1,79 @@
 using KX;
+using static VL2.Database.Map.MapEnvironmentModule;
 
 namespace VL2.Gameplay;
 
 /// <summary>
 /// Where each player has a frame of their own, people see and hear only what lies in theirs. Whoever is beaten or only watches looks into that of
-/// somebody who still fights.
+/// somebody who still fights. On the way from one to another it grows dark, so that nobody loses their bearings.
 /// </summary>
 public sealed class ShownFrame(Battle battle)
 {
-    /// <summary>None where everybody sees the same.</summary>
+    /// <summary>So many seconds one still sees the place where somebody was beaten.</summary>
+    private const float Farewell = 3;
+
+    // Parts of the light in a second.
+    private const float Closing = 2, Opening = 1.4f;
+
+    /// <summary>It stays dark for a moment, in which the view comes to its new place.</summary>
+    private const float Darkest = -0.6f;
+
+    /// <summary>The fog at the edge is so wide. A frame that is smaller by that is dark in the middle, too.</summary>
+    private const float EdgeWidth = 900;
+
+    private float light = 1, sinceEnd;
+
+    /// <summary>Whose frame is on the screen; none where everybody sees the same.</summary>
     public Player? owner { get; private set; }
 
+    /// <summary>Whom people want to see. Soon that is the <see cref="owner"/>, too.</summary>
+    public Player? chosen { get; private set; }
+
     /// <summary>The middle of what is shown, and how far it reaches.</summary>
-    public Rect? place => owner == null ? null : battle.battleRoyal!.GetFrame(owner);
+    public Rect? place => owner == null ? null : FindLit();
 
     /// <summary>Those into whose frame somebody can look who doesn't fight.</summary>
     public IEnumerable<Player> others => battle.players.localPlayers.Where(player => !player.values.dead) is var shown && shown.Any()
         ? shown : battle.players.players.Where(player => !player.values.dead);
 
-    public bool Contains(Vector2 place) => owner == null || battle.battleRoyal!.IsPointInsideScreen(owner, place);
+    public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
+
+    /// <summary>What can be seen of the owner's frame, and after so many ticks. Less than nothing while it is dark.</summary>
+    public Rect FindLit(long later = 0)
+    {
+        var (frame, part) = (battle.battleRoyal!.GetFrame(owner!, later), float.Clamp(light, 0, 1));
+        var dark = 1 - part * part * (3 - 2 * part);
+        return frame with { width = frame.width - dark * (frame.width + EdgeWidth), height = frame.height - dark * (frame.height + EdgeWidth) };
+    }
 
     /// <summary>Looks at the next one of the others.</summary>
     /// <param name="direction">-1 for the one before.</param>
     public void Step(int direction)
     {
         Player[] choice = [.. others];
-        if (choice.Length > 0) owner = choice[(Array.IndexOf(choice, owner) + direction + choice.Length) % choice.Length];
+        if (choice.Length > 0) chosen = choice[(Array.IndexOf(choice, chosen) + direction + choice.Length) % choice.Length];
     }
 
     /// <summary>Once in each frame, before anybody looks.</summary>
-    internal void Update()
+    internal void Update(float elapsed)
     {
-        if (battle.battleRoyal == null) return;
-        var own = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayerNotBot;
-        if (own is { values.dead: false }) owner = own;
-        else if (owner == null || !others.Contains(owner)) owner = others.FirstOrDefault() ?? owner ?? own ?? battle.players.players[0];
+        if (battle.battleRoyal is not { } royal) return;
+        chosen = Choose(elapsed);
+        if (owner == null || royal.GetFrame(owner).Equals(royal.GetFrame(chosen))) owner = chosen;
+        light = float.Clamp(light + (owner == chosen ? Opening : -Closing) * elapsed, Darkest, 1);
+        if (light == Darkest) owner = chosen;
     }
+
+    private Player Choose(float elapsed)
+    {
+        var own = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayerNotBot;
+        if (own is { values.dead: false }) return own;
+        sinceEnd = chosen is { values.dead: true } ? sinceEnd + elapsed : 0;
+        if (chosen != null && (!chosen.values.dead || sinceEnd < Farewell)) return chosen;
+        return FindNearest() ?? chosen ?? own ?? battle.players.players[0];
+    }
+
+    /// <summary>Perhaps the view doesn't even have to move.</summary>
+    private Player? FindNearest()
+        => owner == null ? others.FirstOrDefault() : others.MinBy(player => Vector2.Distance(battle.battleRoyal!.GetFrame(player).position, battle.battleRoyal.GetFrame(owner).position));
 }

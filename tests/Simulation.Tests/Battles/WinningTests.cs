@@ -144,6 +144,7 @@ public class WinningTests
         Assert.All(battle.players.players, player => Assert.Equal(50, player.values.army.currentUnitsMaxCount));
         battle.Run(11);
         Assert.Equal(new Rect(0, 0, 400, 400), battle.battleRoyal!.GetFrame(battle.players.players[0]));
+        Assert.Equal((1, null), (FindTimeLeft(0), FindTimeLeft(190)));
         var saved = battle.SaveState();
         battle.Run(10);
         Assert.Equal(new Rect(100, 0, 300, 300), battle.battleRoyal.GetFrame(battle.players.players[0]));
@@ -155,5 +156,7 @@ public class WinningTests
         battle.Run(15);
         Assert.Equal((battle.players.neutral, 1, false), (left.owner, left.level, left.upgradeData.upgrading));
         Assert.Equal(1, battle.gameplay.points[1].owner.index);
+
+        int? FindTimeLeft(float x) => battle.battleRoyal.FindTimeLeft(battle.players.players[0], new(x, 0), most: 5);
     }
 }

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -9,12 +10,14 @@ namespace VL2.Gameplay.HUD;
 /// <summary>For who has lost against many: the place that they have reached, whom they watch now, and the way out.</summary>
 internal sealed class LookOnComponent : HangingBoardComponent
 {
-    private const float WordsWidth = 250;
+    private const float WordsWidth = 250, ReadingTime = 4;
 
     private readonly GameplayComponent gameplay;
     private readonly TextComponent place = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent watched = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ReplayButton leave, before, next;
+    private Player? told;
+    private int line;
 
     public LookOnComponent(GameplayComponent gameplay)
     {
@@ -49,7 +52,16 @@ internal sealed class LookOnComponent : HangingBoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (active && gameplay.perception.frame.owner is { } player) watched.SetText("LookOn|Watched", player.GetName());
+        if (active && gameplay.perception.frame.chosen is { } player && player != told && player != gameplay.actor) Tell(player);
+    }
+
+    /// <summary>Below in any case, and large in the moment in which the view goes there.</summary>
+    private void Tell(Player player)
+    {
+        told = player;
+        watched.SetText("LookOn|Watched", player.GetName());
+        line = gameplay.hud!.hints.RemoveText(line);
+        line = gameplay.hud.hints.AddText(Localization.Get("LookOn|Watched", player.GetName()), ReadingTime, about: player);
     }
 
     private ReplayButton? FindButton(Key key) => key switch { Key.Enter => leave, Key.Left => before, Key.Right => next, _ => null };

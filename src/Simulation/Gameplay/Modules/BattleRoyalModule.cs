@@ -58,6 +58,14 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     public bool Keeps(Player player, Vector2 position, float seconds)
         => IsPointInsideScreen(player, position) && BattleRoyal.Contains(GetFrame(player, (long)(seconds / Network.Module.ONE_TICK_TIME)), position);
 
+    /// <summary>The whole seconds after which the player can't act there any more; none if it takes longer than the most.</summary>
+    public int? FindTimeLeft(Player player, Vector2 position, int most)
+    {
+        for (var seconds = 1; seconds <= most; seconds++)
+            if (!Keeps(player, position, seconds)) return seconds;
+        return null;
+    }
+
     private void MoveFrames(long tick)
     {
         for (var i = 0; i < starts.Length; i++)

@@ -4,7 +4,9 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Says in one line when one of the others is lost, comes back, or won't play on. Who is beaten is seen on the land.</summary>
+/// <summary>
+/// Says in one line when one of the others is lost, comes back, or won't play on. Who is beaten is seen on the land, unless that is too large.
+/// </summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
     private const float ReadingTime = 4;
@@ -40,13 +42,13 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         {
             DefeatStatus.Surrender => "GaveUp",
             DefeatStatus.Disconnect => "Gone",
-            _ => null,
+            _ => player.battle.mapHeader.isForMany ? "Beaten" : null,
         };
     }
 
     private void Say(Player player, string news)
     {
         hud.hints.RemoveText(lines.GetValueOrDefault(player));
-        lines[player] = hud.hints.AddText(Localization.Get($"HUD|Hints|Player|{news}", player.GetName()), ReadingTime, about: player);
+        lines[player] = hud.hints.AddText(Localization.Get($"HUD|Hints|Player|{news}", player.GetName(), battle.players.players.Count(other => !other.values.dead)), ReadingTime, about: player);
     }
 }

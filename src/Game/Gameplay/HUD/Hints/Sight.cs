@@ -40,7 +40,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 } graveyard ? [graveyard.position] : null, isVital: true);
         yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
         yield return new("Wind", () => battle.environment.wind.isBlowing);
-        yield return new("Secret", () => battle.gameplay.points.Exists(point => !gameplay.perception.IsCountKnown(point)));
+        yield return new("Secret", () => battle.gameplay.points.Exists(point => gameplay.perception.frame.Contains(point.position) && !gameplay.perception.IsCountKnown(point)));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Grass", () => battle.grassModule.hasGrass);

@@ -37,6 +37,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        if (battle.mapHeader.isForMany) Add(new FightersSign(battle).Align(Align.Center));
         lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         spectators = Add(new SpectatorsSign(hud.gameplay).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));

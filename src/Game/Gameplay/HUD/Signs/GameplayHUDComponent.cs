@@ -21,6 +21,9 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>How far it reaches below the place of its building.</summary>
     public const float Height = 56;
 
+    /// <summary>So many seconds before the land around a building is lost its owner is told to leave.</summary>
+    private const int TimeToLeave = 20;
+
     /// <summary>Of the board.</summary>
     private const float Edge = 2.5f;
 
@@ -34,7 +37,7 @@ public sealed class GameplayHUDComponent : HUDItem
     private readonly Label count;
     private readonly Sprite upgradeMark;
     private readonly Sprite allyMark;
-    private readonly RoofMark alert;
+    private readonly RoofMark alert, farewell;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
@@ -49,6 +52,7 @@ public sealed class GameplayHUDComponent : HUDItem
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
+        farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave"));
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
@@ -70,7 +74,7 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         base.LateUpdate(elapsed);
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
-            && root.battle.multiscreen.IsPointInsideScreen(root.perception.frame.owner, info) ? 1 : 0;
+            && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
         upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
@@ -78,6 +82,8 @@ public sealed class GameplayHUDComponent : HUDItem
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
         (isAlarmed, var count) = isMine ? AttackAlarm.Find(root, info) : default;
         (alert.isShown, alert.count) = (isAlarmed, count);
+        var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal?.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
+        (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
     protected override void Draw(Painter painter)

@@ -12,25 +12,27 @@ namespace VL2.Gameplay.Scene.Weather;
 /// </summary>
 internal sealed class CreepingFog : Node
 {
-    private const float WaveHeight = 22;
+    private const float WaveHeight = 22, SparkGap = 30;
 
-    private readonly GameplayComponent root;
     private readonly FrameEdge edge;
 
     public CreepingFog(GameplayComponent root)
     {
-        (this.root, edge) = (root, new(root.perception.frame, WaveHeight));
-        Add(new Bank(root.battle, edge, root.camera.ground.land));
+        edge = new(root.perception.frame, WaveHeight);
+        Add(new Bank(edge, root.camera.ground.land));
     }
 
     protected override void Update(float elapsed) => edge.Update(elapsed);
 
     protected override void Draw(Painter painter)
     {
-        var soon = edge.FindSoon(root.battle);
-        if (soon == edge.FindNow(root.battle)) return;
+        var soon = edge.FindSoon();
+        if (soon == edge.FindNow() || soon.height < 0) return;
+        var last = Vector2.zero;
         foreach (var place in edge.Surround(soon).AsSpan(1))
         {
+            if (Vector2.Distance(place, last) < SparkGap) continue;
+            last = place;
             painter.Fill(new(place.x - 12, place.y - 7, 24, 14), Theme.outline.WithAlpha(0.55f), 7);
             painter.Fill(new(place.x - 9, place.y - 5, 18, 10), Theme.accent, 5);
         }
@@ -52,19 +54,18 @@ internal sealed class CreepingFog : Node
             (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far), (12000, far),
         ];
 
-        private readonly Battle battle;
         private readonly FrameEdge edge;
         private readonly Vector2[][] lines = Array.ConvertAll(rings, _ => new Vector2[FrameEdge.Steps + 1]);
         private readonly Vector2[] corners = new Vector2[6 * FrameEdge.Steps * (rings.Length - 1)];
         private readonly Color[] colors = [.. Enumerable.Range(1, rings.Length - 1).SelectMany(FindColors)];
 
-        public Bank(Battle battle, FrameEdge edge, Rect land) : base(land.Inset(-Beyond), Detail) => (this.battle, this.edge) = (battle, edge);
+        public Bank(FrameEdge edge, Rect land) : base(land.Inset(-Beyond), Detail) => this.edge = edge;
 
         protected override void Update(float elapsed) => RepaintInTime();
 
         protected override void Paint(Painter painter)
         {
-            var lit = edge.FindNow(battle);
+            var lit = edge.FindNow();
             for (var i = 0; i < rings.Length; i++) edge.Surround(lit, lag: i * 0.13f, rings[i].outside).CopyTo(lines[i], 0);
             painter.Triangles(FindCorners(), colors);
         }

@@ -11,6 +11,9 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <summary>How many waves roll around the land, and how fast.</summary>
     private const float Waves = 14, Speed = 1.1f;
 
+    /// <summary>Around less land there are as many waves, so they have to be lower.</summary>
+    private const float WidthForWaves = 1600;
+
     /// <summary>A circle would have 2. With more the edge comes nearer to the corners.</summary>
     private const float Squareness = 9;
 
@@ -31,21 +34,22 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <param name="outside">So much farther out.</param>
     public Vector2[] Surround(Rect land, float lag = 0, float outside = 0)
     {
+        var height = waveHeight * MathF.Min(1, land.width / WidthForWaves);
         for (var i = 0; i <= Steps; i++)
         {
             var part = (float)i % Steps / Steps;
             var wave = (part * Waves + lag) * MathF.Tau;
             var roll = MathF.Sin(wave + time * Speed) + 0.5f * MathF.Sin(part * 23 * MathF.Tau - time * Speed * 1.4f);
-            places[i] = land.center + square[i] * (land.size / 2 + Vector2.one * (roll * waveHeight + outside));
+            places[i] = land.center + square[i] * Vector2.Max(Vector2.one, land.size / 2 + Vector2.one * (roll * height + outside));
         }
         return places;
     }
 
     /// <summary>The land as it is now.</summary>
-    public Rect FindNow(Battle battle) => FromMiddle(battle.battleRoyal!.GetFrame(frame.owner!));
+    public Rect FindNow() => FromMiddle(frame.FindLit());
 
     /// <summary>What will be left of it soon.</summary>
-    public Rect FindSoon(Battle battle) => FromMiddle(battle.battleRoyal!.GetFrame(frame.owner!, (long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
+    public Rect FindSoon() => FromMiddle(frame.FindLit((long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
 
     /// <summary>Goes once around a square with round corners, whose sides are 1 away from its middle.</summary>
     private static Vector2 FindOnSquare(float part)

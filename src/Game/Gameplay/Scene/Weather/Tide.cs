@@ -19,7 +19,7 @@ internal sealed class Tide(GameplayComponent root) : Node
 
     protected override void Draw(Painter painter)
     {
-        var (dry, soon) = (shore.FindNow(root.battle), shore.FindSoon(root.battle));
+        var (dry, soon) = (shore.FindNow(), shore.FindSoon());
         Flood(painter, dry);
         if (soon.width < dry.width) PaintShore(painter, soon, Color.white.WithAlpha(0.5f), 6, lag: 0);
         PaintShore(painter, dry, style.deepWater.WithAlpha(0.35f), 130, lag: 0.1f);
