@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Routes;
 
@@ -31,6 +32,15 @@ public sealed partial class Spline
             return distance <= fade ? distance / fade
                 : length - distance <= fade ? MathF.Max(0, length - distance) / fade
                 : 1;
+        }
+
+        /// <param name="progress">The part of the lane that lies before the place.</param>
+        /// <param name="slowdown">1 where nothing slows units down.</param>
+        public void GetZoneAttributes(float progress, out ZoneType zoneType, out float slowdown)
+        {
+            // the middle runs from building to building, which lanes do not
+            var cut = isCut ? spline.settings.pathPointOffset : 0;
+            spline.zones.Find(cut + progress * (spline.zones.length - 2 * cut), out zoneType, out slowdown);
         }
 
         /// <summary>The first that reaches as far.</summary>

@@ -9,22 +9,41 @@ namespace VL2.Gameplay.Modules.Routes;
 /// </summary>
 public sealed partial class Spline
 {
+    public const float towerCoverageSplineSampleApproximateLength = 10;
+    public const int towerCoverageRangesCount = 20;
+    public const float towerCoverageRangeStep = 50;
+
     private readonly LaneSettings settings;
+    private readonly RouteZones zones;
+
+    /// <summary>None where towers don't matter, as to those who fly.</summary>
+    private readonly TowerCoverage? towerCoverage;
 
     /// <summary>The lanes: even ones to the left of the middle, odd ones to the right, each pair further out.</summary>
     public readonly SubSpline[] subSplines;
 
     public Spline(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan? towers = null)
     {
-        (this.settings, this.towers) = (settings, towers);
-        stretches = GetStretches(route.points);
-        aiLength = stretches.Sum(stretch => (stretch.end - stretch.start) * stretch.slowdown);
+        this.settings = settings;
+        zones = new(route.points);
+        if (towers != null) towerCoverage = new(this, towers);
+        aiLength = zones.GetSlowLength();
         subSplines = [.. Enumerable.Range(0, lanesCount).Select(lane => new SubSpline(this, GetWay(route, lane)))];
         length = subSplines[0].length;
     }
 
     /// <summary>What everybody takes for the length of the route: that of its first lane.</summary>
     public readonly float length;
+
+    /// <summary>The length by which computer players compare routes: stretches on which units are slow count as longer.</summary>
+    public readonly float aiLength;
+
+    /// <summary>How much of the route lies in zones of some kind.</summary>
+    public float GetLengthIn(ZoneType type) => zones.GetLengthIn(type);
+
+    /// <summary>How much of the route a tower reaches.</summary>
+    /// <param name="index">That of the point where the tower stands.</param>
+    public float GetTowerCoverageDistance(int index, float range) => towerCoverage?.GetDistance(index, range) ?? 0;
 
     /// <summary>
     /// The part of the route that lies between its beginning and a unit. Units count their way on the first lane, and stand on
