@@ -42,9 +42,9 @@ public sealed class TrialTests : NewcomerTest
     {
         Open(new() { number = Number, firstDay = today, trials = [new() { hero = Hero, games = 2, wins = 1, taken = 1 }] });
         Assert.Contains("Victories: 1 of 4", driver.Dump());
-        driver.Click("Begin anew");
+        driver.Click("Again");
         driver.Run(1);
-        Assert.DoesNotContain("Begin anew", driver.Dump());
+        Assert.DoesNotContain("Again", driver.Dump());
         Assert.Contains("Victories: 0 of 4", driver.Dump());
     }
 

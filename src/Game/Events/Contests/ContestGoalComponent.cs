@@ -14,10 +14,12 @@ internal sealed class ContestGoalComponent : PanelComponent
     private readonly Group track = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly ProfileAvatarComponent me = new(), ahead = new();
     private readonly ProgressComponent way = new();
-    private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+    private readonly TextComponent words;
 
-    public ContestGoalComponent()
+    /// <param name="lines">As many as there is room for.</param>
+    public ContestGoalComponent(int lines)
     {
+        words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };
         (layout, padding) = (new LineLayout(true, 4), (Theme.gap, 10, Theme.gap, 14));
         Add(track);
         track.Add(me.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center));

@@ -10,7 +10,7 @@ internal sealed class RaceComponent : EventComponent
     /// <summary>Lines of people need more room than what stands beside them.</summary>
     public const float BoardShare = 1.25f;
 
-    private readonly ContestGoalComponent goal = new();
+    private readonly ContestGoalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
     private readonly ContestBoardComponent board = new();
 

@@ -16,7 +16,7 @@ internal sealed class TournamentComponent : EventComponent
     private readonly BattleRuleComponent rule = new();
     private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
-    private readonly ContestGoalComponent goal = new();
+    private readonly ContestGoalComponent goal = new(lines: 1);
     private readonly ContestBoardComponent board = new();
     private CurrentEvent current = null!;
     private bool showsAllDays;

@@ -4,10 +4,11 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Surfaces;
 using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Library;
 
-/// <summary>The picture of an article or a message that has nothing else to show. It stands on a meadow.</summary>
+/// <summary>The picture of an article or a message that has nothing else to show. A thing stands on a meadow, and a place fills the frame.</summary>
 internal sealed class ArticlePicture : WindowComponent
 {
     private const float Share = 0.55f, ShadowWidth = 0.8f, ShadowHeight = 0.16f;
@@ -18,14 +19,20 @@ internal sealed class ArticlePicture : WindowComponent
 
     protected override void Draw(Painter painter)
     {
+        painter.PushClip(rect, Theme.slotRadius);
+        if (painter.IsPlace(picture)) painter.DrawPlace(picture, rect);
+        else DrawThing(painter);
+        painter.PopClip();
+        painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
+    }
+
+    private void DrawThing(Painter painter)
+    {
         var (middle, side) = (size / 2, MathF.Min(size.x, size.y) * Share);
         var shadow = new Rect(middle.x - side * ShadowWidth / 2, middle.y + side * (0.5f - ShadowHeight / 2), side * ShadowWidth, side * ShadowHeight);
-        painter.PushClip(rect, Theme.slotRadius);
         painter.Draw(meadow, rect, Color.white);
         painter.DrawSunburst(rect, middle, 1);
         painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);
         painter.Draw(painter.pictures.Get(picture), new(middle.x - side / 2, middle.y - side / 2, side, side), Color.white, Color.white);
-        painter.PopClip();
-        painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
     }
 }

@@ -36,7 +36,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view.Add(gain.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         view.Add(cost.Margin(-6).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         cost.Add(price);
-        gain.Add(new ImageComponent { picture = "icon/quest-point" }.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
+        gain.Add(new ImageComponent { picture = "icon/pinwheel" }.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
         gain.Add(gainText.Align(Stage.Windows.Align.Center));
         sign.Add(signIcon.Size(SignIcon, SignIcon).Align(Stage.Windows.Align.Center));
         sign.Add(closedText.Align(Stage.Windows.Align.Center));

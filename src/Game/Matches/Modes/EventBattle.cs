@@ -54,12 +54,8 @@ public sealed class EventBattle
 
     public Poster poster => new()
     {
-        sky = Color.Lerp(current.color, Theme.parchment, 0.6f), land = current.color,
-        figures =
-        [
-            new() { picture = current.picture, position = new(-34, 8), height = 76 },
-            new() { picture = picture, position = new(46, 14), height = 60 },
-        ],
+        place = current.picture,
+        figures = [new() { picture = picture, position = new(-52, 42), height = 46 }],
     };
 
     /// <returns>None if the event has no battle, or doesn't run.</returns>

@@ -8,6 +8,9 @@ public sealed class Poster
 {
     /// <summary>What has to be seen, and how large the figures are beside it. Where there is more room, the land goes on.</summary>
     public Vector2 size = new(172, 100);
+
+    /// <summary>Behind the figures, in place of a land. Its colours don't count then.</summary>
+    public PictureId place;
     public Color sky;
     public Color land;
 

@@ -1,10 +1,12 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Surfaces;
+using VL2.Views;
 
 namespace VL2.Matches;
 
@@ -38,9 +40,17 @@ internal sealed class PosterComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (poster == null || !hasTurn) return;
-        painter.Draw(land!, rect, Color.white);
+        if (poster.place.isEmpty) painter.Draw(land!, rect, Color.white);
+        else DrawPlace(painter, poster.place);
         foreach (var figure in poster.figures) Draw(painter, figure);
         painter.Stroke(rect.Inset(Border / 2), Theme.outline, Border, Radius);
+    }
+
+    private void DrawPlace(Painter painter, PictureId place)
+    {
+        painter.PushClip(rect.Inset(Border / 2), Radius);
+        painter.DrawPlace(place, rect, look);
+        painter.PopClip();
     }
 
     private void Draw(Painter painter, in Poster.Figure figure)

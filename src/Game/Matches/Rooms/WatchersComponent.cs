@@ -35,7 +35,9 @@ internal sealed class WatchersComponent : WindowComponent
     {
         this.room = room;
         var watchers = room.matchingResult.spectators;
-        title.SetText(watchers.Length == 0 ? default : "Room|Watchers", watchers.Length);
+        title.active = watchers.Length > 0;
+        title.SetText("Room|Watchers", watchers.Length);
+        change.Grow(title.active ? 0 : 1);
         change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
         change.SetEnabledState(!isWatching || room.FindFreeSlot() >= 0);
         names.active = watchers.Length > 0;
