@@ -40,7 +40,7 @@ public sealed class EventBattleTests : NewcomerTest
         (feature.needs, feature.matches) = (null, 0);
         accept = server.Accept;
         Open();
-        Assert.Contains("Every 20\u00a0seconds one of your buildings turns into another", driver.Dump());
+        Assert.Contains("Every 20\u00a0seconds builders turn one of your buildings into another kind", driver.Dump());
         driver.Click("Dizzy builders");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();

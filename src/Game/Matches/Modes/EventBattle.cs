@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
