@@ -106,7 +106,7 @@ public class UpgradeTests
                 if (field.FieldType.IsSubclassOf(typeof(SkillFilterBase)) && !field.FieldType.IsAbstract)
                     field.SetValue(effect, Activator.CreateInstance(field.FieldType)); // an upgrade can reach into it
             PropertyInfo[] numbers = [.. kind.GetInterfaces().Where(type => type.Name.StartsWith("IModifiable"))
-                .SelectMany(type => type.GetProperties()).Where(property => property.PropertyType.IsPrimitive && property.PropertyType != typeof(bool) && HasOwn(kind, property))];
+                .SelectMany(type => type.GetProperties()).Where(property => property.CanWrite && property.PropertyType.IsPrimitive && property.PropertyType != typeof(bool) && HasOwn(kind, property))];
             for (var i = 0; i < numbers.Length; i++) numbers[i].SetValue(effect, Convert.ChangeType(i + 1, numbers[i].PropertyType));
             for (var i = 0; i < numbers.Length; i++) Assert.Equal((kind, i + 1), (kind, Convert.ToInt32(numbers[i].GetValue(effect))));
             offers += numbers.Length;
