@@ -10,6 +10,7 @@ public abstract class StateTable<T> : IStateTable where T : unmanaged
     private const int ChunkSize = 1 << ChunkBits;
 
     private T[][] chunks = [];
+    private int chunksCount;
 
     protected int rowsCount { get; private set; }
 
@@ -20,12 +21,8 @@ public abstract class StateTable<T> : IStateTable where T : unmanaged
     protected void SetRowsCount(int count)
     {
         var needed = (count + ChunkSize - 1) >> ChunkBits;
-        if (needed > chunks.Length)
-        {
-            var old = chunks.Length;
-            Array.Resize(ref chunks, int.Max(needed, old * 2));
-            for (var i = old; i < chunks.Length; i++) chunks[i] = new T[ChunkSize];
-        }
+        if (needed > chunks.Length) Array.Resize(ref chunks, int.Max(needed, chunks.Length * 2));
+        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[ChunkSize]; // one after the other: many at once could be felt
         rowsCount = count;
     }
 
