@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <summary>The units that a filter chooses, one after the other: whoever needs only the first doesn't look for the rest.</summary>
 internal struct FoundUnits(SkillUnitsFilter filter, SkillCast cast)
 {
-    private ReachableUnits units = new(cast, filter.ownerFilter);
+    private ReachableUnits units = new(cast, filter.ownerFilter, filter.GetReach(cast));
     private int left = filter.maxCount < 1 ? int.MaxValue : filter.maxCount;
 
     public readonly Unit Current => units.Current;

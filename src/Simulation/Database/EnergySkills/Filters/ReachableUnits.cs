@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
@@ -6,19 +7,27 @@ using VL2.Gameplay.States;
 namespace VL2.Database.EnergySkills.Filters;
 
 /// <summary>
-/// The marching units that a skill can act on at all, wherever they are: neither the dead, nor those that another skill moves or shields, nor
-/// armies of paper.
+/// The marching units that a skill can act on at all: neither the dead, nor those that another skill moves or shields, nor armies of paper.
 /// </summary>
 /// <param name="owners">Whose they are, seen from the player who casts the skill.</param>
+/// <param name="reach">
+/// Nobody further away from the middle is needed. Those who are left out by that cost next to nothing; of the others some are still too far.
+/// </param>
 /// <param name="isAimed">See <see cref="SkillCast"/>.</param>
-internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners, bool isAimed = false)
+internal struct ReachableUnits(
+    Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity, bool isAimed = false)
 {
+    /// <summary>However a distance is rounded, nobody on the border is missed.</summary>
+    private const float Margin = 1;
+
+    private readonly StatePool<Unit.Values> units = caster.battle.currentState.units;
     private Shells<UnitGroup, UnitGroup.Values>.List groups = caster.battle.units.groups;
-    private Shells<Unit, Unit.Values>.List units;
+    private StatePool<Unit.Values>.Slots slots;
 
-    public ReachableUnits(in SkillCast cast, PlayersModule.PlayersFilter owners) : this(cast.owner, owners, cast.isAimed) { }
+    public ReachableUnits(in SkillCast cast, PlayersModule.PlayersFilter owners, float reach = float.PositiveInfinity)
+        : this(cast.owner, owners, cast.position, reach, cast.isAimed) { }
 
-    public readonly Unit Current => units.Current;
+    public readonly Unit Current => caster.battle.units.GetUnit(slots.Current);
 
     public readonly ReachableUnits GetEnumerator() => this;
 
@@ -26,12 +35,18 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
     {
         while (true)
         {
-            while (units.MoveNext())
-                if (units.Current is { values.isDead: false, hold.isOutOfReach: false, marks.isShielded: false }) return true;
+            while (slots.MoveNext())
+                if (IsNear(units[slots.Current].position) && IsReachable(units[slots.Current])) return true;
             if (!groups.MoveNext()) return false;
-            units = IsReachable(groups.Current) ? groups.Current.units : default;
+            slots = IsReachable(groups.Current) ? units.In(groups.Current.values.units) : default;
         }
     }
+
+    private readonly bool IsNear(Vector2 position)
+        => MathF.Abs(position.x - middle.x) <= reach + Margin && MathF.Abs(position.y - middle.y) <= reach + Margin;
+
+    private readonly bool IsReachable(in Unit.Values unit)
+        => unit is { isDead: false, hold.isOutOfReach: false } && (unit.marks.first == 0 || !Current.marks.isShielded);
 
     private readonly bool IsReachable(UnitGroup group)
     {

@@ -42,6 +42,12 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         return ringWidth > 0 ? IsOnRing(cast, unit, range, GetRange(cast.prevTime)) : IsInEllipse(cast.battle, unit.position, cast.position, range);
     }
 
+    /// <summary>Nobody who is further away, to the side or up and down, can be in range.</summary>
+    internal float GetReach(in SkillCast cast)
+        => checkInRect ? float.Max(inRect.x, inRect.y) / 2
+            : inRange < 0 ? float.PositiveInfinity
+            : GetRange(cast.time) + float.Max(ringWidth, 0);
+
     /// <summary>The unit stands on the ring, or the ring has swept over it since the last tick.</summary>
     private bool IsOnRing(in SkillCast cast, Unit unit, float range, float previousRange)
     {

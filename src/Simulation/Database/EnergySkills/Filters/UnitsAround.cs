@@ -13,7 +13,7 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <param name="range">Half the width of the ground it covers; below 0 the whole map.</param>
 internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, Vector2 center, float range)
 {
-    private ReachableUnits units = new(caster, owners);
+    private ReachableUnits units = new(caster, owners, center, range < 0 ? float.PositiveInfinity : range);
 
     public readonly Unit Current => units.Current;
 

@@ -13,8 +13,8 @@ public readonly struct UnitHold(Unit unit)
     /// <summary>The skill that has hold of it, or none.</summary>
     public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
 
-    /// <summary>A skill moves the unit: no other can take hold of it, and no tower aims at it.</summary>
-    public bool isOutOfReach => values.hold.skill != 0;
+    /// <inheritdoc cref="Values.isOutOfReach"/>
+    public bool isOutOfReach => values.hold.isOutOfReach;
 
     /// <inheritdoc cref="IUnitHolder.isLifting"/>
     public bool isInAir => holder?.isLifting == true;
@@ -54,5 +54,8 @@ public readonly struct UnitHold(Unit unit)
 
         /// <summary>Seconds until that is over; in the hold of a magnet, since it began.</summary>
         public float timer;
+
+        /// <summary>A skill moves the unit: no other can take hold of it, and no tower aims at it.</summary>
+        public readonly bool isOutOfReach => skill != 0;
     }
 }

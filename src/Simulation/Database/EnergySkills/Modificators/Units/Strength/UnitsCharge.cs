@@ -48,7 +48,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
         var way = unit.position - unit.values.prevPosition;
         if (way.sqrMagnitude < 0.1f) return null;
         var halfAngleCos = Arithmetic.Cos(shootAngle * MathF.PI / 360);
-        foreach (var other in new ReachableUnits(unit.owner, shootFilter))
+        foreach (var other in new ReachableUnits(unit.owner, shootFilter, unit.position, shootDistance))
         {
             var offset = other.position - unit.position;
             if (!other.values.targeted && offset.sqrMagnitude <= shootDistance * shootDistance
