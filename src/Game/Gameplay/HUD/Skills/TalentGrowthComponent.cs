@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent button, Player player) : WindowComponent
 {
     private const string Fanfare = "skill/grown";
-    private const float ReadingTime = 5, CelebrationTime = 2;
+    private const float ReadingTime = 7, CelebrationTime = 2;
     private const int Rays = 12, Stars = 9;
 
     private static readonly Color light = Color.Parse("#ffe99a");
@@ -52,7 +52,9 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         (celebrated, timeSinceGrowth) = (form, 0);
         AudioManager.Play(Fanfare, player);
         button.motion.Hop();
-        hud.hints.AddText(Localization.Get("Skill|Grown", Localization.Get(form.skillDescription!.title)), ReadingTime, about: hud.people.Count > 1 ? player : null);
+        var about = hud.people.Count > 1 ? player : null;
+        hud.hints.AddText(Localization.Get("Skill|Grown", Localization.Get(form.skillDescription!.title)), ReadingTime, about: about);
+        if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about); // a name alone tells nobody what it does now
     }
 
     /// <summary>Rays shoot out from behind the button's edge, and stars fly up.</summary>
