@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules;
@@ -46,7 +47,8 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         base.Update(elapsed);
         var (tells, counts) = (module?.IsSuddenDeathPreview() == true, module?.IsSuddenDeathCounter() == true);
-        if ((tells && !announcement.active) || (counts && !counter.active)) found = null;
+        if ((tells && !announcement.isVisible) || (counts && !counter.active)) found = null;
+        if (tells && !announcement.isVisible) Sound.Play("match/bell");
         announcement.SetShown(tells);
         counter.active = counts;
         if (counter.active) counter.SetCounterValue(module!.GetTime());
