@@ -23,10 +23,16 @@ internal static class RuleScenes
 
     /// <summary>As in the battle of an event.</summary>
     [GalleryScene("battle/upside-down")]
-    public static Node TurnUpsideDown(Pictures pictures)
+    public static Node TurnUpsideDown(Pictures pictures) => TurnUpsideDown(pictures, 103);
+
+    /// <summary>Everybody runs as long as they are beaten.</summary>
+    [GalleryScene("battle/upside-down/drums")]
+    public static Node BeatDrums(Pictures pictures) => TurnUpsideDown(pictures, 116);
+
+    private static BegunMatch TurnUpsideDown(Pictures pictures, int rules)
     {
         var setup = MatchScenes.Prepare();
-        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { specialRules = [103] } }, gameplay => gameplay.hud!.goal.Toggle());
+        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { specialRules = [rules] } }, gameplay => gameplay.hud!.goal.Toggle());
     }
 
     private static Gameplay.BattleSetup Prepare(params CustomRule[] rules)
