@@ -41,7 +41,8 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     {
         base.Update(elapsed);
         var waiting = battle.skills.FindEffects<PointsModificatorBase>().Find(effect => effect.owner == player && effect.isWaitingForOrder);
-        LocalizationKey text = waiting == null ? default : waiting.leadsHome ? "Skill|SendHome" : "Skill|SendNow";
+        LocalizationKey text = waiting == null ? default : waiting.leadsHome ? "Skill|SendHome"
+            : waiting.IsReplacingUnitsMoveWithSomethingElse() ? "Skill|PointNow" : "Skill|SendNow";
         if (text == hintText) return;
         hintText = text;
         hint = text.IsNone() ? hud.hints.RemoveText(hint)
