@@ -45,7 +45,7 @@ public sealed class EventBattleTests : NewcomerTest
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
         Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.FindSpecialRules()).name);
-        Assert.Contains("one of your buildings turns into another", driver.Dump());
+        Assert.Contains("one of your buildings into another kind", driver.Dump());
     }
 
     [Fact]
