@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
@@ -18,7 +19,7 @@ namespace Bench;
 /// <summary>What the largest match costs: eight computer players on many screens of land, from the first tick to the last.</summary>
 internal static class RoyalBench
 {
-    private const int Seed = 3;
+    private const int Seed = 3, Repetitions = 5;
 
     /// <summary>Until then everybody has armies on their way, and all code is compiled for good.</summary>
     private const int FirstFrames = 900;
@@ -28,14 +29,34 @@ internal static class RoyalBench
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         Figure.PrintHead();
+        var ticks = MeasureTicks();
+        Figure.Print("a tick with all thoughts", ticks[ticks.Length / 2], 0.6, "ms");
+        Figure.Print("  99 % of them take less than", ticks[ticks.Length * 99 / 100], 3, "ms");
+        Display.ForEach(MeasureFrames);
+    }
+
+    /// <summary>
+    /// All of a match, in order. Whatever else the machine does meanwhile would count, too. So the match is played several times, which disturbs other
+    /// ticks each time, and the shortest time counts.
+    /// </summary>
+    private static double[] MeasureTicks() => [.. Enumerable.Range(0, Repetitions).Select(_ => PlayTicks())
+        .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)]).Order()];
+
+    private static List<double> PlayTicks()
+    {
         var clock = new ManualClock();
         var battle = new Battle(CreateSetup(), new() { clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
         battle.Load();
         battle.Start();
-        var costs = Costs.Of(battle.clock.UpdateTick, () => clock.now += Module.ONE_TICK_TIME_MS, mostFrames: 5000);
-        Figure.Print("a tick with all thoughts", costs.median, 0.6, "ms");
-        Figure.Print("  99 % of them take less than", costs.slowest, 3, "ms");
-        Display.ForEach(MeasureFrames);
+        var times = new List<double>();
+        while (!battle.isOver)
+        {
+            clock.now += Module.ONE_TICK_TIME_MS;
+            var start = Stopwatch.GetTimestamp();
+            battle.clock.UpdateTick();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return times;
     }
 
     private static void MeasureFrames(Display display)
