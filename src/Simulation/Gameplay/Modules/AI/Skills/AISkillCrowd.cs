@@ -27,9 +27,9 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     /// <summary>Those of them at whom a tower can shoot.</summary>
     public static int OwnUnderFire(AISkillCrowd rule, UnitGroup group) => rule.IsUnderFire(group) ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>The same as long as they still have most of their way before them.</summary>
+    /// <summary>Those against enemies, as long as they still have most of their way before them. Free buildings wait.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
-        => group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
+        => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
 
     /// <summary>Those of them who would only die there.</summary>
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
