@@ -14,7 +14,7 @@ internal static class QuestText
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [Write(quest, progress), .. GetNames(quest)]);
 
-    public static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)} / {Localization.Write(quest.maxProgress)}";
+    private static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)}\u00a0/\u00a0{Localization.Write(quest.maxProgress)}";
 
     /// <summary>The hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)

@@ -142,7 +142,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.InRange(deed.FindAllDown<ProgressComponent>().Single().value, 0.13f, 0.14f);
         driver.Click(deed);
         driver.Run(1);
-        Assert.Contains("Battles won: 10 / 75", driver.Dump());
+        Assert.Contains("Battles won: 10\u00a0/\u00a075", driver.Dump());
     }
 
     /// <summary>Who doesn't know the season yet isn't told of its pass.</summary>

@@ -45,13 +45,13 @@ public sealed class QuestNoticesTests : IDisposable
             var text = notice?.FindAllDown<ProgressComponent>().Single().label.text.Split(": ")[1];
             if (text != null && seen.LastOrDefault() != text) seen.Add(text);
         }
-        Assert.Equal(["1,210 / 3,640", "1,211 / 3,640", "1,212 / 3,640", "7 / 36", "8 / 36", "9 / 36"], seen);
+        Assert.Equal(["1,210\u00a0/\u00a03,640", "1,211\u00a0/\u00a03,640", "1,212\u00a0/\u00a03,640", "7\u00a0/\u00a036", "8\u00a0/\u00a036", "9\u00a0/\u00a036"], seen);
         Move();
         Run(1);
         Assert.Null(notice);
         driver.Click("Quests");
         Run(1);
-        Assert.Contains("1,212 / 3,640", driver.Dump());
+        Assert.Contains("1,212\u00a0/\u00a03,640", driver.Dump());
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         SocialUtils.player.SetMetaQuests(new() { dailyQuests = [], weeklyQuests = [Describe(7, 1, 2)] });
         driver.Run(1);
         Assert.DoesNotContain("Try again", driver.Dump());
-        Assert.Contains("1 / 2", driver.Dump());
+        Assert.Contains("1\u00a0/\u00a02", driver.Dump());
     }
 
     private static MetaQuestTO Describe(int id, int progress, int goal) => new()

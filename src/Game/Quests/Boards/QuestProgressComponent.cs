@@ -14,12 +14,15 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
     private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;
 
+    /// <summary>Of two lines of words over a low bar, which together are no higher than the reward beside them.</summary>
+    private const float WordsHeight = 32, LowBarHeight = 14;
+
     private readonly ImageComponent picture = new();
     private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent call = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
     private readonly ProgressComponent bar = new();
     private QuestTO quest = new();
-    private bool hasWords = true, isCounting;
+    private bool isBrief, isCounting;
 
     public QuestProgressComponent()
     {
@@ -31,18 +34,13 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         words.Add(call.Height(BarHeight));
     }
 
-    /// <summary>Without its title: the bar says what it asks for.</summary>
+    /// <summary>For narrow rows: what it asks for stands in place of the title, over a low bar.</summary>
     public void MakeBrief()
     {
-        header.active = false;
+        isBrief = true;
         picture.Size(BriefPictureSize, BriefPictureSize);
-    }
-
-    /// <summary>Its picture says what it asks for.</summary>
-    public void ShowOnlyNumbers()
-    {
-        MakeBrief();
-        hasWords = false;
+        header.Height(WordsHeight).maxLines = 2;
+        bar.MinHeight(LowBarHeight).Height(LowBarHeight);
     }
 
     /// <param name="invitation">Stands in place of the bar when the reward can be taken here.</param>
@@ -51,9 +49,10 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         var info = QuestsManager.GetInfo(quest.clientId);
         picture.picture = info?.iconResource ?? default;
         picture.ownerColor = HeroesManager.instance.leader.skin!.defaultSkin!.color;
-        header.SetText(info?.title ?? default);
+        if (!isBrief) header.SetText(info?.title ?? default);
         call.SetText(invitation);
         (call.active, bar.active) = (!invitation.IsNone(), invitation.IsNone());
+        header.active = !isBrief || bar.active;
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
         this.quest = quest;
         if (isAnother) Show(QuestsManager.GetService().GetSeenProgress(quest));
@@ -85,11 +84,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         Write(progress);
     }
 
-    private void Write(int progress)
-    {
-        if (hasWords) bar.label.SetQuest(quest, progress);
-        else bar.label.SetValue(QuestText.Write(quest, progress));
-    }
+    private void Write(int progress) => (isBrief ? header : bar.label).SetQuest(quest, progress);
 
     private void Celebrate()
     {

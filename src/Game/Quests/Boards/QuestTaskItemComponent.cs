@@ -13,7 +13,7 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
-    private const float Height = 58, RewardSize = 44;
+    private const float Height = 62, RewardSize = 44;
 
     private readonly QuestProgressComponent progress = new();
     private readonly ListComponent rewards = new() { layout = new LineLayout(false, 4) };
@@ -23,7 +23,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     {
         (layout, padding) = (new LineLayout(false, Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
         box.minimum = new(0, Height);
-        Add(progress.Grow().Align(Stage.Windows.Align.Center)).ShowOnlyNumbers();
+        Add(progress.Grow().Align(Stage.Windows.Align.Center)).MakeBrief();
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize); // the row does the same
         Add(rewards.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
     }
