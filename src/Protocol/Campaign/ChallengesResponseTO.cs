@@ -27,6 +27,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>What one victory brings.</summary>
         public int pointsForVictory;
+        public int pointsForDefeat;
 
         /// <summary>What else is counted: quests with this goal ask for the same. 0 if only victories lead on.</summary>
         public int goal;

@@ -72,7 +72,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("Ask the neighbours for help, once here");
+        driver.Click("Neighbours bring soldiers, once here");
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // they still wait
@@ -84,7 +84,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("neighbours have helped", driver.Dump());
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
         OpenBriefing();
-        Assert.DoesNotContain("Ask the neighbours", driver.Dump());
+        Assert.DoesNotContain("Neighbours bring soldiers", driver.Dump());
 
         void OpenBriefing()
         {

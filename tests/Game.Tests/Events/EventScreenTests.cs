@@ -66,6 +66,21 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.DoesNotContain("Harvest feast", driver.Dump());
     }
 
+    [Theory]
+    [InlineData(4, "Victories to the next reward: 2")]
+    [InlineData(10, "Battles to the next reward: 2")]
+    public void ItSaysWhetherADefeatLeadsOnAsFarAsAVictory(int forDefeat, string words)
+    {
+        server.economy.events[0].matches!.defeat = forDefeat;
+        Pass(days: 1);
+        Reach(10);
+        driver.Click("Harvest feast");
+        driver.Run(1);
+        driver.Click("Take all");
+        driver.Run(3);
+        Assert.Contains(words, driver.Dump());
+    }
+
     [Fact]
     public void RewardsAreTakenOnceAndThePassBringsTheSecondSide()
     {

@@ -39,6 +39,8 @@ internal sealed class EventRoadComponent : EventComponent
         guide.SetInfo(next?.reward, ready, next != null && forVictory > 0 ? next.CountVictories(points, forVictory) : 0, TakeAll);
         if (ready == 0 && next?.to > points && QuestsManager.GetInfo(current.rules.goal) is { } goal)
             guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
+        else if (ready == 0 && next != null && forVictory > 0 && current.rules.pointsForDefeat == forVictory)
+            guide.Say("Event|NextBattles", next.CountVictories(points, forVictory));
         else if (ready == 0 && next != null && forVictory == 0) guide.Say("Event|Next", next.to - points);
         board.color = current.color;
         road.SetInfo(here.Show(TakeAll), points);

@@ -22,6 +22,7 @@ internal static class EventRecords
             forNewcomers = rules.forNewcomers,
             campaign = rules.campaign,
             pointsForVictory = rules.matches?.win ?? 0,
+            pointsForDefeat = rules.matches?.defeat ?? 0,
             goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
             pass = passes.Find(pass => pass.levels == 0),
             passWithLevels = passes.Find(pass => pass.levels > 0),
