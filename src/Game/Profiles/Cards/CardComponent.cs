@@ -127,12 +127,19 @@ public sealed class CardComponent : WindowComponent, ISurface
     {
         if (isFaceDown || card == null) return;
         var side = place.height * Drop;
-        var at = new Rect(place.x - side * 0.2f, place.y - side * 0.2f, side * 1.2f, side * 1.2f);
-        painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
-        cost ??= Fonts.Layout(Mana.WriteCost(card.info.cost), new TextStyle(side * 0.62f, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
-        painter.Draw(cost, at.center + new Vector2(0, side * 0.12f) - cost.size / 2, Theme.chalk);
-        DrawSigns(painter, at with { x = place.xMax - side });
+        DrawCost(painter, Mana.WriteCost(card.info.cost), side);
+        DrawSigns(painter, new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f));
         stars.Draw(painter, place, place.height * Level);
+    }
+
+    /// <summary>A half needs a larger drop, so that its edge is still seen around the number.</summary>
+    private void DrawCost(Painter painter, string number, float side)
+    {
+        var (drop, height) = number.Length > 1 ? (side * 1.4f, side * 0.54f) : (side * 1.2f, side * 0.62f);
+        var at = new Rect(place.x + side * 0.4f - drop / 2, place.y + side * 0.4f - drop / 2, drop, drop);
+        painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
+        cost ??= Fonts.Layout(number, new TextStyle(height, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
+        painter.Draw(cost, at.center + new Vector2(0, drop * 0.1f) - cost.size / 2, Theme.chalk);
     }
 
     /// <summary>What matters most stands in the corner, and what else there is to know smaller below.</summary>
