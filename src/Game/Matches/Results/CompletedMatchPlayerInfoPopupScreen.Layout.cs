@@ -41,7 +41,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     private Group Words(Ui ui)
     {
         var name = Line(ui, player.GetName(), TextRole.Heading);
-        var hero = Line(ui, Localization.Get("Card|Hero", Localization.Get(player.FindHero().GetTitle()), player.heroLevel), TextRole.Body);
+        var title = Localization.Get(player.FindHero().GetTitle());
+        var hero = Line(ui, title == player.GetName() ? Localization.Get("Hero|Level", player.heroLevel) : Localization.Get("Card|Hero", title, player.heroLevel), TextRole.Body);
         var end = Line(ui, DescribeEnd(), TextRole.Strong);
         var words = ui.Column(name, hero, end);
         words.layout = new LineLayout(true, 4);
