@@ -33,5 +33,8 @@ public sealed class Foresight(AIBase bot, float seconds)
     /// <summary>The nearest of their own, or else where the fewest are at home.</summary>
     private PointInfo? FindRefuge(PointInfo source)
         => bot.battle.gameplay.points.Where(point => point != source && Keeps(point) && source.garrison.HasWayTo(point))
-            .MinBy(point => (point.owner != player, point.owner == player ? 0 : bot.mapState.GetPointState(point).availableUnits, Distances.GetDistanceBetweenPoints(source, point)));
+            .MinBy(point => (CountStrangers(point), Distances.GetDistanceBetweenPoints(source, point)));
+
+    /// <summary>An own building comes even before an empty one of somebody else.</summary>
+    private float CountStrangers(PointInfo point) => point.owner == player ? -1 : bot.mapState.GetPointState(point).availableUnits;
 }

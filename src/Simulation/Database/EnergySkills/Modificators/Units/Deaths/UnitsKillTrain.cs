@@ -66,7 +66,8 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         {
             ref var run = ref Memory<Run>();
             (run.speed, run.length, run.route) = (info.speed, info.targetPosition.magnitude, -1);
-            if (info.FindRoad(owner, skillElement.position) is { } road) (run.route, run.direction, run.length) = (road.route.index, road.direction ? 1 : 0, road.length);
+            if (info.FindRoad(owner, skillElement.position) is { } road)
+                (run.route, run.direction, run.length) = (road.route.index, road.direction ? 1 : 0, road.length);
             run.place = run.previousPlace = FindPlace(run);
         }
 

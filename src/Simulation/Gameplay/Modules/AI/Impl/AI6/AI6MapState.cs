@@ -56,6 +56,16 @@ public sealed partial class AI6MapState
         return float.Max(0, available - reservedUnits[point.index]);
     }
 
+    /// <summary>The enemies of a player who are at home no further away than the radius.</summary>
+    public float SumEnemies(Player player, PointInfo point, float radius)
+    {
+        var sum = 0f;
+        foreach (var state in pointStates)
+            if (Distances.IsEnemy(player, state.point) && Distances.GetDistanceBetweenPoints(point, state.point) is >= 0 and var distance && distance <= radius)
+                sum += state.availableUnits;
+        return sum;
+    }
+
     /// <summary>It doesn't fall for the illusions of its own side, but for armies that others hide.</summary>
     private bool Misses(UnitGroup group) => group.isFake ? battle.players.InAlliance(group.owner, player) : !group.IsSeenBy(player);
 

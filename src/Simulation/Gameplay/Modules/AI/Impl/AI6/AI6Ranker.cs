@@ -115,7 +115,7 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
     {
         if (rank == 0 || radius == 0) return null;
         var state = mapState.GetPointState(point);
-        var need = (int)surroundings.SumEnemies(player, point, radius) - state.defenderUnitsOnTheWay - (int)state.availableUnits;
+        var need = (int)mapState.SumEnemies(player, point, radius) - state.defenderUnitsOnTheWay - (int)state.availableUnits;
         return new(RankType.Relocation, point, rank, need);
     }
 }

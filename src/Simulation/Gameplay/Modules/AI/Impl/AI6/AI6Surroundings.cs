@@ -10,7 +10,7 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
     public float GetPossibleCounterAttack(Player player, PointInfo point)
     {
         var radius = (Distances.GetMinDistanceToOwnPoints(point, player) + Distances.GetAvgDistanceToOwnPoints(point, player)) / 2;
-        return SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor);
+        return mapState.SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor);
     }
 
     /// <summary>Those whom the owner could bring from its other buildings within some seconds.</summary>
@@ -21,18 +21,6 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
         if (distance == 0) return 0;
         var help = (time - distance / owner.strength.GetUnitsSpeed()) * AI6Shared.maxUnitsInOneRow / AI6Shared.GetUnitsRowSpawnTime(owner);
         return help < 0 ? 0 : float.Min(help, owner.values.army.currentUnitsCount - state.availableUnits - state.defenderUnitsOnTheWay);
-    }
-
-    public float SumEnemies(Player player, PointInfo point, float radius)
-    {
-        var sum = 0f;
-        foreach (var other in player.battle.gameplay.points)
-        {
-            if (!Distances.IsEnemy(player, other)) continue;
-            var distance = Distances.GetDistanceBetweenPoints(point, other);
-            if (distance >= 0 && distance <= radius) sum += mapState.GetPointState(other).availableUnits;
-        }
-        return sum;
     }
 
     /// <summary>Whether help comes in time, against the time in which the enemy could bring more.</summary>

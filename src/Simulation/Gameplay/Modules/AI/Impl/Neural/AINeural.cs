@@ -66,7 +66,8 @@ public sealed class AINeural : AIBase
     {
         if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
         foreach (var point in points)
-            if (point.owner == player && foresight.Keeps(point) && BuildingValues.CanUpgrade(point) && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
+            if (point.owner == player && foresight.Keeps(point) && BuildingValues.CanUpgrade(point)
+                && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
                 AI6Shared.InvokeUpgrade(point);
     }
 }

@@ -46,7 +46,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
             way / longestWay,
             AIBase.GetTowersDamageOnRoute(source, target, (int)from.availableUnits, player) / float.Max(1, from.availableUnits),
             Share(from.attackValueOnTheWay, from.protectionValue),
-            Share(from.availableUnits, CountEnemies(source, longestWay / 3)),
+            Share(from.availableUnits, mapState.SumEnemies(player, source, longestWay / 3)),
             isFriend ? Share(to.protectionValue, to.attackValueOnTheWay) : 0,
             target.type == PointInfo.Type.House ? target.level / HighestLevel : 0,
             target.type == PointInfo.Type.Tower ? 1 : 0,
@@ -68,7 +68,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
             point.level / HighestLevel,
             point.type == PointInfo.Type.House ? 1 : 0,
             units / float.Max(1, point.garrison.maxValue),
-            Share(units, CountEnemies(point, longestWay / 3)),
+            Share(units, mapState.SumEnemies(player, point, longestWay / 3)),
             Share(state.attackValueOnTheWay, state.protectionValue),
             GetFront(point) / longestWay,
             mapState.GetOwnPointsCount() / (float)mapState.count,
@@ -100,15 +100,6 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && point != target && Distances.GetDistanceBetweenPoints(point, target) is >= 0 and var distance && distance <= way + 1)
                 sum += mapState.GetPointState(point).availableUnits;
-        return sum;
-    }
-
-    private float CountEnemies(PointInfo point, float radius)
-    {
-        var sum = 0f;
-        foreach (var other in battle.gameplay.points)
-            if (Distances.IsEnemy(player, other) && Distances.GetDistanceBetweenPoints(point, other) is >= 0 and var distance && distance <= radius)
-                sum += mapState.GetPointState(other).availableUnits;
         return sum;
     }
 
