@@ -30,7 +30,7 @@ public sealed class RoomMatchTests : IDisposable
             if (match == 2) Pass(() => bob.isAskedAgain); // while he may still look at the end of the first one
             bob.room!.SetReady(true);
             Pass(() => ann.isPlaying && bob.isPlaying);
-            Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, match == 1 ? 10 : 2);
+            if (match == 2) Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 4); // strangers are given 5 to get ready, friends 1
             Assert.NotEqual(0, ann.room.matchingResult.room!.matchId);
             var (hard, normal) = (bob.battle!.players.players[2], bob.battle.players.players[3]);
             Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (hard.aiComplexityInfo!.complexity, normal.aiComplexityInfo!.complexity));
