@@ -182,6 +182,15 @@ public sealed class SettlingTests
         Assert.Empty(life.profile.drops!);
     }
 
+    /// <summary>Numbers that nobody was told can be those of later news.</summary>
+    [Fact]
+    public void NobodyHasSeenWhatWasNeverTold()
+    {
+        life.Win(4);
+        life.player.Do(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = [0, 1, 2, 3] });
+        Assert.Equal((1, 1), life.profile is var profile ? (profile.levelUps!.Length, profile.drops!.Length) : default);
+    }
+
     [Fact]
     public void WhateverANewLevelBringsIsTold()
     {

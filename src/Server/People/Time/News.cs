@@ -26,9 +26,12 @@ public sealed class News
         return lastId > before;
     }
 
+    /// <summary>Whatever has no number yet was never told, so nobody can have seen it.</summary>
     public void Forget(int[] seen)
     {
-        drops.RemoveAll(piece => seen.Contains(piece.newsId));
-        levelUps.RemoveAll(piece => seen.Contains(piece.newsId));
+        drops.RemoveAll(WasSeen);
+        levelUps.RemoveAll(WasSeen);
+
+        bool WasSeen(OwnNewsTO piece) => piece.newsId > 0 && seen.Contains(piece.newsId);
     }
 }
