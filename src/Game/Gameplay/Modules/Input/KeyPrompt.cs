@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Input;
 using VL2.UI.Prompts;
@@ -98,7 +99,7 @@ internal sealed class KeyPrompt : WindowComponent
         return button == PadButton.None ? [] : [button];
     }
 
-    /// <summary>As it stands on the key.</summary>
+    /// <summary>As it stands on the key, or as people call those that only have a sign or nothing at all.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.None => "",
@@ -110,6 +111,7 @@ internal sealed class KeyPrompt : WindowComponent
         Key.Period => ".",
         Key.Slash => "/",
         Key.Backquote => "`",
+        Key.Space or Key.Up or Key.Down or Key.Left or Key.Right => Localization.Get($"Keys|{key}"),
         _ => $"{key}",
     };
 }
