@@ -45,6 +45,7 @@ internal sealed class ContestGoalComponent : PanelComponent
         way.SetValue(own.points / (float)Math.Max(1, next.points));
         way.label.SetValue($"{own.points} / {next.points}");
         if (next.points - own.points < victory) words.SetText("Event|Passes", next.name);
+        else if (next.points == own.points) words.SetText("Event|Level", next.name);
         else words.SetText("Event|Ahead", next.name, next.points - own.points);
     }
 }
