@@ -1,4 +1,5 @@
 using KX;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -49,7 +50,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         public TipComponent(ProfileHero hero, int? nextStar)
         {
             layout = new LineLayout(true, Theme.smallGap);
-            Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", hero.eloRating);
+            Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", Localization.Write(hero.eloRating));
             Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);
             Add(new TextComponent()).SetText("Hero|WinsInRow", hero.heroLeague.data?.currentWinStreak ?? 0);
         }

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -35,6 +36,6 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         badge.SetInfo(player.leagueIndex);
         SetColor(league?.color);
         title.SetText(league?.title ?? default);
-        points.SetText("Season|Rating", player.eloRating);
+        points.SetText("Season|Rating", Localization.Write(player.eloRating));
     }
 }
