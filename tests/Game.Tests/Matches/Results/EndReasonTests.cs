@@ -11,7 +11,7 @@ public class EndReasonTests
     public EndReasonTests() => GameContent.Load();
 
     [Theory]
-    [InlineData(true, DefeatStatus.Lose, 0, "All buildings are taken. Tonight in the hay: Ben.")]
+    [InlineData(true, DefeatStatus.Lose, 0, "Your enemies have no building left. Tonight in the hay: Ben.")]
     [InlineData(true, DefeatStatus.Lose, 3, "Time is up. Buildings: 5 to 3.")]
     [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
     [InlineData(true, DefeatStatus.Disconnect, 3, "The line is lost, and all the land with it: Ben.")]
@@ -27,7 +27,7 @@ public class EndReasonTests
     }
 
     [Theory]
-    [InlineData(DefeatStatus.Lose, "All buildings are taken. Tonight in the hay: Ben, Ann.")]
+    [InlineData(DefeatStatus.Lose, "Your enemies have no building left. Tonight in the hay: Ben, Ann.")]
     [InlineData(DefeatStatus.Disconnect, "Nobody is left to fight. Beaten: Ben, Ann.")]
     public void AVictoryNamesAllWhoWereBeaten(DefeatStatus second, string reason)
     {
