@@ -44,7 +44,7 @@ public sealed partial class Painter
     {
         if (target.isEmpty) return;
         var place = space.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
-        Put(target.print!, place, tint.ToSkia(space.alpha));
+        prints.Draw(target.print!, place, space, tint.ToSkia(space.alpha));
     }
 
     /// <summary>Lets the target show what has been drawn so far in a part of the space, and nothing of what comes after.</summary>

@@ -14,19 +14,30 @@ namespace Stage.Drawing;
 /// Pictures and texts stand upright in both, with their upper edge where the screen's upper edge is. Every other negative
 /// scale mirrors pictures.
 /// </remarks>
-public sealed partial class Painter(Pictures pictures)
+public sealed partial class Painter
 {
     private readonly Batch batch = new();
     private readonly SKRoundRect roundRect = new();
     private readonly Stack<Space> outer = new();
     private readonly Canvas canvas = new();
+    private readonly PrintDrawer prints;
     private SKCanvas? outermost;
     private GRRecordingContext? device;
     private int saved;
     private Space space;
     private float pixelScale;
 
-    public Pictures pictures { get; } = pictures;
+    public Painter(Pictures pictures)
+    {
+        this.pictures = pictures;
+        prints = new(pictures, canvas, batch);
+        patches = new(canvas);
+    }
+
+    public Pictures pictures { get; }
+
+    /// <summary>Places that are painted anew while all around them rests.</summary>
+    internal PatchRecorder patches { get; }
 
     /// <summary>Tells how the last frame looks, but for its patches: two of the same number look the same.</summary>
     public ulong look => canvas.notes;
@@ -40,7 +51,7 @@ public sealed partial class Painter(Pictures pictures)
         this.pixelScale = pixelScale;
         (saved, outermost) = (pixels?.Save() ?? 0, pixels);
         (canvas.pixels, canvas.notes) = (pixels, 0);
-        patches.Clear();
+        patches.BeginFrame();
         var place = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
         space = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
@@ -52,7 +63,6 @@ public sealed partial class Painter(Pictures pictures)
         outermost?.RestoreToCount(saved);
         outer.Clear();
         left.Clear();
-        open.Clear();
     }
 
     /// <summary>Until the matching <see cref="Pop"/> everything is moved by the transform and fades with the alpha.</summary>
@@ -73,6 +83,23 @@ public sealed partial class Painter(Pictures pictures)
     }
 
     public void PopClip() => UseCanvas().Restore();
+
+    /// <summary>
+    /// For what moves all the time on a screen that rests. Until the matching <see cref="EndPatch"/> it is only seen within the rectangle, so
+    /// the rest of the screen needn't be painted when it has changed.
+    /// </summary>
+    public void BeginPatch(Rect rect)
+    {
+        var (corner, end) = (space.toPixels.Apply(rect.position), space.toPixels.Apply(rect.position + rect.size));
+        UseCanvas();
+        patches.Begin(new((int)MathF.Floor(corner.x), (int)MathF.Floor(corner.y), (int)MathF.Ceiling(end.x), (int)MathF.Ceiling(end.y)));
+    }
+
+    public void EndPatch()
+    {
+        batch.Flush();
+        patches.End();
+    }
 
     /// <summary>The canvas in the present space, for whatever is not gathered.</summary>
     private Canvas UseCanvas()

@@ -43,7 +43,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         canvas.Clear(SKColors.Black);
         var look = Draw(canvas, pixelScale);
         changes = look == shown ? 0 : changes + 1;
-        (shown, patches) = (look, painter.TakePatches());
+        (shown, patches) = (look, painter.patches.Take());
         return true;
     }
 
@@ -55,7 +55,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         canvas.Clear(SKColors.Black);
         Draw(canvas, pixelScale);
         canvas.Restore();
-        patches = painter.TakePatches();
+        patches = painter.patches.Take();
         return true;
     }
 
@@ -63,7 +63,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
     private SKRectI FindChange()
     {
         var change = SKRectI.Empty;
-        foreach (var (now, before) in painter.patches.Zip(patches))
+        foreach (var (now, before) in painter.patches.recorded.Zip(patches))
             if (now.look != before.look) change = change.IsEmpty ? now.place : SKRectI.Union(change, now.place);
         return change;
     }

@@ -1,0 +1,45 @@
+using SkiaSharp;
+using Stage.Scene;
+
+namespace Stage.Drawing;
+
+/// <summary>Keeps apart how patches of a frame look, and how all around them does.</summary>
+internal sealed class PatchRecorder(Canvas canvas)
+{
+    private readonly Stack<(SKRectI place, ulong notesAround)> open = new();
+
+    /// <summary>Those of the last frame, in their order.</summary>
+    public List<Patch> recorded { get; private set; } = [];
+
+    public void BeginFrame()
+    {
+        open.Clear(); // an error may have left some
+        recorded.Clear();
+    }
+
+    /// <summary>Until the matching <see cref="End"/> nothing is drawn outside this place.</summary>
+    public void Begin(SKRectI place)
+    {
+        canvas.Save();
+        canvas.SetMatrix(Transform2D.identity);
+        canvas.Clip((SKRect)place);
+        open.Push((place, canvas.notes));
+        canvas.notes = 0;
+    }
+
+    public void End()
+    {
+        var (place, notesAround) = open.Pop();
+        recorded.Add(new(place, canvas.notes));
+        canvas.notes = notesAround;
+        canvas.Restore();
+    }
+
+    /// <summary>For whoever compares them with those of the next frame.</summary>
+    public List<Patch> Take()
+    {
+        var taken = recorded;
+        recorded = [];
+        return taken;
+    }
+}
