@@ -31,6 +31,44 @@ public sealed class Box(Action onResized)
     /// <summary>Distance to its neighbours.</summary>
     public Sides margin { get; set => Change(ref field, value); }
 
+    /// <summary>Whether nobody needs to ask the content for its size.</summary>
+    internal bool isFixed => !float.IsNaN(width) && !float.IsNaN(height);
+
+    /// <summary>The most that the element itself may have of the room for it and its margin.</summary>
+    internal Vector2 RoomWithin(Vector2 available)
+        => WithFixed(Vector2.Min(Vector2.Max(Vector2.zero, available - margin.size), maximum));
+
+    /// <summary>The room for the element and its margin when its content wants this size.</summary>
+    internal Vector2 SizeAround(Vector2 content)
+        => Vector2.Max(minimum, Vector2.Min(WithFixed(content), maximum)) + margin.size;
+
+    /// <summary>The element's place in a room that it may not fill.</summary>
+    internal Rect Fit(Rect room, Vector2 wanted, Align horizontal, Align vertical)
+    {
+        var (x, fittingWidth) = Fit(horizontal, room.x, room.width, wanted.x, width, maximum.x);
+        var (y, fittingHeight) = Fit(vertical, room.y, room.height, wanted.y, height, maximum.y);
+        return new(x, y, fittingWidth, fittingHeight);
+    }
+
+    /// <summary>An element that would be stretched beyond its size is centred instead.</summary>
+    private static (float start, float length) Fit(Align align, float start, float room, float wanted, float whole, float most)
+    {
+        if (align == Align.Stretch)
+        {
+            var length = MathF.Min(room, float.IsNaN(whole) ? most : whole);
+            return (start + (room - length) / 2, length);
+        }
+        wanted = MathF.Min(wanted, room);
+        return align switch
+        {
+            Align.Center => (start + (room - wanted) / 2, wanted),
+            Align.End => (start + room - wanted, wanted),
+            _ => (start, wanted),
+        };
+    }
+
+    private Vector2 WithFixed(Vector2 size) => new(float.IsNaN(width) ? size.x : width, float.IsNaN(height) ? size.y : height);
+
     private void Change<T>(ref T field, T value) where T : struct
     {
         if (field.Equals(value)) return;

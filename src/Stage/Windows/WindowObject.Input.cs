@@ -3,10 +3,6 @@ using Stage.Input;
 
 namespace Stage.Windows;
 
-/// <summary>A press, move or release of the mouse or a finger, on the stage. See <see cref="WindowObject.ToLocal"/>.</summary>
-/// <param name="pointer">0 the mouse, above it a finger.</param>
-public readonly record struct PointerEvent(int pointer, int button, Vector2 position);
-
 // What a person does to it. Each event goes to the uppermost object under the pointer that takes presses; where the answer
 // is "not handled", its parents are asked in turn. Whoever handled the press gets its moves and its release too.
 public abstract partial class WindowObject
@@ -55,6 +51,32 @@ public abstract partial class WindowObject
 
     public virtual void OnFocusGained() { }
     public virtual void OnFocusLost() { }
+
+    /// <summary>Whether arrow keys and gamepads can select it at all.</summary>
+    public virtual bool isSelectable => false;
+
+    /// <summary>Takes a selectable part out of the way of the selection.</summary>
+    public bool skipsNavigation { get; set; }
+
+    /// <summary>Whether left and right change it instead of leading on.</summary>
+    public virtual bool isChangedBySides => false;
+
+    /// <summary>Enter or the lowest gamepad button while it is selected. The answer says whether that counted.</summary>
+    public virtual bool OnSubmit() => false;
+
+    /// <summary>One of its parts was selected and wants to be seen: the place for scrolling to it.</summary>
+    public virtual void OnPartSelected(WindowObject part) { }
+
+    /// <summary>The rectangle that it covers on the stage.</summary>
+    public Rect placeOnStage
+    {
+        get
+        {
+            var transform = worldTransform;
+            var (first, last) = (transform.Apply(rect.position), transform.Apply(rect.position + rect.size));
+            return new(first.x, first.y, last.x - first.x, last.y - first.y);
+        }
+    }
 
     /// <summary>From the stage to its own space.</summary>
     public Vector2 ToLocal(Vector2 position) => worldTransform.Inverse().Apply(position);

@@ -1,4 +1,5 @@
-using Stage.Scene;
+using KX.Engine;
+using Stage.Drawing;
 
 namespace Stage.Windows;
 
@@ -6,13 +7,16 @@ namespace Stage.Windows;
 /// What windows and their components have in common: the steps of a window's life, a place in the layout, and appearing
 /// and vanishing. Each step runs for the parts below as well, so an override calls its base first and then finds the parts ready.
 /// </summary>
-public abstract partial class WindowObject : Node
+public abstract partial class WindowObject : PlacedNode
 {
-    protected WindowObject() => box = new(ForgetSizes);
+    private bool isInitialized;
+    private bool isShown;
+    private List<(Action begin, Action end)>? whileShown;
 
     public Tag tag { get; set; }
 
-    public Box box { get; }
+    /// <summary>How it moves around its place.</summary>
+    public Motion motion { get; } = new();
 
     /// <summary>The window that this object belongs to, or is.</summary>
     public LayoutWindow? window => FindUp<LayoutWindow>();
@@ -58,12 +62,69 @@ public abstract partial class WindowObject : Node
     public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
     public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
 
+    /// <summary>Adds a part, which then catches up with the steps of life that this object has already taken.</summary>
+    public T AddPart<T>(T part) where T : WindowObject
+    {
+        Add(part);
+        if (isInitialized && !part.isInitialized) part.OnInit();
+        if (!isShown || part.isShown) return part;
+        part.OnShowBegin();
+        if (window?.state == WindowState.Shown) part.OnShowEnd();
+        return part;
+    }
+
+    /// <summary>Destroys a part after the steps that are left of its life. Its place is free at once.</summary>
+    public void RemovePart(WindowObject part)
+    {
+        if (part.isShown)
+        {
+            part.OnHideBegin();
+            part.OnHideEnd();
+        }
+        if (part.isInitialized) part.OnDeinit(null);
+        part.Detach();
+        part.Destroy();
+    }
+
+    /// <summary>
+    /// Begins something whenever the object comes into view, at once if it is there, and ends it when its window begins to hide or the
+    /// object is destroyed.
+    /// </summary>
+    public void WhileShown(Action begin, Action end)
+    {
+        (whileShown ??= []).Add((begin, end));
+        if (isShown) begin();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        motion.Step(Frame.UnscaledDeltaTime);
+    }
+
+    public override void DrawTree(Painter painter)
+    {
+        if (motion.isPlain)
+        {
+            base.DrawTree(painter);
+            return;
+        }
+        if (motion.alpha <= 0) return;
+        painter.Push(motion.Around(new(position.x, position.y, size.x, size.y)), motion.alpha);
+        base.DrawTree(painter);
+        painter.Pop();
+    }
+
     protected override void OnDestroyed()
     {
         if (isShown) EndShown();
         isShown = false;
         base.OnDestroyed();
     }
+
+    private void BeginShown() => whileShown?.ForEach(work => work.begin());
+
+    private void EndShown() => whileShown?.ForEach(work => work.end());
 
     private void ForParts(Action<WindowObject> step)
     {

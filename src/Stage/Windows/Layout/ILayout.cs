@@ -2,11 +2,11 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>A way to place the parts of a window object. One that keeps no state may serve many of them.</summary>
+/// <summary>A way to place the parts of a node. One that keeps no state may serve many of them.</summary>
 public interface ILayout
 {
     /// <summary>The room that the parts want together, when at most this much is to be had.</summary>
-    Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available);
+    Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available);
 
-    void Arrange(IReadOnlyList<WindowObject> parts, Rect place);
+    void Arrange(IReadOnlyList<PlacedNode> parts, Rect place);
 }

@@ -8,7 +8,7 @@ namespace Stage.Windows.Layout;
 /// </summary>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout
 {
-    public Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available)
+    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
         var lengths = Divide(parts, available);
@@ -19,7 +19,7 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
         return Of(MathF.Min(wanted, Along(available)), across);
     }
 
-    public void Arrange(IReadOnlyList<WindowObject> parts, Rect place)
+    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
     {
         if (parts.Count == 0) return;
         var lengths = Divide(parts, place.size);
@@ -37,7 +37,7 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
     }
 
     /// <summary>The length that each part gets.</summary>
-    private float[] Divide(IReadOnlyList<WindowObject> parts, Vector2 available)
+    private float[] Divide(IReadOnlyList<PlacedNode> parts, Vector2 available)
     {
         var wanted = parts.Select(part => Along(part.Want(available))).ToArray();
         var room = Along(available) - gap * (parts.Count - 1);
@@ -55,7 +55,7 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
     /// Divides the room among the parts that grow. A part whose content needs more than its share keeps what it needs, as
     /// long as all find room: texts can wrap into less width, but nothing gets by with less height.
     /// </summary>
-    private void ShareOut(IReadOnlyList<WindowObject> parts, float[] lengths, float room)
+    private void ShareOut(IReadOnlyList<PlacedNode> parts, float[] lengths, float room)
     {
         var open = Enumerable.Range(0, parts.Count).Where(i => parts[i].box.grow > 0).ToList();
         var allFit = open.Sum(i => lengths[i]) <= room;

@@ -7,10 +7,10 @@ public sealed class StackLayout : ILayout
 {
     public static readonly StackLayout instance = new();
 
-    public Vector2 Measure(IReadOnlyList<WindowObject> parts, Vector2 available)
+    public Vector2 Measure(IReadOnlyList<PlacedNode> parts, Vector2 available)
         => parts.Aggregate(Vector2.zero, (largest, part) => Vector2.Max(largest, part.Want(available)));
 
-    public void Arrange(IReadOnlyList<WindowObject> parts, Rect place)
+    public void Arrange(IReadOnlyList<PlacedNode> parts, Rect place)
     {
         foreach (var part in parts) part.Place(place, part.box.align, part.box.vertical ?? part.box.align);
     }

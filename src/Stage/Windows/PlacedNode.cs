@@ -1,10 +1,11 @@
 using KX;
+using Stage.Scene;
 using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-// Its place, and the places of its parts.
-public abstract partial class WindowObject
+/// <summary>A node that gets its place from what holds it, and gives places to its parts.</summary>
+public abstract class PlacedNode : Node
 {
     private const int MostMeasured = 8;
 
@@ -14,6 +15,11 @@ public abstract partial class WindowObject
     /// What it has last wanted. Whatever holds it asks several times for the same, and without this each question would go down to the last part.
     /// </summary>
     private readonly List<(Vector2 available, Vector2 size)> measured = [];
+
+    protected PlacedNode() => box = new(ForgetSizes);
+
+    /// <summary>What it wishes for its own place.</summary>
+    public Box box { get; }
 
     /// <summary>How its parts are placed: one over the other, unless something else is said.</summary>
     public ILayout layout { get; set; } = StackLayout.instance;
@@ -25,10 +31,10 @@ public abstract partial class WindowObject
     /// Whether what happens to its parts changes nothing around it. Then it places them by itself, and the rest of the window
     /// is left in peace.
     /// </summary>
-    protected virtual bool isLayoutIsland => parent is not WindowObject;
+    protected virtual bool isLayoutIsland => parent is not PlacedNode;
 
     /// <summary>The parts that take part in the layout: all that are shown.</summary>
-    protected WindowObject[] PlacedParts => [.. Children.OfType<WindowObject>().Where(part => part.active)];
+    protected PlacedNode[] PlacedParts => [.. Children.OfType<PlacedNode>().Where(part => part.active)];
 
     /// <summary>The room it wants, margin not included, when at most this much is to be had.</summary>
     public virtual Vector2 Measure(Vector2 available)
@@ -50,19 +56,19 @@ public abstract partial class WindowObject
     {
         layoutIsOld = true;
         measured.Clear();
-        if (!isLayoutIsland) (parent as WindowObject)?.InvalidateLayout();
+        if (!isLayoutIsland) (parent as PlacedNode)?.InvalidateLayout();
     }
 
     /// <summary>Some parts measure themselves by the screen.</summary>
     protected void ForgetAllSizes()
     {
-        foreach (var part in FindAllDown<WindowObject>()) part.measured.Clear();
+        foreach (var part in FindAllDown<PlacedNode>()) part.measured.Clear();
     }
 
     private void ForgetSizes()
     {
         measured.Clear();
-        if (!isLayoutIsland) (parent as WindowObject)?.ForgetSizes();
+        if (!isLayoutIsland) (parent as PlacedNode)?.ForgetSizes();
     }
 
     /// <summary>For a window or an island: places all parts anew if something has changed.</summary>
@@ -76,13 +82,8 @@ public abstract partial class WindowObject
     {
         foreach (var last in measured)
             if (last.available.Equals(available)) return last.size;
-        var most = Vector2.Min(Vector2.Max(Vector2.zero, available - box.margin.size), box.maximum);
-        if (!float.IsNaN(box.width)) most.x = box.width;
-        if (!float.IsNaN(box.height)) most.y = box.height;
-        var size = float.IsNaN(box.width) || float.IsNaN(box.height) ? Measure(most) : most;
-        if (!float.IsNaN(box.width)) size.x = box.width;
-        if (!float.IsNaN(box.height)) size.y = box.height;
-        size = Vector2.Max(box.minimum, Vector2.Min(size, box.maximum)) + box.margin.size;
+        var most = box.RoomWithin(available);
+        var size = box.SizeAround(box.isFixed ? most : Measure(most));
         if (measured.Count == MostMeasured) measured.RemoveAt(0);
         measured.Add((available, size));
         return size;
@@ -93,26 +94,7 @@ public abstract partial class WindowObject
     {
         var room = box.margin.Inside(slot);
         var wanted = horizontal == Align.Stretch && vertical == Align.Stretch ? room.size : Want(slot.size) - box.margin.size;
-        var (x, width) = Fit(horizontal, room.x, room.width, wanted.x, box.width, box.maximum.x);
-        var (y, height) = Fit(vertical, room.y, room.height, wanted.y, box.height, box.maximum.y);
-        Arrange(new(x, y, width, height));
-    }
-
-    /// <summary>An element that would be stretched beyond its size is centred instead.</summary>
-    private static (float start, float length) Fit(Align align, float start, float room, float wanted, float whole, float most)
-    {
-        if (align == Align.Stretch)
-        {
-            var length = MathF.Min(room, float.IsNaN(whole) ? most : whole);
-            return (start + (room - length) / 2, length);
-        }
-        wanted = MathF.Min(wanted, room);
-        return align switch
-        {
-            Align.Center => (start + (room - wanted) / 2, wanted),
-            Align.End => (start + room - wanted, wanted),
-            _ => (start, wanted),
-        };
+        Arrange(box.Fit(room, wanted, horizontal, vertical));
     }
 
     protected override void LateUpdate(float elapsed)
