@@ -1,4 +1,7 @@
+using KX;
 using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
@@ -8,14 +11,17 @@ namespace Stage.Windows.Components;
 /// <summary>Something to press: it gives way under the finger, springs back and is heard.</summary>
 public partial class ButtonComponent : WindowComponent, ISurface
 {
+    private readonly ButtonColors colors = new();
+    private readonly Badge badge = new();
     private Action? pressed;
+    private ButtonSurface? surface;
 
     public ButtonComponent()
     {
         layout = new LineLayout(false, 4, Windows.Align.Center);
         padding = new(12, 6, 12, 6 + ButtonSurface.Lip);
         icon = Add(new IconComponent { active = false }.Align(Align.Center));
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = Drawing.TextAlign.Center, bestFit = true, active = false }.Margin((6, 0)));
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, bestFit = true, active = false }.Margin((6, 0)));
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 
@@ -38,9 +44,34 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public SoundId sound { get; set; } = Theme.pressSound;
 
+    public ButtonKind kind { get; set; }
+
+    /// <summary>A way on or out of its window: it is seen without scrolling.</summary>
+    public bool isWay
+    {
+        get => field || kind == ButtonKind.Next;
+        set;
+    }
+
+    public bool interactable { get; private set; } = true;
+
+    public ButtonState state => !interactable ? ButtonState.Disabled
+        : isDown ? ButtonState.Pressed
+        : isPointedAt ? ButtonState.Highlighted
+        : ButtonState.Normal;
+
+    public Color ink => kind switch
+    {
+        ButtonKind.Card => Theme.ink,
+        ButtonKind.Bare => parent?.FindUp<ISurface>()?.ink ?? Theme.chalk,
+        _ => Theme.chalk,
+    };
+
+    public Color paleInk => ink.WithAlpha(0.75f);
+
     public override bool takesPointer => true;
     public override bool isSelectable => interactable;
-    public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(count > 0 ? $" ({count})" : "")}{(interactable ? "" : " disabled")}";
+    public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(badge.count > 0 ? $" ({badge.count})" : "")}{(interactable ? "" : " disabled")}";
 
     public void SetText(LocalizationKey key, params object?[] parameters) => label.SetText(key, parameters);
 
@@ -51,6 +82,24 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.picture = picture;
         icon.active = !picture.isEmpty;
     }
+
+    /// <summary>So many things wait behind it.</summary>
+    public void SetCount(int count) => badge.count = count;
+
+    public void SetEnabled() => SetEnabledState(true);
+    public void SetDisabled() => SetEnabledState(false);
+
+    public virtual void SetEnabledState(bool state)
+    {
+        interactable = state;
+        icon.look = state ? Look.Normal : Look.Grey;
+    }
+
+    /// <summary>A colour of its own in place of the theme's; the other states follow it.</summary>
+    public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
+    public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
+
+    public void SetLabelColor(ButtonState state, Color? color) => colors.SetLabel(state, color);
 
     /// <summary>What a press does, in place of all that was said before.</summary>
     public void SetCallback(Action? callback) => pressed = callback;
@@ -72,4 +121,25 @@ public partial class ButtonComponent : WindowComponent, ISurface
         pressed?.Invoke();
         return true;
     }
+
+    protected override void Draw(Painter painter)
+    {
+        label.color = colors.LabelIn(state);
+        if (kind == ButtonKind.Bare) return;
+        var color = colors.FaceIn(state, kind);
+        if (surface == null || surface.color != color || surface.isDown != isDown)
+            surface = new(color, Theme.buttonRadius, isDown);
+        painter.Draw(surface, new(0, 0, size.x, size.y), Color.white);
+    }
+
+    /// <summary>What stands on the face sinks with it.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        var sinks = isDown && kind != ButtonKind.Bare;
+        if (sinks) painter.Push(Transform2D.identity with { ty = ButtonSurface.Travel });
+        base.DrawChildren(painter);
+        if (sinks) painter.Pop();
+    }
+
+    protected override void DrawOver(Painter painter) => badge.Draw(painter, size.x);
 }
