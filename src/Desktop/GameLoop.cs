@@ -169,7 +169,7 @@ public sealed unsafe class GameLoop : IDisposable
 
     private Rect? PlaceOfWriting()
     {
-        if (WindowSystem.Selected is not { takesKeys: true } field) return null;
+        if (WindowInput.Selected is not { takesKeys: true } field) return null;
         var (place, scale) = (field.placeOnStage, frames.pixelScale);
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }

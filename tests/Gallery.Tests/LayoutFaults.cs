@@ -48,7 +48,7 @@ internal static class LayoutFaults
         var seen = SeenPart(button);
         foreach (var (x, y) in new[] { (0.5f, 0.5f), (0.1f, 0.1f), (0.9f, 0.1f), (0.1f, 0.9f), (0.9f, 0.9f) })
         {
-            var found = WindowSystem.FindAt(seen.position + seen.size * new Vector2(x, y));
+            var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
             if (found?.window is { isOverlay: true }) continue; // it is there to cover

@@ -70,10 +70,10 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     public void Drag(Vector2 from, Vector2 to)
     {
         var isHeard = false;
-        WindowSystem.PointerUp += Hear;
+        WindowInput.PointerUp += Hear;
         Use($"search --name ^Velmora$ {Move(from)} mousedown 1 {Move(to)} mouseup 1");
         WaitUntil("the window heard of the mouse", () => isHeard);
-        WindowSystem.PointerUp -= Hear;
+        WindowInput.PointerUp -= Hear;
 
         void Hear(PointerEvent release) => isHeard = true;
     }
@@ -169,7 +169,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
         => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
             .SelectMany(window => window.FindAllDown<T>()).FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
-            && WindowSystem.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
+            && WindowInput.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
 
     private static string DescribeScreen()
         => string.Join(", ", WindowSystem.Windows.Select(window

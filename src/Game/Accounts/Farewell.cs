@@ -33,8 +33,8 @@ internal static class Farewell
 
     private static void Delete(string? password = null)
     {
-        WindowSystem.ShowLoader();
-        NetworkManager.DeleteAccount(answer => WindowSystem.HideLoader(() =>
+        Loader.Show();
+        NetworkManager.DeleteAccount(answer => Loader.Hide(() =>
         {
             if (answer.error == null) FirstDay.Begin();
             else NotificationsManager.TellFailure(answer.error);

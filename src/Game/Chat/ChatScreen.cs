@@ -49,7 +49,7 @@ public sealed partial class ChatScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(talk.field);
+        if (activeState == ActiveState.Active) WindowInput.Select(talk.field);
     }
 
     /// <summary>Lines come as before, but nothing counts them.</summary>

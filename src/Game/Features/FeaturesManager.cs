@@ -26,7 +26,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
 
     /// <summary>The same in a few words beside the part that was pressed.</summary>
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
-        => WindowSystem.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
+        => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>Says what is there, and leads there if the player wants to see it. What has no words for that is best seen at once.</summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)

@@ -59,7 +59,7 @@ public sealed class HeroesGridComponent : WindowComponent
         face.SetCallback(() =>
         {
             if (!hasJoined) NextHero.Explain(hero, face);
-            else if (!isAvailable) WindowSystem.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
+            else if (!isAvailable) Tips.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
             else if (standIn != null) standIn = hero;
             else HeroesManager.instance.chosen = hero;
             ShowChosen();

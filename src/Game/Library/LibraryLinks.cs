@@ -11,9 +11,9 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 {
     private const string Beginning = "library://";
 
-    public override void OnCreate() => WindowSystem.LinkPressed += Follow;
+    public override void OnCreate() => WindowInput.LinkPressed += Follow;
 
-    protected override void OnDestroy() => WindowSystem.LinkPressed -= Follow;
+    protected override void OnDestroy() => WindowInput.LinkPressed -= Follow;
 
     /// <summary>The first link of a text that leads to no article.</summary>
     public static string? FindBroken(string text)

@@ -44,7 +44,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     {
         if (!isWaiting && !isLost) return;
         if (HomeScreen.current is not { state: WindowState.Shown } home || OfflineManager.IsOfflineMode()) return;
-        if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.isLoaderShown) return;
+        if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || Loader.isShown) return;
         if (isLost) NotificationsManager.TellFailure(new() { code = ErrorCode.NOT_FOUND });
         isLost = false;
         if (waiting is not { } link) return;

@@ -55,7 +55,7 @@ public sealed class GameManager : BaseManager<GameManager>
         Managers.CleanUp();
         Coroutines.StopAll();
         Tweener.ClearAll();
-        WindowSystem.HideLoader();
+        Loader.Hide();
         Coroutines.RunNextFrame(() =>
         {
             onStart?.Invoke();

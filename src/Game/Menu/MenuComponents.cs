@@ -52,7 +52,7 @@ public sealed class MenuComponents : WindowComponent
         page!.SetVisible(true);
         page.motion.Appear();
         foreach (var other in handles) other.SetSelected(other == handle);
-        if (window == WindowSystem.Current && WindowSystem.Selected is not { isActiveInTree: true }) WindowSystem.SelectFirst();
+        if (window == WindowSystem.Current && WindowInput.Selected is not { isActiveInTree: true }) WindowInput.SelectFirst();
         onTabChange?.Invoke(page);
     }
 

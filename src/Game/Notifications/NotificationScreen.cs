@@ -37,7 +37,7 @@ public sealed class NotificationScreen : Container
 
     /// <summary>Whether the player looks at something that leaves room for a notice.</summary>
     public static bool HasRoom(bool isTrifle)
-        => !WindowSystem.isLoaderShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
+        => !Loader.isShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
             && (!isTrifle || below is { state: WindowState.Shown, hasTimeForTrifles: true });
 
     public void OnParametersPass(NotificationBase notification, bool isInBattle = false)

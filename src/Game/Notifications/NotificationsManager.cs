@@ -117,7 +117,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <summary>Whoever writes something means the letter.</summary>
     private static void HearKeys()
     {
-        var isPressed = (Keyboard.WentDown(OpeningKey) && WindowSystem.Selected is not { takesKeys: true }) || Pad.any.WentDown(OpeningButton);
+        var isPressed = (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true }) || Pad.any.WentDown(OpeningButton);
         if (isPressed && NotificationScreen.HasRoom(isTrifle: false)) WindowSystem.Show<NotificationsPopupScreen>();
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class ProfilePopupScreen : Container
         base.OnInit();
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, PremiumUsernameComponent.GetCaption(profile.userName)));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
-        link.SetCallback(() => WindowSystem.Explain(link, GameLink.Copy(LinkedPage.Profile, profile!.serverUserId)));
+        link.SetCallback(() => Tips.Explain(link, GameLink.Copy(LinkedPage.Profile, profile!.serverUserId)));
         borders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;

@@ -41,12 +41,12 @@ public record Claim<T>(WindowComponent? source)
             onEnd?.Invoke(false);
             return;
         }
-        if (!isQuiet) WindowSystem.ShowLoader();
+        if (!isQuiet) Loader.Show();
         Counters.Hold();
         NetworkManager.CallFor(new(price), () => request(answer => Coroutines.RunNextFrame(() => // first everybody hears what has changed in the profile
         {
             if (isQuiet) Show(answer, End);
-            else WindowSystem.HideLoader(() => Show(answer, End));
+            else Loader.Hide(() => Show(answer, End));
         })));
 
         void End(bool hasWorked)

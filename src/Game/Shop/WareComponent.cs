@@ -34,7 +34,7 @@ internal sealed class WareComponent : ButtonComponent
         number.Add(mark.Size(MarkSize, MarkSize).Align(Stage.Windows.Align.Center));
         number.Add(amount);
         Add(caption);
-        SetCallback(() => WindowSystem.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
+        SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
     }
 
     public void SetInfo(CargoTO cargo, bool isSold)

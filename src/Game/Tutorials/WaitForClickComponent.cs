@@ -16,7 +16,7 @@ public sealed class WaitForClickComponent : TutorialComponent
     private float time;
 
     /// <summary>Another window has opened, or the player has gone on with keys.</summary>
-    private bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowSystem.Selected != windowObject);
+    private bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowInput.Selected != windowObject);
 
     /// <param name="isInvitation">Whoever presses something else is left alone.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
@@ -24,9 +24,9 @@ public sealed class WaitForClickComponent : TutorialComponent
     {
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
-        WindowSystem.Select(button); // for keys and gamepads
+        WindowInput.Select(button); // for keys and gamepads
         button.AddCallback(OnPressed);
-        if (isInvitation) WindowSystem.PointerDown += LeaveIfBeside;
+        if (isInvitation) WindowInput.PointerDown += LeaveIfBeside;
 
         void OnPressed()
         {
@@ -45,7 +45,7 @@ public sealed class WaitForClickComponent : TutorialComponent
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        WindowSystem.PointerDown -= LeaveIfBeside;
+        WindowInput.PointerDown -= LeaveIfBeside;
     }
 
     protected override void Update(float elapsed)
@@ -57,7 +57,7 @@ public sealed class WaitForClickComponent : TutorialComponent
 
     private void LeaveIfBeside(PointerEvent press)
     {
-        if (WindowSystem.FindAt(press.position)?.FindUp<ButtonComponent>() != windowObject) Complete();
+        if (WindowInput.FindAt(press.position)?.FindUp<ButtonComponent>() != windowObject) Complete();
     }
 
     /// <summary>Over the shade.</summary>

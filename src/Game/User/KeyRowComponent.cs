@@ -57,7 +57,7 @@ internal sealed class KeyRowComponent : ButtonComponent
     private void Wait()
     {
         if (!isSelectable) return;
-        WindowSystem.Select(this);
+        WindowInput.Select(this);
         isWaiting = true;
         title.color = Theme.goodInk;
         tell(Localization.Get("Keys|Press", title.text));

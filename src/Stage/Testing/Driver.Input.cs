@@ -14,7 +14,7 @@ public sealed partial class Driver
     {
         Settle();
         var place = part.placeOnStage.center;
-        var hit = WindowSystem.FindAt(place);
+        var hit = WindowInput.FindAt(place);
         if (hit == null || !hit.WithParents().Contains(part))
             throw new InvalidOperationException($"{Name(part)} can't be pressed: {(hit == null ? "nothing" : Name(hit))} is there");
         ClickAt(place);

@@ -37,7 +37,7 @@ public sealed class BackButtonBehaviour
         window = served;
         if (served == null || served != WindowSystem.Current) return;
         served.leadsBack = served.CanMoveBack();
-        if (WindowSystem.TakeBackKey()) Call();
+        if (WindowInput.TakeBackKey()) Call();
     }
 
     private void Call()

@@ -9,7 +9,7 @@ internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
 
-    private readonly WindowObject? selected = WindowSystem.Selected;
+    private readonly WindowObject? selected = WindowInput.Selected;
     private WindowComponent content = null!;
 
     public ExplanationWindow() => letsPointerThrough = false;
@@ -19,8 +19,8 @@ internal sealed class ExplanationWindow : TipWindow
     public override void OnInit()
     {
         base.OnInit();
-        WhileShown(() => WindowSystem.PointerDown += Close, () => WindowSystem.PointerDown -= Close);
-        WhileShown(() => WindowSystem.LinkPressed += LeadOn, () => WindowSystem.LinkPressed -= LeadOn);
+        WhileShown(() => WindowInput.PointerDown += Close, () => WindowInput.PointerDown -= Close);
+        WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(content));
@@ -28,7 +28,7 @@ internal sealed class ExplanationWindow : TipWindow
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isOnScreen && LastDevice.isSelecting && WindowSystem.Selected != selected) Hide();
+        if (isOnScreen && LastDevice.isSelecting && WindowInput.Selected != selected) Hide();
     }
 
     private void Close(PointerEvent press)

@@ -73,12 +73,12 @@ public abstract partial class LayoutWindow
             OnWindowActive();
             if (activeState != ActiveState.Active) return; // it has shown another window, which has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
-            WindowSystem.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
+            WindowInput.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }
         else
         {
-            lastUsed = WindowSystem.Selected ?? lastUsed;
-            WindowSystem.Select(null);
+            lastUsed = WindowInput.Selected ?? lastUsed;
+            WindowInput.Select(null);
             OnWindowInactive();
         }
     }

@@ -111,7 +111,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whoever has changed the size of all parts wants to go on there.</summary>
     private void KeepUsedInSight()
     {
-        if ((WindowSystem.Selected ?? lastUsed) is not { isActiveInTree: true } used || used.window != this) return;
+        if ((WindowInput.Selected ?? lastUsed) is not { isActiveInTree: true } used || used.window != this) return;
         foreach (var scroll in used.WithParents().OfType<ScrollComponent>()) scroll.Center(used, atOnce: true);
     }
 

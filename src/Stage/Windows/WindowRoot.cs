@@ -17,7 +17,7 @@ internal sealed class WindowRoot : Node
             window.FitToScreen();
             window.UpdateLayout();
         }
-        WindowSystem.StepInput();
+        WindowInput.Step();
         selection.Follow();
     }
 

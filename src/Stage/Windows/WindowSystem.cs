@@ -4,9 +4,12 @@ using Stage.Scene;
 namespace Stage.Windows;
 
 /// <summary>Opens, stacks and closes windows. There is one for the program.</summary>
-public static partial class WindowSystem
+public static class WindowSystem
 {
     private static readonly List<Func<LayoutWindow, bool>> validations = [];
+
+    public static event Action<LayoutWindow>? WindowOpened;
+    public static event Action<LayoutWindow>? WindowClosed;
 
     /// <summary>The node that holds all windows, the topmost last.</summary>
     public static Node root { get; private set; } = new WindowRoot();
@@ -20,15 +23,47 @@ public static partial class WindowSystem
     /// <summary>What has this scale is as large as for players who haven't chosen a larger interface.</summary>
     public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
 
+    /// <summary>All windows on the screen, the topmost last.</summary>
+    public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
+
+    /// <summary>Those of which the player sees something, the topmost first.</summary>
+    public static IEnumerable<LayoutWindow> SeenWindows
+    {
+        get
+        {
+            foreach (var window in Windows.Reverse())
+            {
+                yield return window;
+                if (window.hidesAllBelow) break;
+            }
+        }
+    }
+
+    /// <summary>The topmost window. Overlays don't count.</summary>
+    public static LayoutWindow? Current
+    {
+        get
+        {
+            for (var i = root.Children.Count - 1; i >= 0; i--) // asked every frame, so without garbage
+                if (root.Children[i] is LayoutWindow { isOnScreen: true, isOverlay: false } window) return window;
+            return null;
+        }
+    }
+
+    /// <summary>The topmost open window of this class.</summary>
+    public static T? Find<T>() where T : LayoutWindow => Windows.OfType<T>().LastOrDefault();
+
+    public static bool IsOpen<T>() where T : LayoutWindow => Find<T>() != null;
+
     /// <summary>Starts without any windows and listeners on a stage. A program does so once, each test anew.</summary>
     public static void Reset(FrameLoop stage)
     {
         root.DestroyNow();
         root = stage.root.Add(new WindowRoot { name = "windows" });
         validations.Clear();
-        ResetEvents();
-        ResetLoader();
-        ResetInput(stage);
+        WindowOpened = WindowClosed = null;
+        Loader.Reset();
+        WindowInput.Reset(stage);
         stage.BeforeDrawing += ((WindowRoot)root).LayOut;
     }
 
@@ -47,7 +82,25 @@ public static partial class WindowSystem
 
     public static void RemoveShowValidation(Func<LayoutWindow, bool> validation) => validations.Remove(validation);
 
-    private static bool Open<T>(T window, Action<T>? onParametersPass) where T : LayoutWindow
+    /// <summary>Closes all windows but those to be kept, and calls back when the last is gone.</summary>
+    public static void HideAll(Action? onHidden = null, bool atOnce = false, params LayoutWindow?[] keep)
+    {
+        var closing = root.Children.OfType<LayoutWindow>().Where(window => !keep.Contains(window)).ToArray();
+        var open = closing.Length;
+        if (open == 0) onHidden?.Invoke();
+        foreach (var window in closing) // from below, so that none comes to the top just to vanish
+        {
+            if (atOnce) window.HideAtOnce(CountDown);
+            else window.Hide(CountDown);
+        }
+
+        void CountDown()
+        {
+            if (--open == 0) onHidden?.Invoke();
+        }
+    }
+
+    internal static bool Open<T>(T window, Action<T>? onParametersPass = null) where T : LayoutWindow
     {
         foreach (var allows in validations.ToArray())
             if (!allows(window)) return false;
@@ -74,4 +127,16 @@ public static partial class WindowSystem
         while (!window.isOverlay && place > 0 && root.Children[place - 1] is LayoutWindow { isOverlay: true }) place--;
         root.Insert(place, window);
     }
+
+    /// <summary>Tells windows that they are covered, and the one on top that it is there.</summary>
+    internal static void UpdateActiveWindow()
+    {
+        var current = Current;
+        foreach (var window in root.Children.OfType<LayoutWindow>().ToArray())
+            if (window != current && window.activeState == ActiveState.Active) window.SetActive(false);
+        if (current is { activeState: not ActiveState.Active } && current == Current) current.SetActive(true);
+    }
+
+    internal static void RaiseOpened(LayoutWindow window) => WindowOpened?.Invoke(window);
+    internal static void RaiseClosed(LayoutWindow window) => WindowClosed?.Invoke(window);
 }

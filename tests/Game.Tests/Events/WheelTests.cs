@@ -94,7 +94,7 @@ public sealed class WheelTests : NewcomerTest
     {
         CustomEventScreen.Open(Number);
         driver.Run(1);
-        WindowSystem.Select(driver.Find("Spin for free"));
+        WindowInput.Select(driver.Find("Spin for free"));
         driver.Key(Key.Enter);
         driver.Run(0.5f);
         Assert.True(isTurning);

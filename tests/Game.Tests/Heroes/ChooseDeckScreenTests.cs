@@ -87,7 +87,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
         driver.Pad(PadButton.Down);
         driver.Pad(PadButton.Right);
-        var card = Assert.IsType<CardItemComponent>(WindowSystem.Selected);
+        var card = Assert.IsType<CardItemComponent>(WindowInput.Selected);
         Assert.True(card.isChosen);
         driver.Pad(PadButton.South);
         driver.Run(1);
@@ -95,7 +95,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Pad(PadButton.Right);
         driver.Pad(PadButton.RightShoulder);
         Assert.Contains("selector \"Icewright\"", driver.Dump());
-        Assert.True(Assert.IsType<CardItemComponent>(WindowSystem.Selected).isChosen); // the selection stays where it was
+        Assert.True(Assert.IsType<CardItemComponent>(WindowInput.Selected).isChosen); // the selection stays where it was
     }
 
     [Fact]

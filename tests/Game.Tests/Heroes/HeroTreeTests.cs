@@ -41,11 +41,11 @@ public sealed class HeroTreeTests : NewcomerTest
     [Fact]
     public void APressOnTheChosenSkillLeadsToTheButtonAndAKeyLeadsBack()
     {
-        WindowSystem.Select(Open(Icewright, level: 3)[0]);
+        WindowInput.Select(Open(Icewright, level: 3)[0]);
         driver.Key(Key.Enter);
-        Assert.IsType<CostButtonComponent>(WindowSystem.Selected);
+        Assert.IsType<CostButtonComponent>(WindowInput.Selected);
         driver.Key(Key.Left);
-        Assert.IsType<PassiveSkillGraphItemComponent>(WindowSystem.Selected);
+        Assert.IsType<PassiveSkillGraphItemComponent>(WindowInput.Selected);
     }
 
     [Fact]

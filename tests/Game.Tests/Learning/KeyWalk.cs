@@ -14,9 +14,9 @@ internal static class KeyWalk
         while (open.TryDequeue(out var from))
             foreach (var key in new[] { Key.Left, Key.Right, Key.Up, Key.Down })
             {
-                WindowSystem.Select(from);
+                WindowInput.Select(from);
                 driver.Key(key);
-                if (WindowSystem.Selected is { } to && reached.Add(to)) open.Enqueue(to);
+                if (WindowInput.Selected is { } to && reached.Add(to)) open.Enqueue(to);
             }
         return [.. reached.Where(part => part is PassiveSkillGraphItemComponent)];
     }

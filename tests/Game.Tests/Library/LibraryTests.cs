@@ -130,12 +130,12 @@ public sealed class LibraryTests : NewcomerTest
     public void LinksLeadToTheirArticlesInOneWindow()
     {
         LibraryLinks.instance.ToString(); // it listens from its first use on
-        foreach (var nowhere in new[] { "library://9999", "library://", "library://x", "library://-1", "elsewhere://9" }) WindowSystem.FollowLink(nowhere);
+        foreach (var nowhere in new[] { "library://9999", "library://", "library://x", "library://-1", "elsewhere://9" }) WindowInput.FollowLink(nowhere);
         Assert.False(WindowSystem.IsOpen<LibraryPopupScreen>());
-        WindowSystem.FollowLink("library://9");
+        WindowInput.FollowLink("library://9");
         driver.Settle();
         Assert.Equal("Tower", shown);
-        WindowSystem.FollowLink("library://12");
+        WindowInput.FollowLink("library://12");
         driver.Settle();
         Assert.Equal("Walls and keys", shown);
         Assert.Single(WindowSystem.Windows.OfType<LibraryPopupScreen>());

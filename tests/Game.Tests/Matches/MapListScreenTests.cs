@@ -21,14 +21,14 @@ public class MapListScreenTests
         driver.Settle();
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
         driver.Pad(PadButton.Right);
-        var card = WindowSystem.Selected;
+        var card = WindowInput.Selected;
         Assert.Same(list.FindAllDown<MapCard>().ElementAt(1), card);
         driver.Pad(PadButton.South);
         driver.Settle();
         Assert.IsType<MapScreen>(WindowSystem.Current);
         driver.Pad(PadButton.East);
         driver.Settle();
-        Assert.Same(card, WindowSystem.Selected);
+        Assert.Same(card, WindowInput.Selected);
     }
 
     [Fact]

@@ -121,7 +121,7 @@ public sealed class SofaTests : IDisposable
         driver.Settle();
         driver.LetGoPad(PadButton.Down, Friend);
         driver.Run(1);
-        Assert.Equal((Battle.Status.Started, null), (match.battle.status, WindowSystem.Selected));
+        Assert.Equal((Battle.Status.Started, null), (match.battle.status, WindowInput.Selected));
 
         EndBySurrender();
         Assert.Contains("Player 2 wins!", driver.Dump());

@@ -51,7 +51,7 @@ public class MainScreenTests : NewcomerTest
         {
             driver.Pad(button);
             driver.Settle();
-            Assert.True(WindowSystem.Selected?.isActiveInTree);
+            Assert.True(WindowInput.Selected?.isActiveInTree);
         }
     }
 
@@ -82,7 +82,7 @@ public class MainScreenTests : NewcomerTest
     {
         driver.Pad(PadButton.Down); // the first press only shows where the selection is
         driver.Pad(PadButton.Right);
-        Assert.IsType<MpRatingBattleButtonComponent>(WindowSystem.Selected);
+        Assert.IsType<MpRatingBattleButtonComponent>(WindowInput.Selected);
     }
 
     [Fact]

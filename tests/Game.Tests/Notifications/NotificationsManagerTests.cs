@@ -53,7 +53,7 @@ public sealed class NotificationsManagerTests : IDisposable
         Run(1);
         Assert.Same(notice, FindWindow());
 
-        static LayoutWindow? FindWindow() => WindowSystem.FindAt(notice!.placeOnStage.center)?.window;
+        static LayoutWindow? FindWindow() => WindowInput.FindAt(notice!.placeOnStage.center)?.window;
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public sealed class NotificationsManagerTests : IDisposable
         NotificationsManager.AddNew(question);
         Run(2);
         Assert.NotNull(notice);
-        Assert.Same(battle, WindowSystem.FindAt(notice.placeOnStage.center)?.window);
+        Assert.Same(battle, WindowInput.FindAt(notice.placeOnStage.center)?.window);
 
         NotificationsManager.Answer(question, isYes: true);
         driver.Click("Cancel");

@@ -33,7 +33,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         server.isGone = true; // what is known can still be read
         driver.Click("Home");
         Open();
-        Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowSystem.FindAt(take)!).kind);
+        Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowInput.FindAt(take)!).kind);
     }
 
     /// <summary>Also in the moment in which the last one is there, and the button still is.</summary>

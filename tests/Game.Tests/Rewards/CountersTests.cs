@@ -112,7 +112,7 @@ public sealed class CountersTests : NewcomerTest
         [
             .. from button in (WindowSystem.Current == home ? home.menu.page! : (WindowObject)WindowSystem.Current!).FindAllDown<ButtonComponent>()
                where WindowSystem.Current != home || !isAtPlay || button.label.text == openChest
-               where button.isActiveInTree && WindowSystem.FindAt(button.placeOnStage.center)?.FindUp<ButtonComponent>() == button
+               where button.isActiveInTree && WindowInput.FindAt(button.placeOnStage.center)?.FindUp<ButtonComponent>() == button
                select button,
         ];
         if (buttons.Length > 0) driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);

@@ -59,11 +59,11 @@ public sealed class StallTests : NewcomerTest
         driver.Scroll("4,000", 40);
         driver.Run(1);
         Assert.Equal("Today", tab.label.text);
-        WindowSystem.Select(driver.Find("Free"));
+        WindowInput.Select(driver.Find("Free"));
         for (var step = 0; step < 8; step++) driver.Pad(PadButton.Right);
         driver.Run(1);
         Assert.NotEqual("Today", tab.label.text);
-        Assert.True(stall.placeOnStage.Contains(WindowSystem.Selected!.placeOnStage.center));
+        Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
     /// <summary>Nobody pays for copies that nothing needs.</summary>

@@ -39,11 +39,11 @@ public class TutorialOverlayTests
         Open("screens/tutorial/highlight");
         var shown = WindowSystem.Current!.Get<MapCard>()!;
         var middle = shown.placeOnStage.center;
-        Assert.Same(shown, WindowSystem.FindAt(middle)!.FindUp<MapCard>());
+        Assert.Same(shown, WindowInput.FindAt(middle)!.FindUp<MapCard>());
         WindowSystem.Current.HideAtOnce();
         driver.Settle();
-        Assert.Null(WindowSystem.FindAt(middle));
-        Assert.NotNull(WindowSystem.FindAt(new(5, 5)));
+        Assert.Null(WindowInput.FindAt(middle));
+        Assert.NotNull(WindowInput.FindAt(new(5, 5)));
         Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 

@@ -104,11 +104,11 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhatThePlayerIsWaitingForComesFirst()
     {
-        WindowSystem.ShowLoader();
+        Loader.Show();
         PopupQueue.Add(Urgency.Reward, () => Open("level"));
         driver.Run(1);
         Assert.False(WindowSystem.IsOpen<InfoScreen>());
-        WindowSystem.HideLoader(() => Open("chest"));
+        Loader.Hide(() => Open("chest"));
         foreach (var expected in new[] { "chest", "level" })
         {
             driver.Run(1);

@@ -139,7 +139,7 @@ public sealed class SettingsScreenTests : IDisposable
 
     private void Press<T>(string value, Key key) where T : WindowComponent
     {
-        WindowSystem.Select(Find<T>(value));
+        WindowInput.Select(Find<T>(value));
         driver.Key(key);
     }
 

@@ -51,7 +51,7 @@ public class NavigationTests
     {
         Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C").kind = ButtonKind.Next;
         driver.Key(Key.Down);
-        Assert.Equal("C", WindowSystem.Selected!.name);
+        Assert.Equal("C", WindowInput.Selected!.name);
     }
 
     [Theory]
@@ -67,7 +67,7 @@ public class NavigationTests
         var steps = way.Split(' ');
         Show(steps[0]);
         driver.Key(Key.Down); // the first key only shows where the selection is
-        Assert.Equal(steps[0], WindowSystem.Selected!.name);
+        Assert.Equal(steps[0], WindowInput.Selected!.name);
         foreach (var step in steps.Skip(1)) driver.Key(Enum.Parse<Key>(step));
         driver.Key(Key.Enter);
         Assert.Equal([end], pressed);
@@ -79,7 +79,7 @@ public class NavigationTests
         Show("A");
         driver.Pad(PadButton.Down);
         driver.Send(new(InputKind.PadStick) { position = new(0.1f, 0.9f) });
-        Assert.Equal("C", WindowSystem.Selected!.name);
+        Assert.Equal("C", WindowInput.Selected!.name);
         driver.Run(0.5f);
         driver.Send(new(InputKind.PadStick) { position = new(0, 0) });
         driver.Pad(PadButton.South);
@@ -93,9 +93,9 @@ public class NavigationTests
         driver.Key(Key.Tab);
         var above = Show("B");
         above.Get<ButtonComponent>();
-        Assert.Same(above, WindowSystem.Selected!.window);
+        Assert.Same(above, WindowInput.Selected!.window);
         above.Hide();
-        Assert.Equal((below, "D"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+        Assert.Equal((below, "D"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
 
     /// <summary>It was the last of its kind, and is sold now.</summary>
@@ -108,7 +108,7 @@ public class NavigationTests
         driver.Key(Key.Tab);
         below.FindAllDown<ButtonComponent>().Single(button => button.name == "D").active = false;
         above.Hide();
-        Assert.Equal((below, "C"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+        Assert.Equal((below, "C"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
 
     [Fact]
@@ -124,7 +124,7 @@ public class NavigationTests
         };
         cover.Hide();
         driver.Settle();
-        Assert.Same(WindowSystem.Current, WindowSystem.Selected!.window);
+        Assert.Same(WindowSystem.Current, WindowInput.Selected!.window);
         Assert.NotSame(below, WindowSystem.Current);
     }
 
@@ -136,7 +136,7 @@ public class NavigationTests
         var above = Show();
         driver.Key(Key.Tab);
         above.Hide();
-        Assert.Equal((below, "D"), (WindowSystem.Selected!.window, WindowSystem.Selected.name));
+        Assert.Equal((below, "D"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
 
     [Fact]
@@ -157,14 +157,14 @@ public class NavigationTests
     {
         Show("A");
         driver.Key(Key.Tab);
-        WindowSystem.blocksInput = true;
+        WindowInput.blocksInput = true;
         driver.Key(Key.Enter);
-        driver.ClickAt(WindowSystem.Selected!.placeOnStage.center);
-        WindowSystem.blocksInput = false;
-        WindowSystem.ShowLoader();
+        driver.ClickAt(WindowInput.Selected!.placeOnStage.center);
+        WindowInput.blocksInput = false;
+        Loader.Show();
         driver.Key(Key.Enter);
         Assert.Empty(pressed);
-        WindowSystem.HideLoader();
+        Loader.Hide();
         driver.Key(Key.Enter);
         driver.Click("B");
         Assert.Equal(2, pressed.Count);

@@ -69,7 +69,7 @@ public class OverlayTests
     {
         var element = Element(WindowSystem.Show<Page>()!, x, y);
         driver.Run();
-        var tip = WindowSystem.ShowTip<Tip>(element, priority)!;
+        var tip = Tips.Show<Tip>(element, priority)!;
         Assert.Equal((tipX, tipY, 300f, 100f), (tip.position.x, tip.position.y, tip.size.x, tip.size.y));
     }
 
@@ -77,7 +77,7 @@ public class OverlayTests
     public void ATipLeavesItsWindowActiveAndGoesWithIt()
     {
         var page = WindowSystem.Show<Page>()!;
-        var tip = WindowSystem.ShowTip<Tip>(Element(page, 600, 300))!;
+        var tip = Tips.Show<Tip>(Element(page, 600, 300))!;
         driver.Settle();
         Assert.Equal((page, ActiveState.Active), (WindowSystem.Current, page.activeState));
         page.Hide();
@@ -89,18 +89,18 @@ public class OverlayTests
     public void TheLoaderCallsBackWhenItIsThereAndWhenItIsGone()
     {
         var seen = new List<string>();
-        var loader = WindowSystem.ShowLoader(() => seen.Add("shown"));
-        Assert.Same(loader, WindowSystem.ShowLoader(() => seen.Add("shown too")));
+        var loader = Loader.Show(() => seen.Add("shown"));
+        Assert.Same(loader, Loader.Show(() => seen.Add("shown too")));
         WindowSystem.Show<Page>();
-        Assert.Same(loader, WindowSystem.FindAt(new(640, 360))?.window);
+        Assert.Same(loader, WindowInput.FindAt(new(640, 360))?.window);
         driver.Settle();
         Assert.DoesNotContain("waiting", driver.Dump());
         driver.Run(0.3f); // now people begin to wonder
         Assert.Contains("waiting", driver.Dump());
-        WindowSystem.HideLoader(() => seen.Add("gone"));
+        Loader.Hide(() => seen.Add("gone"));
         Assert.Equal(["shown", "shown too"], seen);
         driver.Settle();
-        WindowSystem.HideLoader(() => seen.Add("never there"));
+        Loader.Hide(() => seen.Add("never there"));
         Assert.Equal(["shown", "shown too", "gone", "never there"], seen);
     }
 }

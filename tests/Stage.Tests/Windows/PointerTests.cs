@@ -72,8 +72,8 @@ public class PointerTests
     [Fact]
     public void AClickComesAfterThePressThatEverybodyHears()
     {
-        WindowSystem.PointerDown += _ => seen.Add("any down");
-        WindowSystem.PointerUp += _ => seen.Add("any up");
+        WindowInput.PointerDown += _ => seen.Add("any down");
+        WindowInput.PointerUp += _ => seen.Add("any up");
         WindowSystem.Show<Popup>()!.pressed = () => seen.Add("clicked");
         driver.Click("OK");
         Assert.Equal(["any down", "any up", "clicked"], seen);
@@ -82,8 +82,8 @@ public class PointerTests
     [Fact]
     public void ListenersMayChangeWhileTheyRun()
     {
-        WindowSystem.PointerDown += Once;
-        WindowSystem.PointerDown += _ => seen.Add("second");
+        WindowInput.PointerDown += Once;
+        WindowInput.PointerDown += _ => seen.Add("second");
         driver.ClickAt(new(5, 5));
         driver.ClickAt(new(5, 5));
         Assert.Equal(["once", "second", "second"], seen);
@@ -91,7 +91,7 @@ public class PointerTests
         void Once(PointerEvent press)
         {
             seen.Add("once");
-            WindowSystem.PointerDown -= Once;
+            WindowInput.PointerDown -= Once;
         }
     }
 

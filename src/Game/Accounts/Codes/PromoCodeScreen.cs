@@ -19,7 +19,7 @@ public sealed partial class PromoCodeScreen : Container
         inputField.Changed += _ => AllowRedeeming();
         inputField.Submitted += () => activateButton.OnClick();
         activateButton.SetCallback(Redeem);
-        WhileShown(() => WindowSystem.PointerDown += OnPress, () => WindowSystem.PointerDown -= OnPress);
+        WhileShown(() => WindowInput.PointerDown += OnPress, () => WindowInput.PointerDown -= OnPress);
         AllowRedeeming();
     }
 
@@ -27,7 +27,7 @@ public sealed partial class PromoCodeScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(inputField);
+        if (activeState == ActiveState.Active) WindowInput.Select(inputField);
     }
 
     private void Redeem() => new Claim<ActivatePromoCodeResponseTO>(activateButton)

@@ -42,7 +42,7 @@ public sealed partial class ConnectByPinScreen : Container
         address.active = ChosenServer.address == null;
         code.Changed += _ => AllowSearch();
         address.Changed += _ => AllowSearch();
-        code.Submitted += () => WindowSystem.Select(address.active ? address : next);
+        code.Submitted += () => WindowInput.Select(address.active ? address : next);
         address.Submitted += () => next.OnClick();
         next.SetCallback(Search);
         AllowSearch();
@@ -52,7 +52,7 @@ public sealed partial class ConnectByPinScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(code);
+        if (activeState == ActiveState.Active) WindowInput.Select(code);
     }
 
     private void AllowSearch()
@@ -63,8 +63,8 @@ public sealed partial class ConnectByPinScreen : Container
 
     private void Search()
     {
-        WindowSystem.ShowLoader();
-        NetworkManager.PrepareConnectByPin(code.text, server, answer => WindowSystem.HideLoader(() =>
+        Loader.Show();
+        NetworkManager.PrepareConnectByPin(code.text, server, answer => Loader.Hide(() =>
         {
             if (answer.error is { } error) Refuse(error.GetLocalizationKey());
             else if (answer.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, () => Fetch(ticket));
@@ -82,10 +82,10 @@ public sealed partial class ConnectByPinScreen : Container
 
     private void Fetch(string ticket)
     {
-        WindowSystem.ShowLoader();
+        Loader.Show();
         NetworkManager.CompleteConnectByPin(ticket, server, secret, answer =>
         {
-            if (answer.error is { } error) WindowSystem.HideLoader(() => Refuse(error.GetLocalizationKey()));
+            if (answer.error is { } error) Loader.Hide(() => Refuse(error.GetLocalizationKey()));
             else NetworkManager.DeleteAccount(_ => Enter()); // nobody would ever find whoever has played here
         });
     }

@@ -39,7 +39,7 @@ public sealed partial class UsernameScreen : Container
     {
         base.OnShowEnd();
         if (activeState != ActiveState.Active) return;
-        WindowSystem.Select(field);
+        WindowInput.Select(field);
         field.SelectText();
     }
 

@@ -150,7 +150,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also while the land still grows towards it
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
-            WindowSystem.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));
+            Tips.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));
             points[way.index].motion.Hop();
         }
     }

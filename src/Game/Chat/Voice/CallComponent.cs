@@ -33,7 +33,7 @@ internal sealed class CallComponent : PanelComponent
         talk.SetIcon("icon/microphone");
         talk.PointerDown += () => voice.isButtonHeld = true;
         talk.PointerUp += () => voice.isButtonHeld = false;
-        talk.SetCallback(() => WindowSystem.Explain(talk, "Voice|Hold"));
+        talk.SetCallback(() => Tips.Explain(talk, "Voice|Hold"));
         talk.Add(new KeyPrompt(VoiceChat.TalkKey, PadButton.None).Margin((0, -18, -16, 0)).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         Add(self);
         Add(talk.Align(Stage.Windows.Align.Center));

@@ -32,9 +32,9 @@ internal sealed class TurnControls : WindowComponent
     private void Switch(bool isTurning)
     {
         if (skip.active == isTurning) return;
-        var goesOn = WindowSystem.Selected == skip;
+        var goesOn = WindowInput.Selected == skip;
         (row.active, skip.active) = (!isTurning, isTurning);
-        if (isTurning) WindowSystem.Select(skip);
-        else if (goesOn) WindowSystem.Select(Array.Find(buttons, next => next.active && next.interactable));
+        if (isTurning) WindowInput.Select(skip);
+        else if (goesOn) WindowInput.Select(Array.Find(buttons, next => next.active && next.interactable));
     }
 }

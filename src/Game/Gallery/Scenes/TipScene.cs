@@ -36,7 +36,7 @@ internal sealed class TipScene : LayoutWindow
     private void Explain(ButtonComponent building, LocalizationKey text, TipPriority priority)
     {
         tip?.Hide();
-        tip = WindowSystem.ShowTip<Tip>(building, priority, tip => tip.text = text);
+        tip = Tips.Show<Tip>(building, priority, tip => tip.text = text);
     }
 
     private sealed class Tip : TipWindow
@@ -46,13 +46,13 @@ internal sealed class TipScene : LayoutWindow
         public override void OnShowBegin()
         {
             base.OnShowBegin();
-            WindowSystem.PointerDown += Close;
+            WindowInput.PointerDown += Close;
         }
 
         public override void OnHideBegin()
         {
             base.OnHideBegin();
-            WindowSystem.PointerDown -= Close;
+            WindowInput.PointerDown -= Close;
         }
 
         protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(ui.Text(text).MaxWidth(320)));

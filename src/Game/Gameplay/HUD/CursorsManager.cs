@@ -18,7 +18,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindPicture()
     {
-        foreach (var part in WindowSystem.Hovered)
+        foreach (var part in WindowInput.Hovered)
         {
             if (part is IDraggable { isDraggable: true }) return Pointers.IsMouseDown() ? "cursor/grab" : "cursor/drag";
             if (part is ButtonComponent { interactable: false }) return "cursor/denied";

@@ -63,7 +63,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     {
         var skill = this.skill; // until the gold is there, another card may be looked at
         if (skill.nextLevel is not { } next) return;
-        if (!skill.hasCardsForUpgrade) WindowSystem.Explain(upgradeButton, "Deck|CopiesMissing", next.cards - skill.cards);
+        if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", next.cards - skill.cards);
         else new Purchase<DropItemResponseTO>(upgradeButton)
         {
             request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),

@@ -93,11 +93,11 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void Press(ChooseDeckCardFilterItem item, int index)
     {
         if (deck.IsOpen(index)) ChooseSlot(index);
-        else WindowSystem.Explain(item, "Deck|Later");
+        else Tips.Explain(item, "Deck|Later");
     }
 
     /// <summary>While heroes change, the selection of keys and gamepads stays among the cards.</summary>
-    private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowSystem.Selected) : null;
+    private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
@@ -107,7 +107,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         var card = item.card!;
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
-        else if (card == deck[slot]) WindowSystem.Explain(item, "Deck|Taken");
+        else if (card == deck[slot]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
         else
         {
@@ -119,7 +119,7 @@ public sealed class ChooseDeckComponent : WindowComponent
 
     private void ExplainMissing(CardItemComponent item)
     {
-        if (CardSource.Find(item.card!, deck.hero) is { } source) WindowSystem.Explain(item, source.text, source.parameters);
+        if (CardSource.Find(item.card!, deck.hero) is { } source) Tips.Explain(item, source.text, source.parameters);
         else OfflineNotices.ShowNoInternet(); // no server has told yet
     }
 

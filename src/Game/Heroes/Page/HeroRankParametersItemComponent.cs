@@ -22,7 +22,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         (kind, layout, padding, box.minimum) = (ButtonKind.Bare, new LineLayout(true, 0, Stage.Windows.Align.Center), 0, default);
         icon.Size(IconSize, IconSize).Margin((Disc - IconSize) / 2);
         label.role = TextRole.Badge;
-        SetCallback(() => WindowSystem.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
+        SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
     }
 
     /// <param name="isNews">Whether the player sees it open.</param>

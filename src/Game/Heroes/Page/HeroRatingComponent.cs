@@ -27,7 +27,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         icon.Size(SignSize, SignSize);
         label.role = TextRole.Badge;
         Add(stars.Align(Stage.Windows.Align.Center));
-        SetCallback(() => WindowSystem.Explain(this, new TipComponent(hero, FindNextStar())));
+        SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNextStar())));
     }
 
     /// <summary>The ratings with which heroes begin in the leagues of the week. Above each of them is a star.</summary>

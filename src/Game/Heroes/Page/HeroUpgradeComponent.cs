@@ -62,7 +62,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     private void LevelUp()
     {
         var missing = hero!.soulsMax - hero.souls;
-        if (missing > 0) WindowSystem.Explain(grow, "Hero|NeedsSouls", missing);
+        if (missing > 0) Tips.Explain(grow, "Hero|NeedsSouls", missing);
         else new Purchase<DropItemResponseTO>(grow)
         {
             request = answer => NetworkManager.Craft(hero.heroId, answer),

@@ -79,6 +79,6 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         if (!isTaken) return;
         LeadOn();
-        WindowSystem.SelectFirst();
+        WindowInput.SelectFirst();
     });
 }

@@ -46,7 +46,7 @@ internal sealed class BoostersComponent : WindowComponent
         {
             var item = own.Add(new CardItemComponent());
             if (deck[slot] is { } card) item.SetInfo(card, new(deck.GetState(card).level));
-            item.SetCallback(() => WindowSystem.Explain(item, "Booster|Own"));
+            item.SetCallback(() => Tips.Explain(item, "Booster|Own"));
         }
         var titles = new AlikeTexts();
         cards.template = () => new BoosterItemComponent(titles);
@@ -117,8 +117,8 @@ internal sealed class BoostersComponent : WindowComponent
     private void Press(BoosterItemComponent item, int card)
     {
         if (taken.Remove(card)) SetInfo(rules, owned);
-        else if (CountOwned(card) == 0) WindowSystem.Explain(item, "Booster|Missing", rules.points);
-        else if (taken.Count == rules.slots) WindowSystem.Explain(item, "Booster|Full");
+        else if (CountOwned(card) == 0) Tips.Explain(item, "Booster|Missing", rules.points);
+        else if (taken.Count == rules.slots) Tips.Explain(item, "Booster|Full");
         else
         {
             taken.Add(card);

@@ -29,7 +29,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.CargoesChanged);
     }
 
-    private bool isLookedAt => isPointedAt || isDown || (LastDevice.isSelecting && WindowSystem.Selected == this);
+    private bool isLookedAt => isPointedAt || isDown || (LastDevice.isSelecting && WindowInput.Selected == this);
 
     protected override void Update(float elapsed)
     {
@@ -46,7 +46,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     }
 
     private void ShowTip()
-        => tip ??= WindowSystem.ShowTip<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(SocialUtils.player.cargoes[0])));
+        => tip ??= Tips.Show<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(SocialUtils.player.cargoes[0])));
 
     private void HideTip()
     {

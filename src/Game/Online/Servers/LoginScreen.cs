@@ -26,7 +26,7 @@ public sealed partial class LoginScreen : Container
         fault = Get<TextComponent>(Tag.Tag3)!;
         fault.active = false;
         enter = Get<ButtonComponent>(Tag.Tag6)!;
-        userName.Submitted += () => WindowSystem.Select(password);
+        userName.Submitted += () => WindowInput.Select(password);
         password.Submitted += () => enter.OnClick();
         enter.SetCallback(Enter);
         Get<ButtonComponent>(Tag.Tag4)!.SetCallback(() => HideAndEnd((int)Way.Quit));
@@ -37,7 +37,7 @@ public sealed partial class LoginScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowSystem.Select(userName.text == "" ? userName : password);
+        if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : password);
     }
 
     private void Enter()

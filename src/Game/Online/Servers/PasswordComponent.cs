@@ -23,8 +23,8 @@ public sealed class PasswordComponent : WindowComponent
         (old, next, again) = (Field("Password|Old"), Field("Password|New"), Field("Password|Again"));
         (result, change) = (ui.Text(), ui.NextButton("Password|Change"));
         result.active = false;
-        old.Submitted += () => WindowSystem.Select(next);
-        next.Submitted += () => WindowSystem.Select(again);
+        old.Submitted += () => WindowInput.Select(next);
+        next.Submitted += () => WindowInput.Select(again);
         again.Submitted += () => change.OnClick();
         change.SetCallback(Change);
         Add(ui.Panel(ui.Column(text, old, next, again, result, ui.Centered(change)).Width(Width).Align(Align.Center)));

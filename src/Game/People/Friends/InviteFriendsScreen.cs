@@ -18,7 +18,7 @@ public sealed partial class InviteFriendsScreen : Container
     {
         base.OnInit();
         village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
-        copy.SetCallback(() => WindowSystem.Explain(copy, GameLink.Copy(link!)));
+        copy.SetCallback(() => Tips.Explain(copy, GameLink.Copy(link!)));
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>
         {

@@ -45,7 +45,7 @@ public sealed class DeedComponent : ButtonComponent
         else way.SetValue(task.quest.GetShare());
         if (shown is { } before && before.level < deed.currentLevel) motion.Hop();
         shown = (deed.id, deed.currentLevel);
-        SetCallback(isReady ? () => task.take(picture) : () => WindowSystem.Explain(this, new AwardTipComponent(task)));
+        SetCallback(isReady ? () => task.take(picture) : () => Tips.Explain(this, new AwardTipComponent(task)));
         if (!isReady) kind = ButtonKind.Bare;
     }
 }

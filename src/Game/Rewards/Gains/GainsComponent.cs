@@ -65,7 +65,7 @@ internal sealed class GainsComponent : WindowComponent
         isExplained = true;
         if (Children.OfType<ICountedUp>().FirstOrDefault(part => part.lesson?.isNew == true)?.lesson is not { } lesson) return;
         lesson.Remember();
-        WindowSystem.Explain(this, new GainLessonComponent(lesson), TipPriority.Corner);
+        Tips.Explain(this, new GainLessonComponent(lesson), TipPriority.Corner);
     }
 
     private static void Show(WindowComponent part, bool isCounting)

@@ -72,7 +72,7 @@ public sealed class ChestContentsComponent : WindowComponent
         {
             if (window is not TipWindow { source: { } chest } tip) return;
             tip.Hide();
-            WindowSystem.Explain(chest, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
+            Tips.Explain(chest, new RewardTipComponent(GameResourcesManager.Get(card.clientId, Type.Card)));
         }
     }
 

@@ -91,5 +91,5 @@ public sealed class RewardItemComponent : ButtonComponent
         caption.SetValue(resource.GetTitle());
     }
 
-    private void Explain() => WindowSystem.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!)));
+    private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!)));
 }

@@ -106,7 +106,7 @@ internal sealed class ContentComponent : WindowComponent
         oneMore.SetShown(offer != null && isAtEnd && step.isWaiting);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
-        if (step.isWaiting) WindowSystem.Select(next); // Enter presses it without a search
+        if (step.isWaiting) WindowInput.Select(next); // Enter presses it without a search
     }
 
     /// <summary>The page of a hero who has just joined.</summary>

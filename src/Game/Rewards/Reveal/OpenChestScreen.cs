@@ -35,7 +35,7 @@ public sealed partial class OpenChestScreen : Container
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key != Key.Enter || WindowSystem.Selected != null) return false;
+        if (key != Key.Enter || WindowInput.Selected != null) return false;
         if (!repeated) LeadOn();
         return true;
     }

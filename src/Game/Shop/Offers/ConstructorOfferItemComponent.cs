@@ -54,5 +54,5 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     }
 
     /// <summary>Whoever has chosen it reads what it is, and what can be in it.</summary>
-    public void Explain() => WindowSystem.Explain(this, new RewardTipComponent(resource));
+    public void Explain() => Tips.Explain(this, new RewardTipComponent(resource));
 }

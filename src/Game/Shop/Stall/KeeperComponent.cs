@@ -55,7 +55,7 @@ internal sealed class KeeperComponent : WindowComponent
     {
         base.Update(elapsed);
         speech.active = size.y >= Roomy;
-        figure.interest = LastDevice.isSelecting && WindowSystem.Selected is { } selected ? FindWay(selected) : null;
+        figure.interest = LastDevice.isSelecting && WindowInput.Selected is { } selected ? FindWay(selected) : null;
     }
 
     private Vector2 FindWay(WindowObject selected)

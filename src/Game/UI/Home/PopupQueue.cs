@@ -57,7 +57,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
-        if (WindowSystem.isLoaderShown || WindowSystem.Windows.Any(window => window.comesFirst))
+        if (Loader.isShown || WindowSystem.Windows.Any(window => window.comesFirst))
         {
             Coroutines.RunNextFrame(ShowNext);
             return;

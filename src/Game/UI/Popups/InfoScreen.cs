@@ -61,7 +61,7 @@ public sealed partial class InfoScreen : Container
 
     /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => key == Key.Enter && !repeated && WindowSystem.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
+        => key == Key.Enter && !repeated && WindowInput.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
 
     private PictureId GetIcon() => messageType switch
     {

@@ -49,7 +49,7 @@ public sealed partial class InputFieldScreen : Container
     {
         base.OnShowEnd();
         if (activeState != ActiveState.Active) return;
-        WindowSystem.Select(inputFieldComponent);
+        WindowInput.Select(inputFieldComponent);
         inputFieldComponent.SelectText();
     }
 

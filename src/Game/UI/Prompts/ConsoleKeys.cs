@@ -27,8 +27,8 @@ internal sealed class ConsoleKeys : WindowModule
         base.LateUpdate(elapsed);
         if (window is not { activeState: ActiveState.Active }) return; // who looks through another window sees what was there
         prompts.Clear();
-        if (WindowSystem.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
-        else if (WindowSystem.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
+        if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
+        else if (WindowInput.Selected != null) prompts.Add(new("Prompt|Choose", PadButton.South));
         if (window is Container { ownPrompt: { } own }) prompts.Add(own);
         if (window.leadsBack) prompts.Add(new("Prompt|Back", PadButton.East));
     }

@@ -45,7 +45,7 @@ public class DropDownComponent : ButtonComponent
         var panel = new PanelComponent(PanelKind.Wood).Padding((12, 12, 12, 20));
         panel.Add(new ScrollComponent(column));
         open = window!.AddPart(new OverlayComponent(this, panel));
-        WindowSystem.Select(column.Children.ElementAtOrDefault(Math.Max(0, value)) as WindowObject); // now it has the keys
+        WindowInput.Select(column.Children.ElementAtOrDefault(Math.Max(0, value)) as WindowObject); // now it has the keys
         return true;
     }
 

@@ -70,7 +70,7 @@ public class ListViewComponent : ScrollComponent
             _ => 0,
         };
         if (turns == 0) return base.OnKey(key, repeated);
-        return WindowSystem.Selected == this && OnScrolled(default, new(0, turns));
+        return WindowInput.Selected == this && OnScrolled(default, new(0, turns));
     }
 
     /// <summary>Glides until the row is in the middle.</summary>

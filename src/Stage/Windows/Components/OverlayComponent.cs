@@ -35,15 +35,15 @@ internal sealed class OverlayComponent : WindowComponent
     public void Close()
     {
         if (!isVisible) return;
-        WindowSystem.Select(anchor);
+        WindowInput.Select(anchor);
         Hide(Appearance.Animated, Destroy);
     }
 
     private void SelectNext(int step)
     {
         var choices = panel.FindAllDown<ButtonComponent>().ToList();
-        var now = choices.FindIndex(choice => choice == WindowSystem.Selected);
-        WindowSystem.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
+        var now = choices.FindIndex(choice => choice == WindowInput.Selected);
+        WindowInput.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
     }
 
     /// <summary>Below its anchor, or above it where it fits only there, or better.</summary>

@@ -30,7 +30,7 @@ public sealed class TextLink(string target, int start, int length) : WindowCompo
     public override bool OnSubmit()
     {
         Sound.Play(Theme.pressSound);
-        WindowSystem.FollowLink(target);
+        WindowInput.FollowLink(target);
         return true;
     }
 }

@@ -25,7 +25,7 @@ internal sealed class KeyRouter
 
     public bool TakeBackKey()
     {
-        if (backKeyFrame != Frame.Number || !WindowSystem.acceptsInput) return false;
+        if (backKeyFrame != Frame.Number || !WindowInput.acceptsInput) return false;
         backKeyFrame = -1;
         return true;
     }
@@ -34,7 +34,7 @@ internal sealed class KeyRouter
     {
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
         else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
-        else if (happened.kind == InputKind.PadDown && WindowSystem.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true) return;
+        else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true) return;
         else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
     }
 
@@ -47,12 +47,12 @@ internal sealed class KeyRouter
 
     private void Write(string text)
     {
-        if (WindowSystem.acceptsInput) selected?.WithParents().FirstOrDefault(part => part.OnText(text));
+        if (WindowInput.acceptsInput) selected?.WithParents().FirstOrDefault(part => part.OnText(text));
     }
 
     private void Press(Key key, bool repeated)
     {
-        if (!WindowSystem.acceptsInput || WindowSystem.Current is not { } window) return;
+        if (!WindowInput.acceptsInput || WindowSystem.Current is not { } window) return;
         var isTaken = (selected ?? window).WithParents().Any(part => part.OnKey(key, repeated));
         if (isTaken) return;
         if (SideOf(key) is var side and not NavigationSide.None) Move(window, side);

@@ -19,7 +19,7 @@ internal static class Navigation
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
     {
-        var from = WindowSystem.Selected;
+        var from = WindowInput.Selected;
         var next = from == null ? First(window) : Selectable(window).Where(part => part != from)
             .Select(part => (part, distance: Distance(from, part, side)))
             .Where(found => found.distance < float.PositiveInfinity)
@@ -34,13 +34,13 @@ internal static class Navigation
     {
         var all = Selectable(window).ToList();
         if (all.Count == 0) return;
-        var index = WindowSystem.Selected is { } from ? all.IndexOf(from) : -1;
+        var index = WindowInput.Selected is { } from ? all.IndexOf(from) : -1;
         Select(index < 0 ? First(window) : all[(index + step + all.Count) % all.Count]);
     }
 
     private static void Select(WindowObject? part)
     {
-        WindowSystem.Select(part);
+        WindowInput.Select(part);
         Sound.Play(Theme.selectSound);
     }
 

@@ -17,7 +17,7 @@ internal sealed class PointerRouter
     public List<WindowObject> hovered { get; } = [];
 
     /// <summary>Keys that select nothing, such as those of a match, go well together with the mouse.</summary>
-    private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowSystem.Selected == null);
+    private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowInput.Selected == null);
 
     public void Hear(in InputEvent happened)
     {
@@ -32,7 +32,7 @@ internal sealed class PointerRouter
                 foreach (var press in presses.FindAll(press => press.start.pointer == at.pointer)) press.Move(at);
                 break;
             case InputKind.PointerUp:
-                WindowSystem.RaisePointerUp(at);
+                WindowInput.RaisePointerUp(at);
                 if (TakeOut(at) is { } ended) ended.End(at);
                 break;
             case InputKind.PointerCancelled:
@@ -52,7 +52,7 @@ internal sealed class PointerRouter
     {
         foreach (var press in presses.ToArray())
             if (press.isGone) TakeOut(press.start)!.Cancel();
-        var found = isMousePointing && WindowSystem.acceptsInput ? WindowSystem.FindAt(mouse) : null;
+        var found = isMousePointing && WindowInput.acceptsInput ? WindowInput.FindAt(mouse) : null;
         if (found == pointedAt) return;
         pointedAt = found;
         var now = found == null ? [] : found.WithParents().ToList();
@@ -66,10 +66,10 @@ internal sealed class PointerRouter
     private void Begin(PointerEvent at)
     {
         TakeOut(at)?.Cancel(); // its release got lost
-        WindowSystem.RaisePointerDown(at);
-        if (!WindowSystem.acceptsInput) return;
-        var pressed = WindowSystem.FindAt(at.position);
-        WindowSystem.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
+        WindowInput.RaisePointerDown(at);
+        if (!WindowInput.acceptsInput) return;
+        var pressed = WindowInput.FindAt(at.position);
+        WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
         if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
         if (pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(at)) is { } owner) presses.Add(new Press(at, owner));
     }
@@ -85,8 +85,8 @@ internal sealed class PointerRouter
 
     private void Scroll(Vector2 turns)
     {
-        if (!WindowSystem.acceptsInput) return;
+        if (!WindowInput.acceptsInput) return;
         var at = new PointerEvent(0, 0, mouse);
-        WindowSystem.FindAt(mouse)?.WithParents().FirstOrDefault(part => part.OnScrolled(at, turns));
+        WindowInput.FindAt(mouse)?.WithParents().FirstOrDefault(part => part.OnScrolled(at, turns));
     }
 }

@@ -39,8 +39,8 @@ internal sealed class Press(PointerEvent start, WindowObject owner)
     private void Release(PointerEvent at)
     {
         owner.OnPointerUp(at);
-        var isOnOwner = WindowSystem.FindAt(at.position)?.WithParents().Contains(owner) ?? false;
-        if (isOnOwner && WindowSystem.acceptsInput) owner.WithParents().FirstOrDefault(part => part.OnPointerClicked(at));
+        var isOnOwner = WindowInput.FindAt(at.position)?.WithParents().Contains(owner) ?? false;
+        if (isOnOwner && WindowInput.acceptsInput) owner.WithParents().FirstOrDefault(part => part.OnPointerClicked(at));
     }
 
     private void OfferDrag(PointerEvent at)

@@ -15,9 +15,9 @@ internal sealed class SelectionFrame
     public void Follow()
     {
         var wasShown = isShown;
-        isShown = LastDevice.isSelecting && WindowSystem.acceptsInput && WindowSystem.Selected is { isActiveInTree: true };
+        isShown = LastDevice.isSelecting && WindowInput.acceptsInput && WindowInput.Selected is { isActiveInTree: true };
         if (!isShown) return;
-        var place = WindowSystem.Selected!.placeOnStage.Inset(-Theme.smallGap / 2);
+        var place = WindowInput.Selected!.placeOnStage.Inset(-Theme.smallGap / 2);
         (left.target, top.target, right.target, bottom.target) = (place.xMin, place.yMin, place.xMax, place.yMax);
         Move(ref left, wasShown);
         Move(ref top, wasShown);

@@ -58,7 +58,7 @@ public class PopupTests
         WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
             buttons, "Gallery|Heading", "Gallery|Story", "Gallery|Later", "Gallery|Take", _ => { }));
         driver.Settle();
-        Assert.Equal($"button \"{selected}\"", WindowSystem.Selected?.description);
+        Assert.Equal($"button \"{selected}\"", WindowInput.Selected?.description);
     }
 
     [Theory]

@@ -53,19 +53,19 @@ public class ConsoleKeysTests
         Open(scene);
         driver.Pad(PadButton.Down);
         var window = WindowSystem.Current!;
-        HashSet<WindowObject> reached = [WindowSystem.Selected!];
+        HashSet<WindowObject> reached = [WindowInput.Selected!];
         var waiting = new Queue<WindowObject>(reached);
         while (waiting.TryDequeue(out var from))
             foreach (var side in sides)
             {
-                WindowSystem.Select(from);
+                WindowInput.Select(from);
                 driver.Pad(side);
-                if (WindowSystem.Selected == from)
+                if (WindowInput.Selected == from)
                 {
                     driver.Run(0.5f);
                     driver.Pad(side); // the first press may have scrolled to the rest of a list
                 }
-                if (reached.Add(WindowSystem.Selected!)) waiting.Enqueue(WindowSystem.Selected!);
+                if (reached.Add(WindowInput.Selected!)) waiting.Enqueue(WindowInput.Selected!);
             }
         var missing = window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true } && !reached.Contains(part));
         Assert.Empty(missing.Select(part => part.description ?? part.GetType().Name));

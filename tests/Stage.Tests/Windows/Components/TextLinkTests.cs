@@ -22,7 +22,7 @@ public class TextLinkTests
 
     private TextComponent Show(bool isFrame)
     {
-        WindowSystem.LinkPressed += followed.Add;
+        WindowInput.LinkPressed += followed.Add;
         var text = WindowSystem.Show<Sheet>(sheet => sheet.letsPointerThrough = isFrame)!.text;
         text.SetValue(Words);
         driver.Settle();
@@ -50,7 +50,7 @@ public class TextLinkTests
     public void AnExplanationLeadsOnAndGoes()
     {
         var text = Show(isFrame: false);
-        WindowSystem.Explain(text, "Ask the [miller](library://3)");
+        Tips.Explain(text, "Ask the [miller](library://3)");
         driver.Settle();
         driver.Click(WindowSystem.Windows.Last().FindAllDown<TextLink>().Single());
         driver.Settle();

@@ -36,7 +36,7 @@ public class WidgetTests
             pressed++;
             button.Hide();
         });
-        WindowSystem.Select(button);
+        WindowInput.Select(button);
         var place = button.placeOnStage.center;
         driver.ClickAt(place);
         Assert.True(button.active);
@@ -146,7 +146,7 @@ public class WidgetTests
         driver.Scroll("list", 100);
         driver.Run(1);
         Assert.Equal(0, list.offset.y, 1);
-        WindowSystem.Select(list);
+        WindowInput.Select(list);
         driver.Key(Key.Down);
         driver.Run(1);
         Assert.Equal(Theme.wheelStep, list.offset.y, 1);
@@ -216,7 +216,7 @@ public class WidgetTests
         var slider = Show(ui => ui.Slider(0, 10, true));
         driver.Drag(slider.placeOnStage.center, new(1280, 0));
         Assert.Equal(10, slider.value);
-        WindowSystem.Select(slider);
+        WindowInput.Select(slider);
         driver.Key(Key.Left);
         Assert.Equal(9, slider.value);
     }
@@ -233,7 +233,7 @@ public class WidgetTests
         variants.repeatAfterBorder = repeats;
         variants.Select(from);
         variants.SetCallback(heard.Add);
-        WindowSystem.Select(variants);
+        WindowInput.Select(variants);
         driver.Key(key);
         Assert.Equal([to], heard);
         Assert.Equal(new[] { "low", "middle", "high" }[to], variants.text.text);
@@ -254,7 +254,7 @@ public class WidgetTests
         driver.Settle();
         Assert.DoesNotContain("blue", driver.Dump());
 
-        WindowSystem.Select(dropDown);
+        WindowInput.Select(dropDown);
         driver.Key(Key.Enter);
         driver.Key(Key.Down);
         driver.Key(Key.Enter);
@@ -309,7 +309,7 @@ public class WidgetTests
             if (!byKeys) driver.Drag(from.placeOnStage.center, to.placeOnStage.center);
             foreach (var slot in byKeys ? new[] { from, to } : [])
             {
-                WindowSystem.Select(slot);
+                WindowInput.Select(slot);
                 driver.Key(Key.Enter);
             }
         }

@@ -38,12 +38,12 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     public override void OnInit()
     {
         base.OnInit();
-        WindowSystem.PointerUp += OnReleased;
+        WindowInput.PointerUp += OnReleased;
     }
 
     public override void OnDeinit(Action? callback)
     {
-        WindowSystem.PointerUp -= OnReleased;
+        WindowInput.PointerUp -= OnReleased;
         base.OnDeinit(callback);
     }
 

@@ -45,7 +45,7 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
-    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && WindowSystem.Selected == null && Get<ButtonComponent>()!.OnClick();
+    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
 
     public override void OnHideBegin()
     {

@@ -132,7 +132,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     }
 
     protected override TipWindow? ShowTip()
-        => morale.active && !isManual ? WindowSystem.ShowTip<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player)) : null;
+        => morale.active && !isManual ? Tips.Show<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player)) : null;
 
     protected override void Draw(Painter painter)
     {

@@ -19,6 +19,6 @@ internal sealed class AimPointer(PlayerInput person)
         if (device == InputDevice.Gamepad) place = person.root.camera.WorldToScreen(person.joystick.place);
         else if (finger.pointer > 0) place = finger.position;
         else if (device != InputDevice.Touch) place = Pointers.mouse;
-        isOnLand = device == InputDevice.Gamepad || ((device != InputDevice.Touch || finger.pointer > 0) && WindowSystem.FindAt(place) == person.root);
+        isOnLand = device == InputDevice.Gamepad || ((device != InputDevice.Touch || finger.pointer > 0) && WindowInput.FindAt(place) == person.root);
     }
 }

@@ -5,11 +5,23 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-// What people do, and whom it reaches.
-public static partial class WindowSystem
+/// <summary>What people do, and whom it reaches. Listeners may come and go while an event runs.</summary>
+public static class WindowInput
 {
     private static PointerRouter pointers = new();
     private static KeyRouter keys = new();
+
+    /// <summary>Any press anywhere, before anything else hears of it.</summary>
+    public static event Action<PointerEvent>? PointerDown;
+
+    /// <summary>Any release anywhere, before anything else hears of it.</summary>
+    public static event Action<PointerEvent>? PointerUp;
+
+    /// <summary>Somebody has pressed words that lead to this, such as "library://12".</summary>
+    public static event Action<string>? LinkPressed;
+
+    /// <summary>Leads where such words do. What nobody knows leads nowhere.</summary>
+    public static void FollowLink(string target) => LinkPressed?.Invoke(target);
 
     /// <summary>While it is set no element takes presses or keys; the events for everybody still come.</summary>
     public static bool blocksInput { get; set; }
@@ -22,34 +34,40 @@ public static partial class WindowSystem
     /// <summary>Selects what the topmost window begins with, for players who move a selection. Those who point don't have any.</summary>
     public static void SelectFirst()
     {
-        if (LastDevice.isSelecting && Current is { } window) Select(Navigation.First(window));
+        if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
     /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
     public static WindowObject? FindAt(Vector2 place)
     {
-        for (var i = root.Children.Count - 1; i >= 0; i--)
-            if (root.Children[i] is LayoutWindow { isOnScreen: true } window && window.FindAt(place) is { } found) return found;
+        var windows = WindowSystem.root.Children;
+        for (var i = windows.Count - 1; i >= 0; i--)
+            if (windows[i] is LayoutWindow { isOnScreen: true } window && window.FindAt(place) is { } found) return found;
         return null;
     }
 
     /// <summary>What the mouse points at: the uppermost element and all around it.</summary>
     public static IReadOnlyList<WindowObject> Hovered => pointers.hovered;
 
+    internal static void RaisePointerDown(PointerEvent press) => PointerDown?.Invoke(press);
+    internal static void RaisePointerUp(PointerEvent release) => PointerUp?.Invoke(release);
+
     /// <summary>Whether the back key went down in this frame and nobody has acted on it. Whoever asks acts on it.</summary>
     internal static bool TakeBackKey() => keys.TakeBackKey();
 
     /// <summary>Once for each frame, when everything has found its place.</summary>
-    internal static void StepInput()
+    internal static void Step()
     {
         pointers.UpdateHover();
         keys.Step();
     }
 
-    internal static bool acceptsInput => !blocksInput && !isLoaderShown;
+    internal static bool acceptsInput => !blocksInput && !Loader.isShown;
 
-    private static void ResetInput(FrameLoop stage)
+    internal static void Reset(FrameLoop stage)
     {
+        PointerDown = PointerUp = null;
+        LinkPressed = null;
         (pointers, keys, blocksInput) = (new(), new(), false);
         Keyboard.Reset();
         Pointers.Reset();
@@ -61,7 +79,7 @@ public static partial class WindowSystem
     private static void Hear(InputEvent happened)
     {
         var isLetGo = happened.kind == InputKind.PadUp || (happened.kind == InputKind.PadStick && happened.position == Vector2.zero);
-        if (happened.isPad && !isLetGo && Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
+        if (happened.isPad && !isLetGo && WindowSystem.Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
         LastDevice.Hear(happened);
         pointers.Hear(happened);
         keys.Hear(happened);

@@ -3,16 +3,16 @@ using Stage.Windows.Components;
 
 namespace Stage.Windows;
 
-// Tips: small windows beside the element that they explain.
-public static partial class WindowSystem
+/// <summary>Small windows beside the element that they explain.</summary>
+public static class Tips
 {
     /// <summary>Shows a tip beside an element, which it follows until it is hidden or the element is gone.</summary>
-    public static T? ShowTip<T>(WindowObject source, TipPriority priority = TipPriority.Up, Action<T>? onParametersPass = null)
+    public static T? Show<T>(WindowObject source, TipPriority priority = TipPriority.Up, Action<T>? onParametersPass = null)
         where T : TipWindow, new()
     {
         var tip = new T();
         tip.Attach(source, priority);
-        return Open(tip, onParametersPass) ? tip : null;
+        return WindowSystem.Open(tip, onParametersPass) ? tip : null;
     }
 
     /// <summary>Says a few words about an element, until the next press.</summary>
@@ -26,5 +26,5 @@ public static partial class WindowSystem
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
     /// <param name="content">For what words alone can't tell.</param>
     public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
-        => ShowTip<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
+        => Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
 }

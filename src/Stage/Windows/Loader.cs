@@ -1,0 +1,35 @@
+namespace Stage.Windows;
+
+/// <summary>Lies over everything while the program waits for an answer.</summary>
+public static class Loader
+{
+    private static LayoutWindow? shown, fading;
+
+    /// <summary>Until it is gone: whoever waits for that comes before everybody else.</summary>
+    public static bool isShown => shown != null || fading is { state: WindowState.Hiding, IsDestroyed: false };
+
+    /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>
+    public static LayoutWindow? Show(Action? onShown = null)
+    {
+        if (shown == null)
+        {
+            var created = new LoaderWindow { isOverlay = true };
+            shown = created; // so that nobody opens another one meanwhile
+            if (!WindowSystem.Open(created)) shown = null;
+        }
+        if (onShown != null) shown?.CallWhenShown(onShown);
+        return shown;
+    }
+
+    /// <summary>The callback runs when the loader is gone, or at once when there is none.</summary>
+    public static void Hide(Action? onHidden = null)
+    {
+        var hidden = shown;
+        (shown, fading) = (null, hidden ?? fading);
+        if (hidden == null) onHidden?.Invoke();
+        else if (hidden.Children.Count == 0) hidden.HideAtOnce(onHidden); // nobody has seen it
+        else hidden.Hide(onHidden);
+    }
+
+    internal static void Reset() => (shown, fading) = (null, null);
+}
