@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Windows.Components;
+using Stage.Windows.Modules;
 
 namespace Stage.Windows;
 
@@ -19,6 +20,9 @@ public sealed partial class Ui(LayoutWindow window)
 
     /// <summary>Anything else as the window's content.</summary>
     public T Root<T>(T part) where T : WindowObject => window.Add(part);
+
+    /// <summary>An ability of the window.</summary>
+    public T Module<T>(T module) where T : WindowModule => window.Add(module);
 
     private WindowObject Content(WindowObject[] parts) => parts.Length == 1 ? parts[0] : Column(parts);
 }
