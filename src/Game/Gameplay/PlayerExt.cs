@@ -1,4 +1,6 @@
+using KX.Content;
 using Stage.Texts;
+using VL2.Profiles;
 
 namespace VL2.Gameplay;
 
@@ -10,6 +12,9 @@ public static class PlayerExt
         if (IsPersonHere(player)) return Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(IsPersonHere) == 1);
         return player.userInfo is { name.Length: > 0 } user ? user.name : Localization.Get(player.heroInfo?.GetTitle() ?? default);
     }
+
+    /// <inheritdoc cref="FighterFace.Of"/>
+    public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.heroInfo);
 
     /// <summary>Whoever watches a match of others does so from the seat of one of them.</summary>
     private static bool IsPersonHere(Player player)

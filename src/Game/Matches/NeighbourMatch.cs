@@ -17,7 +17,8 @@ public static class NeighbourMatch
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         (parameters.aiBots, parameters.aiComplexity) = ([neighbour.info], neighbour.info.aiComplexity);
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
-        Array.Find(match.connectedPlayers, player => player.isBot)!.user.name = neighbour.userName;
+        var opponent = Array.Find(match.connectedPlayers, player => player.isBot)!.user;
+        (opponent.id, opponent.name) = (neighbour.serverUserId, neighbour.userName);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 }

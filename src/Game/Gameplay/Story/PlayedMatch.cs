@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -169,6 +170,9 @@ public sealed class PlayedMatch
         public string GetName() => hasLeft ? Localization.Get("Name|Left") : name.Length > 0 ? name : Localization.Get(FindHero().GetTitle());
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
+
+        /// <inheritdoc cref="FighterFace.Of"/>
+        public PictureId GetFace(IconSize size) => FighterFace.Of(userId, FindHero(), size);
 
         public PlayerInfo FindSide() => DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == playerInfo.color)!;
     }

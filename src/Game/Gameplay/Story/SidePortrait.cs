@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.UI.Components;
 
 namespace VL2.Gameplay.Story;
@@ -25,6 +26,7 @@ internal sealed class SidePortrait : WindowComponent
     {
         heart.active = isAlly;
         portrait.SetHero(side.FindHero(), () => match.GetPalette(side));
+        portrait.picture = side.GetFace(IconSize.Normal);
         crown.active = side.win;
     }
 

@@ -22,7 +22,7 @@ internal sealed class BustComponent : WindowComponent
     public BustComponent(PlayedMatch.Player side, bool isBeaten)
     {
         isWinner = side.win;
-        figure = Add(new HeroFigure { picture = side.FindHero().GetIconResource(IconSize.Large), look = isBeaten ? Look.Grey : Look.Normal });
+        figure = Add(new HeroFigure { picture = side.GetFace(IconSize.Large), look = isBeaten ? Look.Grey : Look.Normal });
         if (isBeaten) figure.Grieve();
         if (isWinner) crown = Add(new ImageComponent { picture = "icon/crown" });
     }

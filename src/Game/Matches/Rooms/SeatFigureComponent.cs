@@ -1,10 +1,10 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database;
 using VL2.UI.Components;
 using VL2.Views;
 
@@ -47,10 +47,10 @@ internal sealed class SeatFigureComponent : WindowComponent
 
     /// <param name="look">Without colours as long as their game can't be reached.</param>
     /// <param name="jumps">They have just come.</param>
-    public void SetHero(HeroInfo hero, Look look, bool jumps)
+    public void Seat(PictureId face, Look look, bool jumps)
     {
-        var hasChanged = !figure.picture.isEmpty && figure.picture != hero.GetIconResource(IconSize.Large);
-        (figure.picture, figure.look) = (hero.GetIconResource(IconSize.Large), look);
+        var hasChanged = !figure.picture.isEmpty && figure.picture != face;
+        (figure.picture, figure.look) = (face, look);
         if (jumps) inAir = 0;
         else if (hasChanged) figure.motion.Hop();
     }

@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
-using VL2.Database;
 using VL2.People;
 using VL2.Profiles;
 
@@ -33,7 +32,7 @@ public sealed partial class SeatScreen
     /// <summary>Each of them can change places with this one.</summary>
     private Group Others(Ui ui) => ui.Grid(SeatWidth, [.. room.slots.Index().Where(slot => slot.Index != index).Select(slot =>
     {
-        var seat = ui.Button(default, HeroesManager.GetInfo(slot.Item.user.hero.clientId)?.GetIconResource(IconSize.Normal) ?? default);
+        var seat = ui.Button(default, FighterFace.Of(slot.Item.user.id, HeroesManager.GetInfo(slot.Item.user.hero.clientId)));
         if (slot.Item.owner == 0) seat.SetText("Room|Free");
         else seat.SetValue(room.FindName(slot.Item.owner));
         seat.SetCallback(() => Do(() => room.SwitchSlots(index, slot.Index)));

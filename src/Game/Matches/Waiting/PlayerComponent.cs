@@ -66,6 +66,7 @@ internal sealed class PlayerComponent : WindowComponent
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
         (userId, isHere) = (user.id, contender.isHere);
         portrait.SetHero(info, contender.seat.player!);
+        portrait.picture = FighterFace.Of(user.id, info);
         emblem.SetSide(contender.seat.player!);
         userName.SetValue(contender.name);
         face.active = FighterLook.Of(user) is not null;

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 
 namespace VL2.Gameplay.HUD;
@@ -9,9 +10,13 @@ internal sealed class PlayerSkillsComponent : PendantComponent
     private const float Gap = 3, LargestIcon = 26;
 
     private readonly PlayerSkillComponent[] skills;
+    private readonly PictureId face;
 
     public PlayerSkillsComponent(Player player) : base(player)
-        => skills = [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
+    {
+        face = player.GetFace();
+        skills = [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
+    }
 
     /// <summary>Who plays sees the skills of their own hero elsewhere.</summary>
     public bool isNeeded => skills.Length > 0 && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
@@ -37,6 +42,6 @@ internal sealed class PlayerSkillsComponent : PendantComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        painter.Draw(painter.pictures.Get(player.heroInfo!.iconResource), portrait.Inset(-1), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(face), portrait.Inset(-1), Color.white, Color.white);
     }
 }

@@ -33,13 +33,13 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.4f;
     }
 
-    /// <summary>Their own face, if they have one, their hero, and the cards that are to be expected.</summary>
+    /// <summary>The face of whoever plays, or that of who leads a computer's side, their hero, and the cards that are to be expected.</summary>
     private void Introduce(HeroInfo hero)
     {
         var look = FighterLook.Of(player.userInfo);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        if (look is { } own) row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
-        else row.Add(new ImageComponent { picture = hero.iconResource }.Size(PortraitSize, PortraitSize));
+        if (look is { isComputer: false } own) row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
+        else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
         var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }).SetValue(player.GetName());
         words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));

@@ -5,7 +5,6 @@ using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Components;
 using VL2.Views;
@@ -68,7 +67,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
         {
             (this.player, kind, padding) = (player, ButtonKind.Bare, (0, 3, 0, 6));
             this.Width(Width);
-            Show(player.heroInfo?.GetIconResource(IconSize.Normal) ?? default, player.GetName());
+            Show(player.GetFace(), player.GetName());
         }
 
         public override string description => $"viewer {player.index}{(isShown ? " on" : "")}";

@@ -1,0 +1,14 @@
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace VL2.Profiles;
+
+/// <summary>By which face others know whoever leads a side.</summary>
+public static class FighterFace
+{
+    /// <summary>That of their hero, unless they are a neighbour with one of their own.</summary>
+    public static PictureId Of(long userId, HeroInfo? hero, IconSize size = IconSize.Normal)
+        => DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.userId == userId)?.portrait is { isEmpty: false } own
+            ? own : hero?.GetIconResource(size) ?? default;
+}
