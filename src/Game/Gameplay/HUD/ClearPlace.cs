@@ -21,7 +21,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>What a place costs beside each unit of the way to it: a unit of anything that it hides, and of the height of a narrow board.</summary>
     private const float Hiding = 40, Growing = 3;
 
-    private static readonly float[] widths = [MostWidth, 460, 350, 290, 240];
+    private static readonly float[] widths = [MostWidth, 460, 350, 290, 240, 210];
 
     private Rect place;
     private float hidden;

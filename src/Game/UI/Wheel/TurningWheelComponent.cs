@@ -15,6 +15,9 @@ public sealed class TurningWheelComponent : WindowComponent
 {
     private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
 
+    /// <summary>A smaller wheel is a smaller picture of one of this size.</summary>
+    private const float LeastSize = 165;
+
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
 
     /// <summary>The light stays where it is, whatever turns.</summary>
@@ -93,9 +96,12 @@ public sealed class TurningWheelComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var radius = MathF.Min(size.x, size.y - TongueLength / 2 - Foot) / 2;
-        var middle = new Vector2(size.x / 2, TongueLength / 2 + radius);
-        DrawStand(painter, middle, radius);
+        var scale = MathF.Min(1, MathF.Min(size.x, size.y) / LeastSize);
+        var room = size / scale;
+        painter.Push(Transform2D.From(Vector2.zero, new(scale, scale), 0));
+        var radius = MathF.Min(room.x, room.y - TongueLength / 2 - Foot) / 2;
+        var middle = new Vector2(room.x / 2, TongueLength / 2 + radius);
+        DrawStand(painter, middle, radius, room.y - 10);
         painter.Fill(new(middle.x - radius + 4, middle.y - radius + 10, 2 * radius, 2 * radius), Theme.outline.WithAlpha(0.3f), radius);
         painter.Push(Transform2D.From(middle, Vector2.one, (turned + sway.value) * 360));
         painter.Draw(surface, new(-radius, -radius, 2 * radius, 2 * radius), Color.white);
@@ -103,6 +109,7 @@ public sealed class TurningWheelComponent : WindowComponent
         painter.Pop();
         painter.Line([.. shine.Select(turn => middle + WheelSurface.At(turn, radius * (1 - WheelSurface.Rim * 0.3f)))], Color.white.WithAlpha(0.5f), radius * 0.02f);
         DrawTongue(painter, middle - new Vector2(0, radius + TongueLength * 0.3f));
+        painter.Pop();
     }
 
     private void Step(float elapsed)
@@ -146,11 +153,11 @@ public sealed class TurningWheelComponent : WindowComponent
         painter.Fill(new(-radius, -radius, 2 * radius, 2 * radius), color, radius);
     }
 
-    private void DrawStand(Painter painter, Vector2 middle, float radius)
+    private void DrawStand(Painter painter, Vector2 middle, float radius, float ground)
     {
         foreach (var side in (float[])[-1, 1])
         {
-            Vector2[] leg = [middle, new(middle.x + side * radius * 0.62f, size.y - 10)];
+            Vector2[] leg = [middle, new(middle.x + side * radius * 0.62f, ground)];
             painter.Line(leg, Theme.outline, 26);
             painter.Line(leg, wood, 20);
         }

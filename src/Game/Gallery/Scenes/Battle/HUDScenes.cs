@@ -67,13 +67,17 @@ internal static class HUDScenes
     [GalleryScene("battle/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273);
 
+    /// <summary>There is less room between the buildings.</summary>
+    [GalleryScene("battle/sudden-death/crowded")]
+    public static Node OpenCrowdedSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273, "three-wells");
+
     /// <summary>That counts now.</summary>
     [GalleryScene("battle/sudden-death/rule")]
     public static Node OpenLateRule(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 1);
 
-    private static Land OpenSuddenDeath(Pictures pictures, int ticksForPreview)
+    private static Land OpenSuddenDeath(Pictures pictures, int ticksForPreview, string map = "two-fords")
     {
-        var setup = MatchScenes.Prepare();
+        var setup = MatchScenes.Prepare(map);
         setup = setup with { parameters = setup.parameters.CopyForBattle() };
         setup.parameters.suddenDeath = new()
         {

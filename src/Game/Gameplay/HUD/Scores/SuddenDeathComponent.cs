@@ -28,8 +28,8 @@ internal sealed class SuddenDeathComponent : WindowComponent
         (module, clear) = (battle.suddenDeathModule, new(hud, this));
         layout = new LineLayout(true, Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
-        announcement = Add(new AnnouncementComponent("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}"));
-        if (module?.rules != null) announcement.Add(new SuddenDeathCarouselComponent(module).Align(Stage.Windows.Align.Center));
+        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule)));
+        announcement.Tell("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}");
         Add(counter);
     }
 
@@ -53,6 +53,8 @@ internal sealed class SuddenDeathComponent : WindowComponent
         counter.active = counts;
         if (counter.active) counter.SetCounterValue(module!.GetTime());
     }
+
+    private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.keyGameplayTooltip);
 
     /// <summary>All edges of the screen grow red.</summary>
     protected override void Draw(Painter painter)
