@@ -77,11 +77,13 @@ public sealed partial class FriendsScreen : Container
     /// <summary>Also those who wait for an answer.</summary>
     private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
 
-    /// <summary>The lowest stand first: whoever has asked, then who can play at once, and computer players after people.</summary>
+    /// <summary>
+    /// The lowest stand first: whoever has asked, then who can play at once, and computer players after people. Who is asked keeps their
+    /// place: otherwise the next press in a hurry would begin a battle with somebody else.
+    /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {
         { isFriend: false, isFriendToMe: true } => 0,
-        { isFriend: false, isMeToFriend: true } => 6,
         BotProfile => 5,
         { openRoom: not 0 } => 1,
         _ => person.state switch { OnlineState.Online => 2, OnlineState.Offline => 4, _ => 3 },
