@@ -66,6 +66,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Once for each frame.</summary>
     public void Update()
     {
+        isOver |= battle == null && !line.IsConnected(); // to load a match from which all have gone would only keep others waiting for theirs
+        if (isOver) return;
         if (link == null) server.Update();
         else link.Update();
         if (!isResting) battle?.clock.UpdateTick();

@@ -35,6 +35,15 @@ public class BotClientTests
         Assert.InRange(client.battle.tick, tick + 29, tick + 31);
     }
 
+    [Fact]
+    public void NobodyLoadsAMatchFromWhichAllHaveGone()
+    {
+        var (room, client) = Enter();
+        room.Close();
+        PlayFrame(room, client);
+        Assert.Equal((true, null), (client.isOver, client.battle));
+    }
+
     private static (EmptyRoom, BotClient) Enter()
     {
         var map = records.Value.Get<MapHeader>(map => map.mapData != null).MinBy(map => map.mapId)!;
@@ -74,6 +83,8 @@ public class BotClientTests
             else if (message.func == MessageName.SetProgress) Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = now });
             else if (message.func == MessageName.Ping) Say(MessageName.onPing, new[] { JSON.Deserialize<PingTO>(message.msg)!.ms, now });
         }
+
+        public void Close() => client.Close();
 
         public void Say(string name, object record) => client.Send(new(name, JSON.Serialize(record)));
     }
