@@ -13,7 +13,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     /// <summary>Whether a part of the text found no room.</summary>
     public bool isCut { get; private set; }
 
-    /// <summary>Whether a word is longer than a line.</summary>
+    /// <summary>Whether a word is longer than a line, and has no hyphen to break it at.</summary>
     public bool tearsWord { get; private set; }
 
     public IReadOnlyList<TextLine> Break(string text)
@@ -28,7 +28,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return lines;
     }
 
-    /// <summary>The parts that stay together, each with the gap before it. A word longer than a line comes in pieces.</summary>
+    /// <summary>The parts that stay together, each with the gap before it. One longer than a line comes in pieces.</summary>
     private IEnumerable<(float gap, string word)> FindWords(string text)
     {
         for (var start = 0; start < text.Length;)
@@ -41,11 +41,21 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
             for (; start < end; gap = 0)
             {
                 var length = Math.Max(CountFitting(text[start..end], maxWidth), StringInfo.GetNextTextElementLength(text, start));
-                tearsWord |= start + length < end;
+                if (start + length < end) length = FindSeam(text.AsSpan(start, length));
                 yield return (gap, text.Substring(start, length));
                 start += length;
             }
         }
+    }
+
+    /// <summary>Where a word that is too long is best parted: after a hyphen, or between words that should stay together. Else between any two letters.</summary>
+    private int FindSeam(ReadOnlySpan<char> fitting)
+    {
+        var hyphen = fitting.LastIndexOf('-');
+        if (hyphen > 0) return hyphen + 1;
+        tearsWord = true;
+        var space = fitting.LastIndexOf('\u00a0');
+        return space > 0 ? space + 1 : fitting.Length;
     }
 
     /// <summary>Adds a word to the last line, or to a new one. The answer says whether there was room.</summary>

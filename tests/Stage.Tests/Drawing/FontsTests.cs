@@ -35,6 +35,7 @@ public class FontsTests
         Assert.InRange(fitted.style.size, 8.01f, 19);
         Assert.True(fitted.size.x <= room.x && fitted.size.y <= room.y && !fitted.isCut);
         Assert.False(Fonts.Fit("one unbreakable word", Style, new(100, 200), 8).tearsWord);
+        Assert.Equal(20, Fonts.Fit("Wilhelmina-Charlotte", Style, new(110, 60), 8, maxLines: 2).style.size);
         Assert.Equal(8, Fonts.Fit(new string('m', 200), Style, room, 8, maxLines: 1).style.size);
     }
 }
