@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -14,28 +15,34 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
+    /// <summary>In less, the ways into battles have only words, so that they can be read.</summary>
+    private const float WidthForIcons = 340;
+
     private const float CoinSize = 26;
 
     private readonly ButtonComponent modeButton = new();
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
+    private readonly ButtonComponent maps;
     private readonly Action<BattleTypeSelection> goBattle;
     private NextMap? lesson;
 
     /// <param name="learn">Begins a battle that teaches.</param>
-    /// <param name="beside">Other ways into a battle.</param>
-    public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, params WindowObject[] beside)
+    /// <param name="maps">Another way into a battle, as the one to friends.</param>
+    public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends)
     {
-        this.goBattle = goBattle;
+        (this.goBattle, this.maps) = (goBattle, maps);
         layout = new LineLayout(true, Theme.smallGap);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        var choice = row.Add(new Group().Grow());
+        var named = row.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow()); // longer words get more room
+        var choice = named.Add(new Group());
         choice.Add(modeButton);
         choice.Add(coin.Size(CoinSize, CoinSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start).Margin(-Theme.smallGap));
         modeButton.label.role = TextRole.Badge;
         modeButton.SetText("MainMenu|Kinds");
         modeButton.SetCallback(ChooseMode);
-        foreach (var button in beside) row.Add(button);
+        named.Add(maps);
+        row.Add(friends);
         Add(goBattleButton);
         goBattleButton.SetCallback(() =>
         {
@@ -67,6 +74,12 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     {
         base.OnWindowActive();
         Refresh();
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        modeButton.icon.active = maps.icon.active = available.x >= WidthForIcons;
+        return base.Measure(available);
     }
 
     private void Refresh()
