@@ -16,8 +16,8 @@ internal sealed class EventBattleComponent : EventComponent
     private const float PictureSize = 130, BoosterSize = 72, Width = 640;
 
     private readonly ImageComponent picture = new();
-    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
-    private readonly TextComponent text = new() { role = TextRole.Heading, maxLines = 4, bestFit = true };
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly TextComponent gain = new(), basket = new();
     private readonly ListComponent boosters = new() { template = () => new RewardItemComponent(BoosterSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
