@@ -16,11 +16,12 @@ public static class EndReason
         if (match.outcome == LocalStatus.Draw) return Localization.Get(winners.Length > 0 ? "Match|SharedText" : "Match|DrawText", map);
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
         if (winners.Length == 0) return Localization.Get("Match|OutText", map);
+        var conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? "End|LanternOut" : "End|AllLost";
         return (match.me ?? others[0]).defeat switch
         {
             DefeatStatus.Surrender => Localization.Get("End|YouGaveUp"),
             DefeatStatus.Disconnect => Localization.Get("End|YouWereGone"),
-            _ => DescribeRule(match, own: others, others: winners, "End|AllLost", "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
+            _ => DescribeRule(match, own: others, others: winners, conquest, "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
         };
     }
 
@@ -30,7 +31,13 @@ public static class EndReason
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
         if (Array.Exists(others, player => player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect)) return Localization.Get("End|NobodyLeft", names);
-        return DescribeRule(match, own: winners, others, match.FindMap()!.goal == MapHeader.Goal.HoldOut ? "End|HeldOut" : "End|AllTaken", "End|Throne", "End|Beacons", names);
+        var conquest = match.FindMap()!.goal switch
+        {
+            MapHeader.Goal.HoldOut => "End|HeldOut",
+            MapHeader.Goal.Lanterns => "End|LastLantern",
+            _ => "End|AllTaken",
+        };
+        return DescribeRule(match, own: winners, others, conquest, "End|Throne", "End|Beacons", names);
     }
 
     /// <summary>Who still had buildings has lost by something else than their last one.</summary>

@@ -47,4 +47,14 @@ public class EndReasonTests
         PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, win = true, buildings = 5 }, new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 }];
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }));
     }
+
+    [Theory]
+    [InlineData(true, "Yours is the last lantern.")]
+    [InlineData(false, "Your lantern has gone out. The last one belongs to Ben")]
+    public void WhereFogTakesTheLandTheLastLanternDecides(bool isWon, string reason)
+    {
+        var me = new PlayedMatch.Player { userId = PeopleHere.UserId, win = isWon, defeat = isWon ? DefeatStatus.None : DefeatStatus.Lose, buildings = isWon ? 5 : 0 };
+        var ben = new PlayedMatch.Player { userId = -1, name = "Ben", win = !isWon, defeat = isWon ? DefeatStatus.Lose : DefeatStatus.None, buildings = isWon ? 0 : 5 };
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 12, players = [me, ben] }));
+    }
 }
