@@ -31,15 +31,16 @@ public partial class ScrollComponent
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (GrabBar(ToLocal(press.position)))
+        var start = ToLocal(press.position);
+        if (vertical && start.x >= size.x - barRoom && bar.TryGrab(y, start.y))
         {
             OnDragged(move);
             return true;
         }
-        var moved = ToLocal(move.position) - ToLocal(press.position);
+        var moved = ToLocal(move.position) - start;
         var isAcross = MathF.Abs(moved.x) > MathF.Abs(moved.y);
         if (!(isAcross ? horizontal && x.longest > 0 : vertical && y.longest > 0)) return false;
-        lastPointer = ToLocal(press.position);
+        lastPointer = start;
         x.Hold();
         y.Hold();
         OnDragged(move);
@@ -49,9 +50,9 @@ public partial class ScrollComponent
     public override void OnDragged(PointerEvent move)
     {
         var pointer = ToLocal(move.position);
-        if (grip != null)
+        if (bar.isHeld)
         {
-            DragBar(pointer);
+            bar.Drag(ref y, pointer.y);
             return;
         }
         if (horizontal) x.Drag(lastPointer.x - pointer.x, Frame.UnscaledDeltaTime);
@@ -99,7 +100,7 @@ public partial class ScrollComponent
 
     private void LetGo()
     {
-        grip = null;
+        bar.LetGo();
         x.LetGo();
         y.LetGo();
     }

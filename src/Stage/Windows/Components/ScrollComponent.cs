@@ -20,6 +20,7 @@ public partial class ScrollComponent : WindowComponent
 
     private readonly bool horizontal;
     private readonly bool vertical;
+    private readonly ScrollBar bar = new();
     private ScrollAxis x;
     private ScrollAxis y;
     private Vector2 lastOffset;
@@ -35,6 +36,9 @@ public partial class ScrollComponent : WindowComponent
 
     /// <summary>The most height it asks for. It still takes more where there is room, and scrolls where there is not.</summary>
     public float mostWanted { get; init; } = float.PositiveInfinity;
+
+    /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
+    public float barRoom { get; set; } = ScrollBar.Width + 8;
 
     public Vector2 contentSize => new(x.content, y.content);
 
@@ -167,7 +171,7 @@ public partial class ScrollComponent : WindowComponent
             size.x + (x.longest > 0 ? 0 : 2 * Bleed), size.y + (y.longest > 0 ? 0 : 2 * Bleed)));
         DrawContent(painter);
         if (isClipped) painter.PopClip();
-        DrawBars(painter);
+        ScrollBar.DrawBoth(painter, size, x, y);
     }
 
     protected virtual void DrawContent(Painter painter) => base.DrawChildren(painter);

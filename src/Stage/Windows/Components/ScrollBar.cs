@@ -1,0 +1,46 @@
+using KX;
+using Stage.Drawing;
+
+namespace Stage.Windows.Components;
+
+/// <summary>Shows how much of the content is seen. The one at the side can be dragged: the quick way through long lists.</summary>
+internal sealed class ScrollBar
+{
+    public const float Width = 8;
+
+    /// <summary>Where on its mark the pointer holds it.</summary>
+    private float? grip;
+
+    public bool isHeld => grip != null;
+
+    /// <summary>Beside its mark it is taken by the middle of that, which comes to the pointer.</summary>
+    public bool TryGrab(in ScrollAxis axis, float pointer)
+    {
+        if (MarkOn(axis) is not var (start, length)) return false;
+        var held = pointer - start;
+        grip = held >= 0 && held <= length ? held : length / 2;
+        return true;
+    }
+
+    public void Drag(ref ScrollAxis axis, float pointer)
+    {
+        if (MarkOn(axis) is var (_, length)) axis.JumpTo((pointer - grip!.Value) / (axis.view - length) * axis.longest);
+    }
+
+    public void LetGo() => grip = null;
+
+    /// <param name="size">That of the view, at whose edges they lie.</param>
+    public static void DrawBoth(Painter painter, Vector2 size, in ScrollAxis x, in ScrollAxis y)
+    {
+        if (MarkOn(y) is var (top, height)) painter.Fill(new(size.x - Width, top, Width, height), Theme.bar, Width / 2);
+        if (MarkOn(x) is var (left, width)) painter.Fill(new(left, size.y - Width, width, Width), Theme.bar, Width / 2);
+    }
+
+    /// <summary>The part of the bar that stands for what can be seen.</summary>
+    private static (float start, float length)? MarkOn(in ScrollAxis axis)
+    {
+        if (axis.longest <= 0) return null;
+        var length = MathF.Max(40, axis.view * axis.view / axis.content);
+        return (Math.Clamp(axis.offset / axis.longest, 0, 1) * (axis.view - length), length);
+    }
+}
