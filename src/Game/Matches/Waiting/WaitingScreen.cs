@@ -2,6 +2,7 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Surfaces;
@@ -186,7 +187,7 @@ public sealed partial class WaitingScreen : Container
         else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 
-    private static void TellOfBreak() => Tell("Break", TextComponent.TimeText(TimeSpan.FromSeconds(MultiplayerBreak.secondsLeft)));
+    private static void TellOfBreak() => Tell("Break", TimeText.Write(TimeSpan.FromSeconds(MultiplayerBreak.secondsLeft)));
 
     private static void Tell(string what, params object[] parameters)
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));

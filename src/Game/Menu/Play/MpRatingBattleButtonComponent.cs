@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -49,7 +50,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         shown = (seconds, isOffline);
         SetColor(seconds > 0 ? Theme.disabled : null);
         SetIcon(seconds > 0 ? "icon/clock" : isOffline ? "icon/offline" : "icon/sword");
-        if (seconds > 0) SetText("Match|PlayAgainIn", TextComponent.TimeText(TimeSpan.FromSeconds(seconds)));
+        if (seconds > 0) SetText("Match|PlayAgainIn", TimeText.Write(TimeSpan.FromSeconds(seconds)));
         else SetText(caption);
     }
 }

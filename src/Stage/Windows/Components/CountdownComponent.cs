@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 
 namespace Stage.Windows.Components;
 
@@ -37,8 +38,8 @@ public class CountdownComponent : TextComponent
         var hasEnded = shown > 0 && seconds <= 0;
         shown = seconds;
         if (seconds < 0) SetValue("");
-        else if (around.IsNone()) SetValue(TimeText(TimeSpan.FromSeconds(Math.Max(0, seconds))));
-        else SetText(around, TimeText(TimeSpan.FromSeconds(Math.Max(0, seconds))));
+        else if (around.IsNone()) SetValue(TimeText.Write(TimeSpan.FromSeconds(Math.Max(0, seconds))));
+        else SetText(around, TimeText.Write(TimeSpan.FromSeconds(Math.Max(0, seconds))));
         if (hasEnded) onEnd?.Invoke();
     }
 }

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows.Surfaces;
@@ -7,8 +8,12 @@ using Stage.Windows.Surfaces;
 namespace Stage.Windows.Components;
 
 /// <summary>A text: from the language tables, given as it is, or a number.</summary>
-public partial class TextComponent : WindowComponent
+public class TextComponent : WindowComponent
 {
+    /// <summary>Stands between two numbers, or for a number that isn't there.</summary>
+    public const string Hyphen = "\u200a–\u200a";
+
+    private readonly CountingNumber number = new();
     private LocalizationKey key;
     private object?[] parameters = [];
 
@@ -16,6 +21,7 @@ public partial class TextComponent : WindowComponent
     private string written = "";
     private TextBlock? block;
     private ISurface? ground;
+    private TextLink[] links = [];
 
     public string text { get; private set; } = "";
 
@@ -76,10 +82,13 @@ public partial class TextComponent : WindowComponent
     /// <summary>For what no longer holds, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
 
+    /// <summary>How a number given as the value is written.</summary>
+    public ValueFormat valueFormat { get; set; }
+
     /// <summary>Shows a text of the language tables, and follows a change of the language.</summary>
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
-        ForgetNumber();
+        number.Forget();
         (this.key, this.parameters) = (key, parameters);
         Write(Localization.Get(key, parameters));
     }
@@ -87,16 +96,26 @@ public partial class TextComponent : WindowComponent
     /// <summary>Shows a text as it stands.</summary>
     public void SetValue(string? value)
     {
-        ForgetNumber();
+        number.Forget();
         key = default;
         Write(value ?? "");
+    }
+
+    /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given.</summary>
+    /// <param name="countUp">From the last number shown; the first stands at once.</param>
+    public void SetValue(double number, string? format = null, bool countUp = false)
+    {
+        if (countUp && this.number.LeadsTo(number, format)) return;
+        key = default;
+        this.number.Set(number, format, countUp);
+        WriteNumber();
     }
 
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
         if (!key.IsNone()) SetText(key, parameters);
-        else if (shownNumber is { } number) WriteNumber(number);
+        else if (number.shown != null) WriteNumber();
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -118,15 +137,32 @@ public partial class TextComponent : WindowComponent
 
     protected virtual void OnTextChanged() { }
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (!number.isCounting) return;
+        number.Count(Frame.UnscaledDeltaTime);
+        if (!number.isCounting) motion.Hop();
+        WriteNumber();
+    }
+
     protected override void Draw(Painter painter)
     {
         if (text.Length == 0) return;
         block ??= Fit();
         var corner = FindCorner(block);
         var ink = color ?? ReadableColor(block.style);
-        DrawMarks(painter);
+        foreach (var link in links) link.DrawMark(painter);
         painter.Draw(block, corner, ink);
         if (isCrossedOut) painter.Line([new(corner.x - 2, size.y * 0.56f), new(corner.x + block.size.x + 2, size.y * 0.44f)], ink, Theme.line);
+    }
+
+    private void PlaceLinks()
+    {
+        if (links.Length == 0) return;
+        block ??= Fit();
+        var corner = FindCorner(block);
+        foreach (var link in links) link.PlaceOver(block, corner);
     }
 
     private Vector2 FindCorner(TextBlock block)
@@ -161,11 +197,15 @@ public partial class TextComponent : WindowComponent
 
     private TextBlock LayOut(TextStyle style, float width) => Fonts.Layout(text, style, width, maxLines, textAlign);
 
+    private void WriteNumber() => Write(number.Write(valueFormat));
+
     private void Write(string value)
     {
         if (written == value) return;
         written = value;
-        text = isForeign ? value : TakeLinks(value);
+        foreach (var link in links) RemovePart(link);
+        (text, links) = isForeign ? (value, []) : TextLink.TakeFrom(value);
+        foreach (var link in links) AddPart(link);
         Renew();
         InvalidateLayout();
         OnTextChanged();

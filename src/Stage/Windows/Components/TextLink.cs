@@ -1,14 +1,22 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using KX;
+using Stage.Drawing;
 using Stage.Sounds;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Words within a text that lead somewhere when they are pressed or chosen.</summary>
-public sealed class TextLink(string target, int start, int length) : WindowComponent
+/// <summary>
+/// Words within a text that lead somewhere when they are pressed or chosen. A text has them as "Beware of [towers](library://12)!"
+/// </summary>
+public sealed partial class TextLink(string target, int start, int length) : WindowComponent
 {
-    public string target { get; } = target;
+    private const float MarkAlpha = 0.4f, PointedAlpha = 0.8f;
 
-    /// <summary>The place of its words in the text.</summary>
-    public (int start, int length) words { get; } = (start, length);
+    /// <summary>Fingers are wider than words.</summary>
+    private const float FingerMargin = 6;
+
+    public string target { get; } = target;
 
     public bool isPointedAt { get; private set; }
 
@@ -18,6 +26,38 @@ public sealed class TextLink(string target, int start, int length) : WindowCompo
     public override bool takesPointer => isActive;
     public override bool isSelectable => isActive;
     public override string description => $"link to {target}";
+
+    /// <summary>Takes the targets out of a text, and remembers which words lead there. Those of one link stay in one line.</summary>
+    internal static (string plain, TextLink[] links) TakeFrom(string text)
+    {
+        if (!text.Contains("](", StringComparison.Ordinal)) return (text, []);
+        var (plain, links, end) = (new StringBuilder(), new List<TextLink>(), 0);
+        foreach (Match link in Link().Matches(text))
+        {
+            var words = link.Groups["words"].Value.Replace(' ', '\u00a0');
+            plain.Append(text, end, link.Index - end);
+            links.Add(new(link.Groups["target"].Value, plain.Length, words.Length));
+            plain.Append(words);
+            end = link.Index + link.Length;
+        }
+        return (plain.Append(text, end, text.Length - end).ToString(), [.. links]);
+    }
+
+    /// <param name="corner">Where the text begins that has its words.</param>
+    internal void PlaceOver(TextBlock text, Vector2 corner)
+    {
+        var place = text.Find(start, length) ?? default;
+        Arrange(new(corner.x + place.x - FingerMargin, corner.y + place.y, place.width + 2 * FingerMargin, place.height));
+    }
+
+    /// <summary>Below the letters, as if somebody had gone over them with a brush.</summary>
+    internal void DrawMark(Painter painter)
+    {
+        if (!isActive) return;
+        var height = size.y * 0.4f;
+        var place = new Rect(position.x, position.y + size.y - height - 2, size.x, height);
+        painter.Fill(place, Theme.accent.WithAlpha(isPointedAt ? PointedAlpha : MarkAlpha), height / 2);
+    }
 
     public override bool OnPointerDown(PointerEvent press) => press.button == 0;
 
@@ -33,4 +73,7 @@ public sealed class TextLink(string target, int start, int length) : WindowCompo
         WindowInput.FollowLink(target);
         return true;
     }
+
+    [GeneratedRegex(@"\[(?<words>[^\[\]]+)\]\((?<target>\w+://\w*)\)")]
+    private static partial Regex Link();
 }

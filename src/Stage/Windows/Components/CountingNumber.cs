@@ -1,0 +1,48 @@
+using Stage.Texts;
+
+namespace Stage.Windows.Components;
+
+/// <summary>A number within a text. It may count up to its value.</summary>
+internal sealed class CountingNumber
+{
+    private string? format;
+    private double from, to;
+    private float countedFor = float.PositiveInfinity;
+
+    /// <summary>What stands there at the moment; nothing where the text has no number.</summary>
+    public double? shown { get; private set; }
+
+    public bool isCounting => countedFor < Theme.countTime;
+
+    /// <summary>Whether it is there already, or on its way.</summary>
+    public bool LeadsTo(double number, string? format) => number == to && shown != null && format == this.format;
+
+    /// <summary>Counting starts from the last number shown; the first stands at once.</summary>
+    public void Set(double number, string? format, bool countUp)
+    {
+        this.format = format;
+        (from, to) = (shown ?? number, number);
+        countedFor = countUp ? 0 : float.PositiveInfinity;
+        shown = countUp ? from : number;
+    }
+
+    public void Forget() => (shown, countedFor) = (null, float.PositiveInfinity);
+
+    public void Count(float seconds)
+    {
+        countedFor += seconds;
+        var left = 1 - countedFor / Theme.countTime;
+        shown = isCounting ? Math.Round(from + (to - from) * (1 - left * left), to % 1 == 0 ? 0 : 1) : to;
+    }
+
+    public string Write(ValueFormat kind)
+    {
+        object value = kind switch
+        {
+            ValueFormat.Seconds => TimeText.Write(TimeSpan.FromSeconds(shown!.Value)),
+            ValueFormat.Milliseconds => TimeText.Write(TimeSpan.FromMilliseconds(shown!.Value)),
+            _ => shown!.Value,
+        };
+        return string.Format(Localization.numbers, format ?? (value is double ? "{0:#,0.##}" : "{0}"), value);
+    }
+}
