@@ -3,7 +3,6 @@ using KX.Content;
 using Stage.Scene;
 using Stage.Sounds;
 using VL2.Gameplay;
-using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Gameplay;
 using Action = VL2.Database.Input.Action;
 
@@ -45,7 +44,7 @@ public sealed class PerceptionTests : IDisposable
     {
         var owner = match.battle.players.players[side];
         var place = FindPoint(enemy, isSeen).position;
-        ((IBattleView)match.gameplay).PlaySound("building/fall", owner, place);
+        match.battle.host.view.PlaySound("building/fall", owner, place);
         Assert.Equal(isHeard, heard.Contains("building/fall"));
         heard.Clear();
         match.Cast(owner, "balloon-gun", place);

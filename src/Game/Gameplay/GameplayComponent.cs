@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
@@ -15,6 +16,7 @@ using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Walls;
 using VL2.Gameplay.Scene.Weather;
 using VL2.Gameplay.Story;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Views.Ground;
 
@@ -27,7 +29,6 @@ namespace VL2.Gameplay;
 public sealed partial class GameplayComponent : WindowComponent
 {
     private readonly ServerLink? link;
-    private readonly BattleMood? mood;
 
     /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
@@ -36,7 +37,7 @@ public sealed partial class GameplayComponent : WindowComponent
         camera = Add(new MapCamera(pictures, setup.mapHeader, setup.map.Dress(setup.mapHeader, setup.startParameters)) { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // it grows dark there as well
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
-        battle = new Battle(setup, CreateHost()); // its modules already add to the layers what they show
+        battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
         perception.frame.Update(0);
@@ -96,6 +97,9 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public RaidsView raids { get; }
 
+    /// <summary>None in a match that is silent.</summary>
+    internal BattleMood? mood { get; }
+
     /// <summary>None where nobody plays.</summary>
     public ScreenshotsModule? screenshots { get; }
 
@@ -129,6 +133,13 @@ public sealed partial class GameplayComponent : WindowComponent
         foreach (var player in battle.players.localPlayers)
             if (!battle.players.InAlliance(other, player)) return false;
         return true;
+    }
+
+    /// <summary>Unless nobody here may hear it.</summary>
+    /// <param name="player">Whose doing it is, if anybody's.</param>
+    public void PlaySound(SoundId sound, Player? player, Vector2? position)
+    {
+        if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);
     }
 
     public override void OnInit()

@@ -229,7 +229,7 @@ public sealed partial class WaitingScreen : Container
 
     private void StartMatch()
     {
-        var gameplay = (GameplayComponent)preparation.battle!.host.view;
+        var gameplay = ((MatchHost)preparation.battle!.host.view).root;
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
     }
 }

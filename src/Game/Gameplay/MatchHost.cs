@@ -1,0 +1,88 @@
+using KX;
+using KX.Content;
+using KX.Taptic;
+using Stage.Texts;
+using VL2.Database.Camera;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Managers.Multiplayer;
+using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
+
+namespace VL2.Gameplay;
+
+/// <summary>What a match knows of the world around it, and what is seen and heard of the things that it tells at one moment only.</summary>
+internal sealed class MatchHost(GameplayComponent root) : IBattleView
+{
+    /// <summary>What shows the match.</summary>
+    public GameplayComponent root { get; } = root;
+
+    /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
+    public BattleHost Describe(ServerLink? link)
+    {
+        var host = new BattleHost
+        {
+            clock = new FrameClock(),
+            view = this,
+            profile = new PeopleHere(),
+            createModule = CreateModule,
+        };
+        if (link != null) (host.clock, host.server) = (link.clock, link);
+        return host;
+    }
+
+    private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
+    {
+        ModuleSlot.SleepTimeout or ModuleSlot.Performance when battle.HasMode(Battle.Mode.NoHUD) => null,
+        ModuleSlot.Shadows when battle.mapHeader.shadowsInfo != null => new ShadowsModule(battle, root),
+        ModuleSlot.Effects => new EffectsModule(battle, root),
+        ModuleSlot.Deaths => new DeathsModule(battle, root),
+        ModuleSlot.Zones => new ZonesModule(battle, root),
+        ModuleSlot.VisualBullets => new VisualBulletsModule(battle, root),
+        ModuleSlot.VisualBlood => new VisualBloodModule(battle, root),
+        ModuleSlot.FogOfWar when FogOfWar.IsNeeded(battle) => new FogOfWar(battle, root),
+        ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, root),
+        ModuleSlot.AI when !battle.isMultiplayer => new VL2.Gameplay.Modules.AI.Module(battle),
+        ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
+        ModuleSlot.Performance => new PerformanceModule(battle),
+        _ => null,
+    };
+
+    public void PlaySound(SoundId sound, Player? player, Vector2? position) => root.PlaySound(sound, player, position);
+
+    /// <summary>Both sides hear it as their own fight.</summary>
+    public void OnPointAttacked(PointInfo point, Player? attacker)
+    {
+        if (!root.perception.IsVisible(point.position)) return;
+        root.points[point.index].visual.OnAttack();
+        root.mood?.OnBlow();
+        root.PlaySound(point.owner.race.audioPointAttackStart, attacker != null && root.IsOwn(attacker) ? attacker : point.owner, point.position);
+    }
+
+    public void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
+    {
+        foreach (var person in root.input?.people ?? [])
+            if (person.player == newOwner) person.Feel(TapticType.Success);
+            else if (person.player == oldOwner) person.Feel(TapticType.Failure);
+        root.battle.GetModule<EffectsModule>()!.OnPointCaught(oldOwner, newOwner);
+        if (root.IsOwn(newOwner)) root.PlaySound(newOwner.race.audioCatchTune, newOwner, null);
+        else if (!root.IsOwn(oldOwner)) root.PlaySound(root.IsAlly(newOwner) ? "match/ally-takes" : "match/enemy-takes", newOwner, point.position);
+    }
+
+    public void OnSoulReleased(Player unitOwner, Vector2 position)
+        => root.battle.GetModule<DeathsModule>()!.RegisterBuildingSoul(position, unitOwner);
+
+    public void OnUnitShot(Unit unit, Unit target)
+        => root.battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
+
+    public void OnUnitKilled(Unit unit, SoulEffect effect)
+        => root.battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
+
+    public void OnReconnected() => root.hud?.hints.AddText(Localization.Get("HUD|Hints|Reconnect|Finished"), time: 3);
+
+    public void ShakeCamera(CameraShakeInfo shake, Vector2 position)
+    {
+        if (root.perception.IsVisible(position)) root.battle.GetModule<EffectsModule>()!.ShakeCamera(shake);
+    }
+}
