@@ -4,17 +4,18 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 using VL2.Rewards;
 
 namespace VL2.Matches;
 
-/// <summary>The chest that a match has brought. It can hardly wait to be opened.</summary>
+/// <summary>The chest that a match has brought. It can hardly wait to be opened, and lies where no second press begins another match.</summary>
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
     private const float HopPause = 1.2f;
 
     private readonly Group place = new();
-    private readonly TextComponent title = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly PictureId picture;
     private TrophyComponent? chest;
     private float toHop = HopPause;
     private bool isOpened;
@@ -23,24 +24,35 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0, Stage.Windows.Align.Center), 0);
+        (kind, layout, padding) = (ButtonKind.Next, new LineLayout(true, 0, Stage.Windows.Align.Center), (6, 0, 6, 4 + ButtonSurface.Lip));
         Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Stage.Windows.Align.Center));
-        Add(title).SetText(info?.title ?? "Gain|Chest");
+        Add(label); // below it
+        SetText("MainMenu|OpenChest");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Stage.Windows.Align.Center);
     }
 
-    public PictureId picture { get; }
-
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
 
+    /// <param name="next">What leads on from the window. It comes second, until the player has opened the chest.</param>
+    public void OfferBefore(ButtonComponent next)
+    {
+        next.kind = ButtonKind.Quiet;
+        if (WindowInput.Selected == next) WindowInput.Select(this);
+        SetCallback(() => ChestsManager.UseCargo(0, this, isOpened =>
+        {
+            if (isOpened) SetOpened();
+            (kind, next.kind) = (ButtonKind.Bare, ButtonKind.Next); // a chest that can't be opened now waits in the main menu
+        }));
+    }
+
     /// <summary>What was in it is in the player's pockets.</summary>
-    public void SetOpened()
+    private void SetOpened()
     {
         isOpened = true;
         SetCallback(null);
         CountUp(isCounting: false);
         chest!.look = Look.Grey;
-        title.SetText("Gain|Opened");
+        SetText("Gain|Opened");
     }
 
     protected override void Update(float elapsed)

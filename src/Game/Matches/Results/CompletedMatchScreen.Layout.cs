@@ -15,8 +15,8 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    /// <summary>Whatever the button says: nothing moves under the mouse.</summary>
-    private const float NextWidth = 280;
+    /// <summary>No more: in the middle of the screen lies the last button of an opened chest, and a press too many shouldn't begin a match.</summary>
+    private const float NextWidth = 210;
 
     private const float MostWidth = 1240;
 
@@ -44,7 +44,7 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(MostWidth).Grow(),
-            ui.Centered([.. isConquest ? [] : (ButtonComponent[])[Leave()], .. Photo(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
+            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 
@@ -104,11 +104,17 @@ public sealed partial class CompletedMatchScreen
         return [photo.Align(Align.Center, Align.Center)];
     }
 
-    private ButtonComponent[] WaysOn(Ui ui) => isConquest ? [new NextStepComponent(PlayAgain), GoOn()]
-        : campaign?.battle.canBeHelped == true ? [AskForHelp(ui), new NextStepComponent(PlayAgain) { kind = ButtonKind.Next }.MinWidth(NextWidth)]
-        : nextMap == null
-        ? [new NextStepComponent(PlayAgain) { kind = ButtonKind.Next }.MinWidth(NextWidth)]
-        : [new NextStepComponent(PlayAgain), ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
+    private ButtonComponent[] WaysOn(Ui ui)
+    {
+        if (isConquest) return [GoOn()];
+        var again = Again(ui);
+        if (nextMap != null) return [again, ui.NextButton(default, "icon/arrow", Tag.Tag6).Align(Align.Stretch)];
+        again.kind = ButtonKind.Next;
+        again.MinWidth(NextWidth);
+        return campaign?.battle.canBeHelped == true ? [AskForHelp(ui), again] : [again];
+    }
+
+    private static ButtonComponent Again(Ui ui) => ui.Button("Match|Again", "icon/restart", Tag.Tag1);
 
     /// <summary>To where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()

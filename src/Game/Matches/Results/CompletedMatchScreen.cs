@@ -52,6 +52,9 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>The player has won land.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
+    /// <summary>Where most go from here.</summary>
+    private ButtonComponent next => Get<ButtonComponent>(isConquest ? Tag.Tag3 : nextMap == null ? Tag.Tag1 : Tag.Tag6)!;
+
     /// <param name="victory">That of the person here over computer players, if they have won.</param>
     /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
     /// <param name="before">As now if it isn't given.</param>
@@ -78,12 +81,13 @@ public sealed partial class CompletedMatchScreen : Container
     public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
 
     public override WindowObject? GetNavigationDefault()
-        => isConquest ? Get<ButtonComponent>(Tag.Tag3) : nextMap == null ? Get<NextStepComponent>() : Get<ButtonComponent>(Tag.Tag6);
+        => Get<EndMatchResultsComponent>()!.chest is { kind: ButtonKind.Next } chest ? chest : next;
 
     public override void OnInit()
     {
         base.OnInit();
         OffersManager.SetLastBattleWinState(match.outcome == LocalStatus.Victory);
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => Choose(Result.Rematch));
         Get<ButtonComponent>(Tag.Tag3)!.AddCallback(() => Choose(Result.Continue));
         Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => Choose(Result.Replay));
         Get<ButtonComponent>(Tag.Tag7)!.SetCallback(SwitchPage);
@@ -94,7 +98,6 @@ public sealed partial class CompletedMatchScreen : Container
         HearServer();
         if (server != null) TellMilestone();
         if (nextMap == null) return;
-        var next = Get<ButtonComponent>(Tag.Tag6)!;
         next.SetText("Match|Next", Localization.Get(nextMap.GetTitle()));
         next.SetCallback(() => Choose(Result.NextMap));
     }
@@ -117,7 +120,7 @@ public sealed partial class CompletedMatchScreen : Container
         if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new KeptRowComponent(drop, match.matchId));
         results.Tell(drop, before.nextHero);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
-        if (results.chest != null) Get<NextStepComponent>()!.OfferChest(results.chest);
+        results.chest?.OfferBefore(next);
         if (campaign == null) MatchesManager.RefreshProfile(); // else the answer has brought it
     }
 
@@ -142,8 +145,6 @@ public sealed partial class CompletedMatchScreen : Container
         => WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
 
     private void ShowPhoto() => WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
-
-    private void PlayAgain() => Choose(Result.Rematch);
 
     private void Choose(Result result)
     {

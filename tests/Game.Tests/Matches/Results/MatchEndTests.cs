@@ -64,13 +64,13 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("+50", match.driver.Dump());
         match.driver.ClickAt(new(20, 300));
         match.driver.Run();
-        Assert.Contains("A chest!", match.driver.Dump());
+        Assert.Contains("Open it", match.driver.Dump());
         Assert.Contains("\"+20\"", match.driver.Dump());
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
     }
 
     [Fact]
-    public void AChestIsOpenedFirstAndThenComesTheNextMatch()
+    public void WhoeverPressesOnAfterAChestBeginsNoMatch()
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
@@ -82,13 +82,16 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop, spoils);
         match.Run(5);
-        Assert.DoesNotContain("Play again", match.driver.Dump());
-        match.driver.Click("Open it");
+        var chest = match.driver.Find("Open it").placeOnStage.center;
+        match.driver.ClickAt(chest);
         match.driver.Run(1);
         Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current).Hide();
         match.driver.Run(1);
-        Assert.Contains("Play again", match.driver.Dump());
+        match.driver.ClickAt(chest);
+        match.driver.Run(1);
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        Assert.Contains("Opened", match.driver.Dump());
     }
 
     /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
