@@ -110,7 +110,7 @@ public sealed partial class HUDScreen : Container
     /// <returns>False where there is nothing more to see.</returns>
     public bool LookOn(Action onLeft)
     {
-        if (lookOn == null || gameplay.battle.players.players.Count(player => !player.values.dead) < 2) return false;
+        if (lookOn == null || gameplay.battle.players.alivePlayers.Count() < 2) return false;
         LetGo();
         lookOn.left += onLeft;
         lookOn.Show();

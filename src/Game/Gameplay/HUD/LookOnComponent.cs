@@ -37,8 +37,8 @@ internal sealed class LookOnComponent : HangingBoardComponent
     /// <summary>The player is out, and others fight on.</summary>
     public void Show()
     {
-        var players = gameplay.battle.players.players;
-        place.SetText("LookOn|Place", 1 + players.Count(player => !player.values.dead), players.Length);
+        var players = gameplay.battle.players;
+        place.SetText("LookOn|Place", 1 + players.alivePlayers.Count(), players.players.Length);
         active = true;
         motion.Appear();
     }

@@ -49,6 +49,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     private void Say(Player player, string news)
     {
         hud.hints.RemoveText(lines.GetValueOrDefault(player));
-        lines[player] = hud.hints.AddText(Localization.Get($"HUD|Hints|Player|{news}", player.GetName(), battle.players.players.Count(other => !other.values.dead)), ReadingTime, about: player);
+        var text = Localization.Get($"HUD|Hints|Player|{news}", player.GetName(), battle.players.alivePlayers.Count());
+        lines[player] = hud.hints.AddText(text, ReadingTime, about: player);
     }
 }

@@ -26,7 +26,8 @@ internal sealed class MatchBoard : HangingBoardComponent
     private readonly ButtonComponent menu;
     private readonly MultiSelectButtonComponent? multiSelect;
     private readonly SuddenDeathButtonComponent lateRule;
-    private readonly SpectatorsSign spectators;
+    private readonly PeopleSign? fighters;
+    private readonly PeopleSign spectators;
     private int shownTime = -1;
 
     public MatchBoard(HUDScreen hud)
@@ -37,9 +38,9 @@ internal sealed class MatchBoard : HangingBoardComponent
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
         Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
-        if (battle.mapHeader.isForMany) Add(new FightersSign(battle).Align(Align.Center));
+        if (battle.mapHeader.isForMany) fighters = Add(new PeopleSign("icon/helmet", () => battle.players.alivePlayers.Count()).Align(Align.Center));
         lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
-        spectators = Add(new SpectatorsSign(hud.gameplay).Align(Align.Center));
+        spectators = Add(new PeopleSign("icon/eye", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
@@ -77,6 +78,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        fighters?.Follow();
         spectators.Follow();
         lateRule.Follow();
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());

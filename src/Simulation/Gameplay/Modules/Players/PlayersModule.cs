@@ -23,6 +23,9 @@ public sealed partial class PlayersModule : ModuleBase
     /// <summary>Those at the seats of the map.</summary>
     public Player[] players { get; private set; } = [];
 
+    /// <summary>Those of them who still fight.</summary>
+    public IEnumerable<Player> alivePlayers => players.Where(player => !player.values.dead);
+
     /// <summary>The players, the neutral side and the spectator, by their index.</summary>
     public Player[] allPlayers { get; private set; } = [];
 

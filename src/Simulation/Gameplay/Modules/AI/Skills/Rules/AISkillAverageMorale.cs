@@ -10,7 +10,7 @@ public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAs
 
     protected override bool TryToUseSkill()
     {
-        var average = battle.players.players.Where(other => !other.values.dead).Average(other => other.morale.GetMoraleStarsCount());
+        var average = battle.players.alivePlayers.Average(other => other.morale.GetMoraleStarsCount());
         return player.morale.GetMoraleStarsCount() + LeastGain <= average && FindBestTarget(_ => 0) is { } anywhere && UseSkill(anywhere.position);
     }
 }
