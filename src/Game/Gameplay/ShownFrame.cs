@@ -29,12 +29,12 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>Whom people want to see. Soon that is the <see cref="owner"/>, too.</summary>
     public Player? chosen { get; private set; }
 
-    /// <summary>The middle of what is shown, and how far it reaches.</summary>
-    public Rect? place => owner == null ? null : FindLit();
+    /// <summary>The middle of what is shown, and how far it reaches. It is found once in each frame, since every soldier is looked for there.</summary>
+    public Rect? place { get; private set; }
 
     /// <summary>Those into whose frame somebody can look who doesn't fight.</summary>
     public IEnumerable<Player> others => battle.players.localPlayers.Where(player => !player.values.dead) is var shown && shown.Any()
-        ? shown : battle.players.players.Where(player => !player.values.dead);
+        ? shown : battle.players.alivePlayers;
 
     public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
 
@@ -62,6 +62,7 @@ public sealed class ShownFrame(Battle battle)
         if (owner == null || royal.GetFrame(owner).Equals(royal.GetFrame(chosen))) owner = chosen;
         light = float.Clamp(light + (owner == chosen ? Opening : -Closing) * elapsed, Darkest, 1);
         if (light == Darkest) owner = chosen;
+        place = FindLit();
     }
 
     private Player Choose(float elapsed)

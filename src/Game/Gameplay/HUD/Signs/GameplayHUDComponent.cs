@@ -37,7 +37,10 @@ public sealed class GameplayHUDComponent : HUDItem
     private readonly Label count;
     private readonly Sprite upgradeMark;
     private readonly Sprite allyMark;
-    private readonly RoofMark alert, farewell;
+    private readonly RoofMark alert;
+
+    /// <summary>Only where land is lost.</summary>
+    private readonly RoofMark? farewell;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
@@ -52,7 +55,7 @@ public sealed class GameplayHUDComponent : HUDItem
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert"));
-        farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave"));
+        if (root.battle.battleRoyal != null) farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave"));
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
@@ -82,7 +85,8 @@ public sealed class GameplayHUDComponent : HUDItem
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
         (isAlarmed, var count) = isMine ? AttackAlarm.Find(root, info) : default;
         (alert.isShown, alert.count) = (isAlarmed, count);
-        var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal?.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
+        if (farewell == null) return;
+        var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal!.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
         (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
