@@ -2,7 +2,6 @@ using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
-using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene;
 using VL2.Views;
@@ -95,13 +94,13 @@ internal sealed class MinimapComponent : WindowComponent
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
     }
 
-    /// <summary>Beacons and thrones are larger, and a building beats like a heart when somebody comes for it.</summary>
+    /// <summary>What the match is about is larger, and a building beats like a heart when somebody comes for it.</summary>
     private void DrawBuilding(Painter painter, Point point)
     {
         var place = FindPlace(point.info.position);
-        var size = point.info.modeType == PointInfo.Type.None ? DotSize : GoalSize;
+        var (size, edge) = point.isGoal ? (GoalSize, Theme.accent) : (DotSize, Theme.outline);
         if (point.hud.isAlarmed) DrawDot(painter, place, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
-        DrawDot(painter, place, size + 4, point.info.modeType == PointInfo.Type.None ? Theme.outline : Theme.accent);
+        DrawDot(painter, place, size + 4, edge);
         DrawDot(painter, place, size, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
     }
 

@@ -47,8 +47,9 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         base.Update(elapsed);
         var (tells, counts) = (module?.IsSuddenDeathPreview() == true, module?.IsSuddenDeathCounter() == true);
-        if ((tells && !announcement.isVisible) || (counts && !counter.active)) found = null;
-        if (tells && !announcement.isVisible) Sound.Play("match/bell");
+        var beginsToTell = tells && !announcement.isVisible;
+        if (beginsToTell) Sound.Play("match/bell");
+        if (beginsToTell || (counts && !counter.active)) found = null;
         announcement.SetShown(tells);
         counter.active = counts;
         if (counter.active) counter.SetCounterValue(module!.GetTime());
