@@ -78,7 +78,7 @@ public sealed class EventBattleTests : NewcomerTest
     {
         Open();
         Assert.Contains("Upside down", driver.Dump());
-        Assert.Contains("Battles to go: 6", driver.Dump());
+        Assert.Contains($"Battles to go: {feature.matches}", driver.Dump());
     }
 
     private void Open()

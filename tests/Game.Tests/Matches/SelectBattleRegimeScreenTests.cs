@@ -21,7 +21,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         driver.Click("King of the hill");
         driver.Settle();
         Assert.IsType<InfoPopupScreen>(WindowSystem.Current);
-        Assert.Contains("Battles to go: 2", driver.Dump());
+        Assert.Contains($"Battles to go: {CountBattlesUntil(FeatureId.KingOfTheHill)}", driver.Dump());
         Assert.Null(chosen);
         WindowSystem.Current.Hide();
         driver.Settle();

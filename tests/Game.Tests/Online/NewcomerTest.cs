@@ -30,4 +30,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     }
 
     protected static LocalProfile player => SocialUtils.player;
+
+    /// <summary>After so many it opens to them.</summary>
+    protected int CountBattlesUntil(FeatureId feature) => server.economy.start.features.Single(line => line.name == feature).matches;
 }

@@ -110,7 +110,7 @@ public sealed class FinderTests : NewcomerTest
     {
         server.Change(player.serverUserId, person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 7 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Shop) };
             change(person);
         });
         player.Refresh(ProfileRequestMask.Full);

@@ -115,7 +115,7 @@ public sealed class BuyingTests : NewcomerTest
     {
         server.Change(player.serverUserId, person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 7 }; // the stall is open to them
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Shop) };
             change(person);
         });
         player.Refresh(ProfileRequestMask.Full);

@@ -27,7 +27,7 @@ public sealed class KindsOfMatchesTests
     {
         var first = new Life();
         Life[] lives = [first, .. Enumerable.Range(1, people - 1).Select(_ => new Life(first))];
-        foreach (var life in lives) Play(life, matches: 6);
+        foreach (var life in lives) Play(life, matches: 50); // all is open to them
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
         var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesMark.Current };
@@ -48,16 +48,18 @@ public sealed class KindsOfMatchesTests
 
     /// <summary>Whatever their game offers them.</summary>
     [Theory]
-    [InlineData(BattleType.Rating, 0)]
-    [InlineData(BattleType.FFA1x1, 0)]
-    [InlineData(BattleType.KingOfTheHill, 2)]
-    [InlineData(BattleType.Domination, 4)]
-    [InlineData(BattleType.FFA1x1x1x1, 6)]
-    [InlineData(BattleType.BattleRoyal, 6)]
-    public void NobodyPlaysWhatIsStillClosedToThem(BattleType type, int opensAfter)
+    [InlineData(BattleType.Rating, null)]
+    [InlineData(BattleType.FFA1x1, null)]
+    [InlineData(BattleType.KingOfTheHill, FeatureId.KingOfTheHill)]
+    [InlineData(BattleType.Domination, FeatureId.Domination)]
+    [InlineData(BattleType.FFA1x1x1x1, FeatureId.FourPlayers)]
+    [InlineData(BattleType.BattleRoyal, FeatureId.FourPlayers)]
+    public void NobodyPlaysWhatIsStillClosedToThem(BattleType type, FeatureId? feature)
     {
         var life = new Life();
-        for (var matches = 0; matches <= 6; matches++)
+        var features = life.player.server.economy.start.features;
+        var opensAfter = feature == null ? 0 : features.Single(line => line.name == feature).matches;
+        for (var matches = 0; matches <= features.Max(line => line.matches); matches++)
         {
             Play(life, matches);
             Assert.Equal(matches >= opensAfter, life.player.server.matches.Describe(life.player.id, Wish(type)) != null);
