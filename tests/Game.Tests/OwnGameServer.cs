@@ -20,8 +20,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     private readonly DriverClock clock = new();
     private readonly Lazy<GameServer> server;
 
-    public OwnGameServer()
-        => server = new(() => new(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()), records: records.Value) { wantsAccounts = wantsAccounts });
+    public OwnGameServer() => server = new(Start);
 
     public EconomyData economy => server.Value.economy;
 
@@ -110,6 +109,14 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     {
         if (server.IsValueCreated) server.Value.Dispose();
         base.Dispose(disposing);
+    }
+
+    /// <summary>It reads its boards on another thread. When they are there, each answer comes with the next frame, however busy the machine is.</summary>
+    private GameServer Start()
+    {
+        var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()), records: records.Value) { wantsAccounts = wantsAccounts };
+        server.boards.Get(season: 0, person: 0).Wait();
+        return server;
     }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
