@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
     /// <summary>As far as the player has brought it.</summary>
-    public readonly SlotSkillInfo skill = card.GetSkill(card.ownLevel)!;
+    public readonly SlotSkillInfo skill = card.ownSkill;
 
     /// <summary>In the order in which they add up in a match.</summary>
     private readonly CustomRule[] rules =

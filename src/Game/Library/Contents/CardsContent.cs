@@ -18,10 +18,9 @@ public sealed class CardsContent : ArticleContent
         var stage = new LiveStage(pictures, SkillPlot.CreateMatch);
         return new BrowserComponent(stage, [.. cards.Select(card => card.info)], index =>
         {
-            var (card, level) = (cards[index], cards[index].ownLevel);
-            var skill = card.GetSkill(level)!;
+            var (card, skill) = (cards[index], cards[index].ownSkill);
             stage.Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, skill));
-            return (card.GetTitle(level), skill.Describe());
+            return (card.GetTitle(card.ownLevel), skill.Describe());
         });
     }
 }

@@ -15,6 +15,9 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <summary>To which the player has brought it; 0 for talents and for what they don't have.</summary>
     public int ownLevel => rarity == null ? 0 : SocialUtils.player.skills.GetSkillById(clientId)?.level ?? 0;
 
+    /// <summary>As it is at that level, or when it is new.</summary>
+    public SlotSkillInfo ownSkill => GetSkill(ownLevel)!;
+
     /// <summary>What a talent can become during a battle; none for cards.</summary>
     public HeroTalentSkillHeader.SkillVariant[] forms => rarity == null ? SkillsManager.GetTalent(clientId)?.variants ?? [] : [];
 

@@ -24,7 +24,7 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
 
     /// <summary>What it is good for.</summary>
     public string GetDescription()
-        => named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.GetSkill(card.ownLevel)!.Describe()
+        => named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle);
 
     public PictureId GetIcon(IconSize size = IconSize.Normal) => subject?.GetIconResource(size) is { isEmpty: false } icon ? icon : info.GetIconResource(value, size);

@@ -21,7 +21,7 @@ internal sealed class StepCardsComponent : StepThingComponent
         var shown = DeckCard.Of(entry.card)!;
         card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         if (entry.isNew) AddWords(TextRole.Heading).SetText("Reveal|New");
-        AddWords(TextRole.Body, maxLines: 3).SetValue(shown.GetSkill(shown.ownLevel)!.Describe());
+        AddWords(TextRole.Body, maxLines: 3).SetValue(shown.ownSkill.Describe());
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
     }
