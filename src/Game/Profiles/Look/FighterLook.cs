@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// <param name="isComputer">They have taken a place among people that was free.</param>
 public readonly record struct FighterLook(int avatar, int border, int sign, bool isComputer)
 {
-    /// <summary>None in battles on this machine: there all are heroes, and nobody has a portrait of their own.</summary>
+    /// <summary>None for whoever has no name: most opponents in battles on this machine are only their heroes.</summary>
     public static FighterLook? Of(Matching.UserInfo? user)
         => user is { name.Length: > 0 } ? new(user.avatarIndex, user.avatarBorderIndex, user.customIcon, isComputer: user.id < 0) : null;
 }
