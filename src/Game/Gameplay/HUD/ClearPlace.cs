@@ -37,6 +37,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         foreach (var room in widths)
         {
             var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
+            if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
             foreach (var candidate in FindPlaces(size))
             {
                 var cost = Growing * size.y + FindWay(candidate);
@@ -48,9 +49,12 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         return (place, width);
     }
 
+    /// <summary>So far a board can move; below zero if it doesn't fit in.</summary>
+    private Vector2 FindRoom(Vector2 size) => hud.size - size - new Vector2(2 * Theme.smallGap, StripComponent.Height + 2 * Theme.smallGap);
+
     private IEnumerable<Rect> FindPlaces(Vector2 size)
     {
-        var most = Vector2.Max(Vector2.zero, hud.size - size - new Vector2(2 * Theme.smallGap, StripComponent.Height + 2 * Theme.smallGap));
+        var most = Vector2.Max(Vector2.zero, FindRoom(size));
         for (var y = 0f; y <= most.y; y += Step)
             for (var x = most.x / 2 % Step; x <= most.x; x += Step)
                 yield return new(Theme.smallGap + x, Theme.smallGap + y, size.x, size.y);
