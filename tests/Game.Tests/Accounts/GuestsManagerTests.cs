@@ -65,7 +65,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         driver.Run(1);
         NotificationsManager.instance.UpdateTick(0);
         driver.Run(1);
-        Assert.Equal(isOpen, driver.Dump().Contains("Another program has the usual port"));
+        Assert.Equal(isOpen, driver.Dump().Contains("your friends write"));
     }
 
     private void Come(params PresentPerson[] people)

@@ -72,7 +72,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("Neighbours bring soldiers, once here");
+        driver.Click("Neighbours bring soldiers, only once here");
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // they still wait
