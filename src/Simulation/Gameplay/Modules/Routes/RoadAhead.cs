@@ -7,15 +7,14 @@ namespace VL2.Gameplay.Modules.Routes;
 /// <param name="length">No longer than the route.</param>
 public readonly record struct RoadAhead(Route route, bool direction, float length)
 {
-    private const float Step = 40;
+    private const float Step = 20;
 
     public Vector2 GetPosition(float way) => route.spline.GetPosition(0, way, direction);
 
-    /// <summary>Whether a place is so near to it.</summary>
-    public bool Passes(Vector2 place, float reach)
+    /// <summary>Places close together from its beginning to its very end.</summary>
+    public IEnumerable<Vector2> GetPlaces()
     {
-        for (var way = 0f; way <= length; way += Step)
-            if ((GetPosition(way) - place).sqrMagnitude <= reach * reach) return true;
-        return false;
+        for (var way = 0f; way < length; way += Step) yield return GetPosition(way);
+        yield return GetPosition(length);
     }
 }

@@ -64,6 +64,20 @@ public class KillingUnitsTests
         Assert.Empty(battle.skills.FindEffects<UnitsKillTrain.Modificator>());
     }
 
+    /// <summary>The house is at 400, and the cart rolls 530 from there to the left.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(-165, 0, true)]
+    [InlineData(-175, 0, false)]
+    [InlineData(0, 60, false)]
+    public void WhoeverAimsACartSeesWhomItWillRunOver(float x, float y, bool expected)
+    {
+        var cart = new UnitsKillTrain { followsRoad = true, targetPosition = new(530, 0), size = new(80, 40) };
+        var (battle, _) = CastOnArmy([cart], units: 20);
+        var road = cart.FindRoad(battle.players.players[1], default)!.Value;
+        Assert.Equal(expected, cart.Hits(road, new(x, y)));
+    }
+
     [Fact]
     public void AWhirlwindRunsAroundInEverWiderRounds()
     {

@@ -53,7 +53,11 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     }
 
     /// <summary>Whoever stands there would be run over.</summary>
-    public bool Hits(RoadAhead road, Vector2 place) => road.Passes(place, float.Max(size.x, size.y) / 2);
+    public bool Hits(RoadAhead road, Vector2 place) => road.GetPlaces().Any(middle => Covers(middle, place));
+
+    /// <param name="middle">Where it is itself.</param>
+    private bool Covers(Vector2 middle, Vector2 place)
+        => new Rect(middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y).Contains(place);
 
     public sealed class Modificator(UnitsKillTrain info) : UnitsModificatorBase(info)
     {
@@ -83,8 +87,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
 
         protected override void Apply(Unit unit, float deltaTime)
         {
-            var corner = Memory<Run>().place - info.size / 2;
-            if (new Rect(corner.x, corner.y, info.size.x, info.size.y).Contains(unit.position)) unit.KillBySkill(owner, info, skillElement.position, info.effectType);
+            if (info.Covers(Memory<Run>().place, unit.position)) unit.KillBySkill(owner, info, skillElement.position, info.effectType);
         }
 
         private void Drive(ref Run run, float deltaTime)
