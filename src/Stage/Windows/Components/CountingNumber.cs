@@ -37,12 +37,8 @@ internal sealed class CountingNumber
 
     public string Write(ValueFormat kind)
     {
-        object value = kind switch
-        {
-            ValueFormat.Seconds => TimeText.Write(TimeSpan.FromSeconds(shown!.Value)),
-            ValueFormat.Milliseconds => TimeText.Write(TimeSpan.FromMilliseconds(shown!.Value)),
-            _ => shown!.Value,
-        };
-        return string.Format(Localization.numbers, format ?? (value is double ? "{0:#,0.##}" : "{0}"), value);
+        var isTime = kind == ValueFormat.Seconds;
+        object value = isTime ? TimeText.Write(TimeSpan.FromSeconds(shown!.Value)) : shown!.Value;
+        return string.Format(Localization.numbers, format ?? (isTime ? "{0}" : "{0:#,0.##}"), value);
     }
 }

@@ -7,5 +7,4 @@ public enum ValueFormat
 
     /// <summary>A count of seconds, shown as a time: 1:05 or 2:03:20.</summary>
     Seconds,
-    Milliseconds,
 }
