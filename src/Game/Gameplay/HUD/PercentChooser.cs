@@ -57,7 +57,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         for (var i = 0; i < buttons.Length; i++)
         {
             Light(buttons[i], i < chosen, side);
-            buttons[i].SetLabelColor(ButtonState.Normal, i == chosen - 1 ? Theme.accent : null);
+            buttons[i].label.color = i == chosen - 1 ? Theme.accent : null;
         }
         buttons[chosen - 1].motion.Hop();
     }

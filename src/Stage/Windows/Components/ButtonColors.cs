@@ -19,18 +19,12 @@ public enum ButtonKind
     Bare,
 }
 
-/// <summary>The colours of a button in each state. Where none is set, a state follows the normal one, and that the theme.</summary>
+/// <summary>The colours of a button's face in each state. Where none is set, a state follows the normal one, and that the theme.</summary>
 internal sealed class ButtonColors
 {
     private readonly Color?[] faces = new Color?[4];
-    private readonly Color?[] labels = new Color?[4];
 
     public void SetFace(ButtonState state, Color? color) => faces[(int)state] = color;
-
-    public void SetLabel(ButtonState state, Color? color) => labels[(int)state] = color;
-
-    /// <summary>None where the label takes the colour that is read well on its ground.</summary>
-    public Color? LabelIn(ButtonState state) => labels[(int)state] ?? labels[(int)ButtonState.Normal];
 
     public Color FaceIn(ButtonState state, ButtonKind kind)
     {

@@ -99,8 +99,6 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
     public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
 
-    public void SetLabelColor(ButtonState state, Color? color) => colors.SetLabel(state, color);
-
     /// <summary>What a press does, in place of all that was said before.</summary>
     public void SetCallback(Action? callback) => pressed = callback;
     public void AddCallback(Action callback) => pressed += callback;
@@ -124,7 +122,6 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     protected override void Draw(Painter painter)
     {
-        label.color = colors.LabelIn(state);
         if (kind == ButtonKind.Bare) return;
         var color = colors.FaceIn(state, kind);
         if (surface == null || surface.color != color || surface.isDown != isDown)
