@@ -1,6 +1,5 @@
 using Stage.Texts;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
@@ -69,7 +68,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     private static void NameNeighbours(Matching.Result match)
     {
         foreach (var player in match.connectedPlayers)
-            if (player.isBot && DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.userId == player.user.id) is { } known)
+            if (player.isBot && Neighbours.Find(player.user.id) is { } known)
                 player.user.name = Localization.Get(known.nameLocalized);
     }
 

@@ -42,7 +42,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     public static UserProfile? Find(long userId)
         => userId >= 0 ? instance.known.GetValueOrDefault(userId)
-            : DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId) is { } bot ? new BotProfile(bot) : null;
+            : Neighbours.Find(userId) is { } bot ? new BotProfile(bot) : null;
 
     public static bool IsFriend(long userId) => Find(userId) is { isFriend: true };
 

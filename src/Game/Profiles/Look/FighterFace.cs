@@ -1,6 +1,5 @@
 using KX.Content;
 using VL2.Database;
-using VL2.Database.Managers;
 
 namespace VL2.Profiles;
 
@@ -9,6 +8,5 @@ public static class FighterFace
 {
     /// <summary>That of their hero, unless they are a neighbour with one of their own.</summary>
     public static PictureId Of(long userId, HeroInfo? hero, IconSize size = IconSize.Normal)
-        => DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.userId == userId)?.portrait is { isEmpty: false } own
-            ? own : hero?.GetIconResource(size) ?? default;
+        => Neighbours.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
 }
