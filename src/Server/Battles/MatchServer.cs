@@ -20,13 +20,14 @@ public sealed class MatchServer : IDisposable
     /// <param name="time">The system's, if no other is given.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
     {
+        time ??= TimeProvider.System;
         game = server;
-        rooms = new(time ?? TimeProvider.System);
-        lobby = new(this, time ?? TimeProvider.System);
-        customRooms = new(this, time ?? TimeProvider.System);
+        rooms = new(time);
+        lobby = new(this, time);
+        customRooms = new(this, time);
         hearing.Add(customRooms);
-        invitations = new(this, time ?? TimeProvider.System);
-        hearing.Add(new Partners(this));
+        invitations = new(this, time);
+        hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         spectators = new(this);
         hearing.Add(spectators);

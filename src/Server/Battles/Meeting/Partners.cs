@@ -1,15 +1,25 @@
+using Server.Social;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
 /// <summary>Lets people ask a friend into their team. Whoever says yes looks for a match at once, as the other does then, and there the two find each other.</summary>
-internal sealed class Partners(MatchServer server) : IHearing
+internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {
-    public void Listen(HearingTable table) => table.Add<PartnerInviteTO>(MessageName.InvitePartner, (speaker, wish) =>
+    private readonly LatestWishes wishes = new(time, perSecond: 1, atOnce: 5);
+
+    /// <summary>No order of a match waits for it.</summary>
+    private readonly ActionQueue queue = new();
+
+    public void Listen(HearingTable table) => table.Add<PartnerInviteTO>(MessageName.InvitePartner, (speaker, wish)
+        => wishes.Do(speaker.person, () => queue.DoBeside(() => Invite(speaker.person, wish.userId))));
+
+    /// <param name="friend">0 for nobody any more.</param>
+    private void Invite(long person, long friend)
     {
-        var team = -speaker.person; // no room has such a number
+        var team = -person; // no room has such a number
         server.invitations.Withdraw(team);
-        if (wish.userId != 0) server.invitations.Send(speaker.person, wish.userId, new(team, BattleType.Unranked2x2));
-    });
+        if (friend != 0) server.invitations.Send(person, friend, new(team, BattleType.Unranked2x2));
+    }
 }

@@ -62,11 +62,12 @@ internal sealed class Guest
     /// <summary>Who is there for the same match, or plays it, as they have heard last.</summary>
     public Matching.Result HearCompany() => JSON.Deserialize<Matching.Result>(Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
 
-    /// <summary>What was said about something, among all that was said.</summary>
+    /// <summary>What was said about something, among all that was said, or is said in a moment.</summary>
     public T Hear<T>(string name)
     {
-        while (line.TryReceive(out var message, out _))
-            if (message.func == name) return JSON.Deserialize<T>(message.msg)!;
-        throw new InvalidOperationException($"Nobody has said {name}");
+        Message message = default;
+        var isSaid = SpinWait.SpinUntil(() => line.TryReceive(out message, out _) && message.func == name, Patience.Longest);
+        Assert.True(isSaid, $"Nobody has said {name}");
+        return JSON.Deserialize<T>(message.msg)!;
     }
 }

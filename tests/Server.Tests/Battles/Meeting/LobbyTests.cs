@@ -85,6 +85,19 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
     }
 
+    /// <summary>Others are asked only now and then, and at last whom they have chosen in the end.</summary>
+    [Fact]
+    public void WhoCannotDecideOnAFriendDisturbsNobody()
+    {
+        var (ann, bob, cid) = (Enter(), Enter(), Enter());
+        for (var i = 0; i < 500; i++) ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = bob.person });
+        ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = cid.person });
+        time.Pass(seconds: 1);
+        Assert.Equal(ann.person, cid.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).senderId);
+        Assert.InRange(ann.Hear().Length, 1, 20);
+        Assert.InRange(bob.Hear().Length, 1, 10);
+    }
+
     [Fact]
     public void WhoseFriendLeavesTheSearchHearsSo()
     {

@@ -1,0 +1,39 @@
+namespace Server.Social;
+
+/// <summary>
+/// For what replaces what somebody has done before, such as whom they ask to play with them. They can change their mind as often as they like, but
+/// only so often anything is done about it: what comes too early waits, and of all that waits only the last counts.
+/// </summary>
+internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
+{
+    private readonly Allowances allowances = new(new Clock(() => (long)time.GetElapsedTime(0).TotalMilliseconds), perSecond, atOnce);
+    private readonly TimeSpan pause = TimeSpan.FromSeconds(1.0 / perSecond);
+    private readonly Dictionary<long, Action> waiting = [];
+
+    /// <summary>At once, if it isn't too early.</summary>
+    public void Do(long person, Action wish)
+    {
+        lock (waiting)
+        {
+            var isFirst = !waiting.ContainsKey(person);
+            if (!isFirst || !allowances.Take(person))
+            {
+                waiting[person] = wish;
+                if (isFirst) Task.Delay(pause, time).ContinueWith(_ => DoLast(person), TaskScheduler.Default);
+                return;
+            }
+        }
+        wish();
+    }
+
+    private void DoLast(long person)
+    {
+        Action? wish;
+        lock (waiting)
+        {
+            allowances.Take(person);
+            waiting.Remove(person, out wish);
+        }
+        wish!();
+    }
+}
