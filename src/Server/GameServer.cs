@@ -1,9 +1,7 @@
 using System.Collections.Concurrent;
-using KX.Engine;
 using Server.Accounts;
 using Server.Battles;
 using Server.Economy;
-using Server.Endpoints;
 using Server.Notices;
 using Server.People;
 using Server.Social;
@@ -14,9 +12,7 @@ using VL2.ServerApi;
 
 namespace Server;
 
-/// <summary>
-/// The heart of the game server: answers the text of a call with the text of its answer. It knows neither web nor disk.
-/// </summary>
+/// <summary>The heart of the game server: all that it knows and does stands here with a name. It knows neither web nor disk.</summary>
 public sealed class GameServer : IDisposable
 {
     private readonly IStore store;
@@ -30,6 +26,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Who meets whom in the leagues of heroes.</summary>
     internal Seats seats => store.seats;
+
+    /// <summary>What people ask, and are answered.</summary>
+    public readonly CallDesk calls;
 
     /// <summary>Matches with others.</summary>
     public readonly MatchServer matches;
@@ -49,12 +48,8 @@ public sealed class GameServer : IDisposable
     /// <summary>What everybody shall hear.</summary>
     public NoticeBoard notices { get; init; } = new();
 
-    /// <summary>How often somebody may still try a password.</summary>
-    internal readonly Tries tries;
-
-    /// <summary>By these people are fetched to other machines.</summary>
-    internal readonly MovingCodes codes;
-    internal readonly Guesses movingGuesses, giftGuesses;
+    /// <summary>Keeps strangers out of the accounts of others.</summary>
+    internal readonly AccountGuard guard;
 
     /// <summary>Who is a friend of whom.</summary>
     public readonly Friendships friendships;
@@ -88,21 +83,6 @@ public sealed class GameServer : IDisposable
     /// <summary>How often somebody may look for others by their names.</summary>
     internal readonly Allowances searches;
 
-    /// <summary>Here matches are played again.</summary>
-    internal readonly Workshop referees = new(Environment.ProcessorCount / 4);
-
-    /// <summary>The same for battles of campaigns. Many can be told at once, and no match with others waits for them.</summary>
-    internal readonly Workshop campaignReferees = new(Environment.ProcessorCount / 4);
-
-    /// <summary>Here they load their matches, and think.</summary>
-    internal readonly Workshop computerPlayers = new(Environment.ProcessorCount / 2);
-
-    /// <summary>For passwords, which take long on purpose.</summary>
-    internal readonly Workshop passwords = new(places: 1);
-
-    /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
-    internal readonly Queues<string> addresses = new();
-
     /// <summary>All prices, chances and rewards.</summary>
     public readonly EconomyData economy;
 
@@ -124,10 +104,8 @@ public sealed class GameServer : IDisposable
         (faces, names, presence) = (new(people), new(store), new(this));
         searches = new(this.clock, perSecond: 2, atOnce: 10);
         friendships = new(faces);
-        tries = new(this.clock, people);
-        codes = new(this.clock);
-        (movingGuesses, giftGuesses) = (new(this.clock, ofPerson: 3, ofAddress: 12), new(this.clock, ofPerson: 10, ofAddress: 50));
-        (matches, referee) = (new(this), new(this));
+        guard = new(this.clock, people);
+        (calls, matches, referee) = (new(this), new(this), new(this));
         conversations = new(this);
         matches.hearing.Add(conversations);
         boards = new(store, () => season);
@@ -138,44 +116,6 @@ public sealed class GameServer : IDisposable
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
     }
 
-    /// <param name="path">Which call, such as "v/profile/get".</param>
-    /// <param name="token">Who calls, as the sign-in has answered.</param>
-    /// <param name="text">The call's record in its envelope.</param>
-    /// <param name="press">A changing call that comes again with the same press happens only once, and gets the same answer.</param>
-    /// <param name="known">Up to which version the game knows the person. Answers to changing calls bring what has changed since.</param>
-    /// <param name="price">What the person has read on the button that they have pressed, as JSON. They never pay more.</param>
-    public async Task<string> Handle(string path, string? token, string text, string? press = null, Visitor? visitor = null, int known = 0,
-        string? price = null)
-    {
-        try
-        {
-            visitor ??= new Visitor();
-            var endpoint = EndpointTable.Find(path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
-            var request = endpoint.ReadRequest(text);
-            if (!endpoint.needsPerson) return Write(await endpoint.Answer(request, new(this, visitor)));
-
-            var key = Key.OfToken(token);
-            var id = people.Find(key) ?? throw NotAuthorized();
-            if (removed.Has(id, people)) throw Banned();
-            attendance.OnCall(id);
-            if (endpoint.call.changesNobody) return await people.Ask(id, async person => Write(await Answer(person), person.version));
-            var answer = await Try(path, people.Change(id, press, Answer));
-            return known <= 0 ? JSON.Serialize(answer) : await people.Ask(id, person =>
-            {
-                if (person.keys.Contains(key)) Changes.AddTo(answer, this, person, known);
-                return Task.FromResult(JSON.Serialize(answer));
-            });
-
-            // the token can have ended while the call has waited for others of this person
-            Task<string> Answer(Person person)
-                => person.keys.Contains(key) ? endpoint.Answer(request, new(this, visitor, Begin(person, JSON.Deserialize<CostTO[]>(price)))) : throw NotAuthorized();
-        }
-        catch (Exception error)
-        {
-            return JSON.Serialize(Refuse(path, error));
-        }
-    }
-
     /// <summary>Somebody has closed the game.</summary>
     internal void OnLeft(long person)
     {
@@ -184,7 +124,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
-    public bool awaitsFetching => isHome && codes.keepDoorOpen;
+    public bool awaitsFetching => isHome && guard.codes.keepDoorOpen;
 
     /// <summary>What a hero can learn.</summary>
     internal HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
@@ -203,37 +143,5 @@ public sealed class GameServer : IDisposable
         names.Dispose();
         boards.Dispose();
         store.Dispose();
-    }
-
-    internal static Refusal Banned() => new(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
-
-    private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
-
-    private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });
-
-    /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>
-    private static async Task<ResponseData<WrittenRecord>> Try(string path, Task<string> change)
-    {
-        try
-        {
-            return new(new(await change));
-        }
-        catch (Exception error)
-        {
-            return Refuse(path, error);
-        }
-    }
-
-    private static ResponseData<WrittenRecord> Refuse(string path, Exception error)
-    {
-        var refusal = error switch
-        {
-            Refusal known => known,
-            KeyTakenException => Names.Taken(), // no other keys are chosen by people
-            IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave"),
-            _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
-        };
-        if (refusal.code == ErrorCode.INTERNAL_ERROR) Log.Error("A call has failed: " + path, error);
-        return new() { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
     }
 }

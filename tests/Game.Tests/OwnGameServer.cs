@@ -49,7 +49,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return server.Value.matches.OpenTicket(signIn.userId);
 
         string Ask(Call call, string? token, ModelTO request)
-            => server.Value.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
+            => server.Value.calls.Answer(new(call.path, token), JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
     }
 
     /// <summary>Lets something have happened to somebody that no call does, such as many matches.</summary>
@@ -125,7 +125,13 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         await silence;
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
-        var answer = interrupt(path) ?? await server.Value.Handle(path, Header("token"), text, Header("Press"), new Visitor(server: Address), int.Parse(Header("Known") ?? "0"), Header("Price"));
+        var answer = interrupt(path) ?? await server.Value.calls.Answer(new(path, Header("token"))
+        {
+            visitor = new(server: Address),
+            press = Header("Press"),
+            known = int.Parse(Header("Known") ?? "0"),
+            price = Header("Price"),
+        }, text);
         if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);
         return new() { Content = new StringContent(answer, Encoding.UTF8, "application/json") };
 

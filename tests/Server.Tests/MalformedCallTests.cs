@@ -32,7 +32,7 @@ public sealed class MalformedCallTests
             var (path, request) = (call.path, call.GetType().GenericTypeArguments[0]);
             var text = JSON.Serialize(new RequestData<ModelTO>((ModelTO?)Make(request, 0)));
             if (chance.Next(3) == 0) text = Damage(text);
-            var answer = JSON.Deserialize<ResponseData<ModelTO>>(await server.Handle(path, attacker.token, text));
+            var answer = JSON.Deserialize<ResponseData<ModelTO>>(await server.calls.Answer(new(path, attacker.token), text));
             Assert.NotNull(answer);
             if (answer.error?.code == ErrorCode.INTERNAL_ERROR) faults.Add($"{path} has a fault with {text}");
             if (answer.error == null) answered.Add(path);

@@ -39,5 +39,5 @@ internal sealed class Player
 
     private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? press)
         => JSON.Deserialize<ResponseData<TAnswer>>(
-            server.Handle(path, token, JSON.Serialize(new RequestData<ModelTO>(request)), press).GetAwaiter().GetResult())!;
+            server.calls.Answer(new(path, token) { press = press }, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult())!;
 }

@@ -25,15 +25,15 @@ public sealed class WorkshopTests
     {
         using var server = new GameServer(new MemoryStore(), records: SeededMatch.records) { wantsAccounts = true };
         using var end = new ManualResetEventSlim();
-        var other = server.passwords.Do(end.Wait);
+        var other = server.guard.passwords.Do(end.Wait);
         var entering = SignIn("Ann");
-        Assert.Contains("\"error\":null", await server.Handle(Calls.SignIn.Check.path, null, """{"i":-1,"data":null}"""));
+        Assert.Contains("\"error\":null", await server.calls.Answer(new(Calls.SignIn.Check.path), """{"i":-1,"data":null}"""));
         Assert.NotSame(entering, await Task.WhenAny(entering, Task.Delay(300)));
         end.Set();
         await other;
         Assert.Contains("\"error\":null", await entering);
 
-        Task<string> SignIn(string name) => server.Handle(Calls.SignIn.Authorize.path, null,
+        Task<string> SignIn(string name) => server.calls.Answer(new(Calls.SignIn.Authorize.path),
             JSON.Serialize(new RequestData<ModelTO>(new AuthTO { authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = "her secret" })));
     }
 }

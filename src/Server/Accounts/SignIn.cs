@@ -37,12 +37,12 @@ public static class SignIn
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
         // ever more guests would fill the disk, but whoever sits at this machine could do that in any case
-        if (!IsHere(visitor) && server.people.Find(key) == null) server.tries.TakeNew(visitor.address);
+        if (!IsHere(visitor) && server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
         return server.people.Admit(key, token, person =>
         {
             if (person.movedAt == 0) return;
             if (!request.comesBack) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person", person.hasArrived ? "Moved" : "Fetched");
-            server.codes.End(person.id); // the other machine could still be about to ask
+            server.guard.codes.End(person.id); // the other machine could still be about to ask
             (person.movedAt, person.hasArrived) = (0, false);
             if (person.name != null && server.people.Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
         });
@@ -59,15 +59,15 @@ public static class SignIn
     {
         if (request is not { email: { Length: > 0 and <= LongestText } name, password.Length: > 0 and <= LongestText, newPassword: null or { Length: <= LongestText } })
             throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
-        using var place = await server.addresses.Enter(visitor.address);
+        using var place = await server.guard.addresses.Enter(visitor.address);
         var account = Key.OfAccount(name);
-        var giveBack = server.tries.Take(account, visitor.address);
-        if (request.newPassword != null) giveBack += server.tries.Take(account, visitor.address); // one of two can be right
-        var admission = await server.passwords.Do(() => server.people.Admit(account, token, person =>
+        var giveBack = server.guard.tries.Take(account, visitor.address);
+        if (request.newPassword != null) giveBack += server.guard.tries.Take(account, visitor.address); // one of two can be right
+        var admission = await server.guard.passwords.Do(() => server.people.Admit(account, token, person =>
         {
             if (person.password == null)
             {
-                server.tries.TakeNew(visitor.address);
+                server.guard.tries.TakeNew(visitor.address);
                 person.password = Choose(request, request.newPassword ?? request.password);
             }
             else if (request.newPassword == null) person.password.Check(request.password);

@@ -53,7 +53,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     {
         var line = new LinePair(Accept, () => room.server.now);
         line.Connect(new("", 0, ""));
-        _ = new BotClient(room.server.records, line, () => room.server.now).Live(room.server.game.computerPlayers);
+        _ = new BotClient(room.server.records, line, () => room.server.now).Live(room.server.computerPlayers);
 
         void Accept(LocalClient client)
         {

@@ -20,6 +20,9 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
+    /// <summary>Many battles can be told at once, and no match with others waits for them.</summary>
+    private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
+
     /// <summary>In ticks. A game notices the end by its next frame, and nobody tells of more than that.</summary>
     private const long TimeToEnd = 300;
 
@@ -97,7 +100,7 @@ internal sealed class CampaignReferee(GameServer server)
     {
         try
         {
-            return await server.campaignReferees.Do(judge);
+            return await workshop.Do(judge);
         }
         catch (Exception error)
         {

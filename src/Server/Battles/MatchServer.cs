@@ -53,6 +53,12 @@ public sealed class MatchServer : IDisposable
 
     internal Spectators spectators { get; }
 
+    /// <summary>Here matches are played again.</summary>
+    internal Workshop referees { get; } = new(Environment.ProcessorCount / 4);
+
+    /// <summary>Here computer players load their matches, and think.</summary>
+    internal Workshop computerPlayers { get; } = new(Environment.ProcessorCount / 2);
+
     internal MatchRecords records => game.records;
 
     internal MatchComposer composer => loadedComposer.Value;

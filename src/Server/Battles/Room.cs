@@ -21,7 +21,7 @@ internal sealed class Room
     public Room(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
-        (referee, settlement) = (new(server.records, match, server.game.referees), new(server.game, match));
+        (referee, settlement) = (new(server.records, match, server.referees), new(server.game, match));
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle, onMissing);
     }
 

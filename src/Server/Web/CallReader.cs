@@ -29,16 +29,26 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
 
         using var reader = new StreamReader(request.Body);
         var text = await reader.ReadToEndAsync();
-        var press = request.Headers["Press"] is { Count: > 0 } value ? value.ToString() : null;
-        _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
-        var visitor = options.address is { } address
-            ? new Visitor(Origin.Find(context, options), address.ToString().TrimEnd('/'), options.port)
-            : new Visitor(Origin.Find(context, options), $"http://{request.Host}", request.Host.Port ?? options.port);
-        var answer = await (await server).Handle(request.Path.Value!, request.Headers["token"], text, press, visitor, known, request.Headers["Price"]);
+        var answer = await (await server).calls.Answer(ReadHead(context), text);
         context.Response.ContentType = "application/json; charset=utf-8";
         context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);
         await context.Response.BodyWriter.FlushAsync();
+    }
+
+    private CallHead ReadHead(HttpContext context)
+    {
+        var (request, origin) = (context.Request, Origin.Find(context, options));
+        _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
+        return new(request.Path.Value!, request.Headers["token"])
+        {
+            visitor = options.address is { } address
+                ? new(origin, address.ToString().TrimEnd('/'), options.port)
+                : new(origin, $"http://{request.Host}", request.Host.Port ?? options.port),
+            press = request.Headers["Press"] is { Count: > 0 } press ? press.ToString() : null,
+            known = known,
+            price = request.Headers["Price"],
+        };
     }
 
     private bool Knows(HostString host)

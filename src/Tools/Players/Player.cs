@@ -104,7 +104,7 @@ internal sealed class Player
 
     private TAnswer Ask<TAnswer>(Call call, ModelTO? request)
     {
-        var text = server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
+        var text = server.calls.Answer(new(call.path, token), JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
         var answer = JSON.Deserialize<ResponseData<TAnswer>>(text)!;
         return answer.error == null ? answer.data! : throw new InvalidOperationException($"{call.path} was refused: {answer.error.text}");
     }

@@ -44,7 +44,7 @@ public sealed class PasswordTests : IDisposable
         for (var i = 0; i < 10; i++) Assert.Equal("WrongPassword", await Fail("Ann", "guess " + i, address: Strange));
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: Strange));
         await Enter("Ann", "her secret", address: "3.3.3.3"); // where she has never been before
-        for (var i = 0; i < 90; i++) server.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
+        for (var i = 0; i < 90; i++) server.guard.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: "5.5.5.5"));
         await Enter("Ann", "her secret");
 
@@ -57,7 +57,7 @@ public sealed class PasswordTests : IDisposable
     public async Task AnAddressMakesOnlySoManyAccounts()
     {
         await Enter("Ann", "her secret");
-        for (var i = 1; i < 100; i++) server.tries.TakeNew(Home);
+        for (var i = 1; i < 100; i++) server.guard.tries.TakeNew(Home);
         Assert.Equal("TooManyTries", await Fail("Bob", "his secret"));
         await Enter("Ann", "her secret");
         await Enter("Bob", "his secret", address: Strange);
@@ -125,7 +125,7 @@ public sealed class PasswordTests : IDisposable
 
     private async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string? token, ModelTO? request = null, string address = Home)
         => JSON.Deserialize<ResponseData<TAnswer>>(
-            await server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request)), visitor: new(address)))!;
+            await server.calls.Answer(new(call.path, token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request))))!;
 
     private LinePair Connect(string ticket)
     {

@@ -184,7 +184,7 @@ public sealed partial class ChangesTests
         => JSON.Deserialize<ResponseData<T>>(Send(call, request, press, known))!;
 
     private string Send(Call call, ModelTO? request, string? press = null, int known = 0)
-        => server.Handle(call.path, token, JSON.Serialize(new RequestData<ModelTO>(request)), press, known: known).Result;
+        => server.calls.Answer(new(call.path, token) { press = press, known = known }, JSON.Serialize(new RequestData<ModelTO>(request))).Result;
 
     /// <summary>What only counts down, or up, or changes with what others do.</summary>
     [GeneratedRegex("(\"(i|nowTs|position|\\w*[sS]ec\\w*)\":)\\d+")]

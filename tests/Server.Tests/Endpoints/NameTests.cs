@@ -74,7 +74,7 @@ public sealed class NameTests
         using var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records);
         var players = Enumerable.Range(0, 20).Select(_ => new Player(server)).ToArray();
         var request = JSON.Serialize(new RequestData<ModelTO>(new ProfileNameTO { name = "Fox" }));
-        var answers = await Task.WhenAll(players.Select(player => server.Handle(Calls.Profile.SaveName.path, player.token, request)));
+        var answers = await Task.WhenAll(players.Select(player => server.calls.Answer(new(Calls.Profile.SaveName.path, player.token), request)));
         var errors = answers.Select(answer => JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error).ToArray();
         Assert.Single(errors, error => error == null);
         Assert.All(errors, error => Assert.True(error is null or { code: ErrorCode.ALREADY_HAVE }));

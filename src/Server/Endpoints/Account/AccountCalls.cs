@@ -34,14 +34,14 @@ public static class AccountCalls
     {
         if (turn.person is { password: { } password } person)
         {
-            var giveBack = turn.server.tries.Take(person.keys.Find(Key.IsAccount)!, visitor.address);
-            await turn.server.passwords.Do(() => password.Check(proof?.password));
+            var giveBack = turn.server.guard.tries.Take(person.keys.Find(Key.IsAccount)!, visitor.address);
+            await turn.server.guard.passwords.Do(() => password.Check(proof?.password));
             giveBack();
         }
         Friendships.RemoveAll(turn);
         turn.server.chat.Forget(turn.person.id);
         turn.person.keys.Clear();
-        turn.server.codes.End(turn.person.id);
+        turn.server.guard.codes.End(turn.person.id);
         turn.server.LeaveOthers(turn.person.id);
         await turn.server.history.Forget(turn.person.id);
     }

@@ -14,7 +14,7 @@ public static class MovingCalls
     public static GetPinResponseTO GetCode(Turn turn, Visitor visitor)
     {
         if (turn.server.wantsAccounts) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", "UsePassword");
-        return new() { code = turn.server.codes.Make(turn.person.id, opensDoor: SignIn.IsHere(visitor)) };
+        return new() { code = turn.server.guard.codes.Make(turn.person.id, opensDoor: SignIn.IsHere(visitor)) };
     }
 
     public static async Task<ProfileLinkResponseTO> Preview(Turn turn, Visitor visitor, PrepareConnectByPinRequestTO request)
@@ -39,7 +39,7 @@ public static class MovingCalls
         if (server.people.Find(key) != null) return new();
         if (request.server == null)
         {
-            var owner = server.codes.FindOwner(request.code) ?? throw TooLate();
+            var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
             await server.people.Change(owner, null, person =>
             {
                 Key.AddLatest(person.keys, key, Key.IsGuest);
@@ -64,7 +64,7 @@ public static class MovingCalls
     /// </summary>
     public static async Task<LuggageTO> Take(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
-        var owner = server.isHome ? server.codes.FindOwner(request.code) : null;
+        var owner = server.isHome ? server.guard.codes.FindOwner(request.code) : null;
         var luggage = new LuggageTO();
         await server.people.Change(owner ?? throw TooLate(), null, person =>
         {
@@ -80,8 +80,8 @@ public static class MovingCalls
     /// <summary>The other machine has them, so the door can close.</summary>
     public static async Task<ModelTO> Arrive(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
-        var owner = server.codes.FindOwner(request.code) ?? throw TooLate();
-        server.codes.End(owner);
+        var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
+        server.guard.codes.End(owner);
         await server.people.Change(owner, null, person =>
         {
             person.hasArrived = person.movedAt != 0;
@@ -92,14 +92,14 @@ public static class MovingCalls
 
     private static ProfileLinkResponseTO Find(GameServer server, long person, Visitor visitor, string? code)
     {
-        var found = server.movingGuesses.Find(person, visitor.address, () => server.codes.Find(code ?? ""));
+        var found = server.guard.movingGuesses.Find(person, visitor.address, () => server.guard.codes.Find(code ?? ""));
         if (found?.person == person) throw new Refusal(ErrorCode.VALIDATION, "This code is for the other machine", "OwnCode");
         return new()
         {
             profiles = found != null && server.people.Read(found.person) is { } owner
                 ? [new() { userId = owner.id, name = owner.name, exp = owner.experience, rating = owner.GetRating() }] : [],
             ticket = found?.ticket,
-            triesLeft = server.movingGuesses.CountLeft(person, visitor.address),
+            triesLeft = server.guard.movingGuesses.CountLeft(person, visitor.address),
         };
     }
 

@@ -8,7 +8,7 @@ public static class GiftCodes
 {
     public static ActivatePromoCodeResponseTO Redeem(Turn turn, Visitor visitor, ActivatePromoCodeRequestTO request)
     {
-        var (guesses, text) = (turn.server.giftGuesses, Tidy(request.value ?? ""));
+        var (guesses, text) = (turn.server.guard.giftGuesses, Tidy(request.value ?? ""));
         if (guesses.CountLeft(turn.person.id, visitor.address) == 0)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many wrong codes on one day", "TooManyCodes");
         var code = guesses.Find(turn.person.id, visitor.address, () => Array.Find(turn.economy.codes.codes, code => Tidy(code.text) == text))

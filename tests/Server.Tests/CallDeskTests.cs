@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests;
 
-public sealed class GameServerTests
+public sealed class CallDeskTests
 {
     [Fact]
     public void AnUnknownCallIsNamedSo() => Assert.Equal(ErrorCode.NOT_IMPLEMENTED, new Player().Fail(new Call<ModelTO, ModelTO>("v/nothing/here")));
@@ -10,7 +10,7 @@ public sealed class GameServerTests
     [Fact]
     public async Task NobodyIsAnsweredWithAForeignToken()
     {
-        var answer = await new Player().server.Handle(Calls.Profile.Get.path, new Player().token, """{"i":-1,"data":{"updateMask":0}}""");
+        var answer = await new Player().server.calls.Answer(new(Calls.Profile.Get.path, new Player().token), """{"i":-1,"data":{"updateMask":0}}""");
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error!.code);
     }
 }

@@ -1,0 +1,25 @@
+using Server.People;
+
+namespace Server.Accounts;
+
+/// <summary>Stands between strangers and what isn't theirs: nobody guesses for long, and nobody else waits for those who try.</summary>
+internal sealed class AccountGuard(Clock clock, Everybody people)
+{
+    /// <summary>How often somebody may still try a password.</summary>
+    public readonly Tries tries = new(clock, people);
+
+    /// <summary>For passwords, which take long on purpose.</summary>
+    public readonly Workshop passwords = new(places: 1);
+
+    /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
+    public readonly Queues<string> addresses = new();
+
+    /// <summary>By these people are fetched to other machines.</summary>
+    public readonly MovingCodes codes = new(clock);
+
+    /// <summary>For the codes above.</summary>
+    public readonly Guesses movingGuesses = new(clock, ofPerson: 3, ofAddress: 12);
+
+    /// <summary>For those that bring something.</summary>
+    public readonly Guesses giftGuesses = new(clock, ofPerson: 10, ofAddress: 50);
+}

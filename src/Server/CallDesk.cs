@@ -1,0 +1,75 @@
+using KX.Engine;
+using Server.Endpoints;
+using Server.People;
+using Server.Store;
+using VL2.ServerApi;
+
+namespace Server;
+
+/// <summary>Answers the text of a call with the text of its answer.</summary>
+public sealed class CallDesk(GameServer server)
+{
+    /// <param name="text">The call's record in its envelope.</param>
+    public async Task<string> Answer(CallHead call, string text)
+    {
+        try
+        {
+            var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
+            var request = endpoint.ReadRequest(text);
+            return endpoint.needsPerson ? await Answer(call, endpoint, request) : Write(await endpoint.Answer(request, new(server, call.visitor)));
+        }
+        catch (Exception error)
+        {
+            return JSON.Serialize(Refuse(call, error));
+        }
+    }
+
+    private async Task<string> Answer(CallHead call, Endpoint endpoint, object? request)
+    {
+        var key = Key.OfToken(call.token);
+        var id = server.people.Find(key) ?? throw NotAuthorized();
+        if (server.removed.Has(id, server.people)) throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
+        server.attendance.OnCall(id);
+        if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
+        var answer = await Try(call, server.people.Change(id, call.press, Do));
+        return call.known <= 0 ? JSON.Serialize(answer) : await server.people.Ask(id, person =>
+        {
+            if (person.keys.Contains(key)) Changes.AddTo(answer, server, person, call.known);
+            return Task.FromResult(JSON.Serialize(answer));
+        });
+
+        // the token can have ended while the call has waited for others of this person
+        Task<string> Do(Person person) => person.keys.Contains(key)
+            ? endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))) : throw NotAuthorized();
+    }
+
+    /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>
+    private static async Task<ResponseData<WrittenRecord>> Try(CallHead call, Task<string> change)
+    {
+        try
+        {
+            return new(new(await change));
+        }
+        catch (Exception error)
+        {
+            return Refuse(call, error);
+        }
+    }
+
+    private static ResponseData<WrittenRecord> Refuse(CallHead call, Exception error)
+    {
+        var refusal = error switch
+        {
+            Refusal known => known,
+            KeyTakenException => Names.Taken(), // no other keys are chosen by people
+            IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave"),
+            _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
+        };
+        if (refusal.code == ErrorCode.INTERNAL_ERROR) Log.Error("A call has failed: " + call.path, error);
+        return new() { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
+    }
+
+    private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });
+
+    private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
+}
