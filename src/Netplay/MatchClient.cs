@@ -24,6 +24,12 @@ public sealed class MatchClient : ServerVoice
     /// <summary>Null once it is cut off.</summary>
     private MultiplayerManager? ownLine => line.match == this ? line : null;
 
+    /// <summary>Hears of matches. Nothing can be made of one in which somebody is missing.</summary>
+    internal IDisposable HearMatch(string name, Action<Matching.Result> listener) => Hear<Matching.Result>(name, match =>
+    {
+        if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
+    });
+
     /// <summary>On a new line, also if there is one.</summary>
     public void Connect(MatchAddress address) => ownLine?.Connect(address);
 

@@ -13,19 +13,19 @@ public sealed partial class MatchPreparation
     /// <summary>So many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
     public const int LongestSearch = 20;
 
-    /// <summary>Milliseconds to look at those whom one meets. They are those of a clock, since the server doesn't wait for slow frames.</summary>
-    private const long Countdown = 2000;
-
     private readonly MatchClient? server;
+    private readonly OpponentSearch? search;
     private readonly Matching.Parameters parameters;
     private readonly Func<Battle> load;
 
     private MatchAddress address = null!;
+
+    /// <summary>The match to load, once nobody is missing there any more.</summary>
+    private Matching.Result? final;
     private IDisposable[] listeners = []; // until the match begins
     private ServerLink? link;
-    private long? readyTime;
     private long? startTime;
-    private bool isSearching, isReturning;
+    private bool isReturning;
 
     /// <summary>Certain people have agreed on this match. Nobody else can take the place of one who is missing.</summary>
     private bool isAgreed;
@@ -33,21 +33,20 @@ public sealed partial class MatchPreparation
     /// <summary>What the player wants to watch, before it is known who plays there.</summary>
     private SpectateTO? wish;
 
-    /// <summary>Opened for this search. When that fails, there is no way.</summary>
-    private bool isLineNew;
-
     /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
     public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
     {
-        (this.server, this.parameters) = (server, parameters);
-        this.load = () => load(result!, link = new(server, address, result!.roomId));
+        (this.server, this.parameters, search) = (server, parameters, new(server, parameters));
+        search.Found += OnFound;
+        search.Left += OnOpponentLeft;
+        this.load = () => load(final!, link = new(server, address, final!.roomId));
     }
 
     /// <summary>For a match on this machine alone: it is known who plays, and nobody else has to load it.</summary>
     public MatchPreparation(Matching.Result known, Matching.Parameters parameters, Func<Battle> load)
     {
         (this.parameters, this.load) = (parameters, load);
-        (result, state) = (known, State.Loading);
+        (final, state) = (known, State.Loading);
     }
 
     public event Action<State>? Changed;
@@ -73,13 +72,13 @@ public sealed partial class MatchPreparation
     public float age { get; private set; }
 
     /// <summary>For so many seconds the server has been looking for others.</summary>
-    public float searchTime { get; private set; }
+    public float searchTime => search?.time ?? 0;
 
     /// <summary>Who plays where, as soon as that is known.</summary>
-    public Matching.Result? result { get; private set; }
+    public Matching.Result? result => final ?? search?.found;
 
     /// <summary>Who is there already, while the server still looks for others.</summary>
-    public Matching.Result? company { get; private set; }
+    public Matching.Result? company => search?.company;
 
     /// <summary>How far each of them has loaded the match.</summary>
     public ProgressData progress { get; private set; } = new();
@@ -92,14 +91,14 @@ public sealed partial class MatchPreparation
     {
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
         Listen(address);
-        FindOthers();
+        search!.Begin(address);
     }
 
     /// <summary>Leads back into a match that has begun, as when the game was killed in the middle of it.</summary>
     public void Return(Matching.Result match, MatchAddress address)
     {
         Listen(address);
-        (result, isReturning, isReturn) = (match, true, true);
+        (final, isReturning, isReturn) = (match, true, true);
         Change(State.Loading);
     }
 
@@ -107,7 +106,7 @@ public sealed partial class MatchPreparation
     public void Enter(Matching.Result match, MatchAddress address)
     {
         Listen(address);
-        (result, isAgreed) = (match, true);
+        (final, isAgreed) = (match, true);
         Change(State.Loading);
     }
 
@@ -126,10 +125,9 @@ public sealed partial class MatchPreparation
         this.address = address;
         listeners =
         [
+            .. search!.Listen(),
             server!.Hear(MessageName.Connected, OnConnected),
-            HearMatch(MessageName.onUpdate, OnUpdate),
-            server.Hear(MessageName.onReadyToCountdown, OnFound),
-            HearMatch(MessageName.onReady, OnReady),
+            server.HearMatch(MessageName.onReady, OnReady),
             server.Hear<ProgressData>(MessageName.onProgressUpdate, OnProgress),
             server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => startTime = loaded.gameStartTime),
             server.Hear(MessageName.onDisconnect, OnLost),
@@ -142,8 +140,7 @@ public sealed partial class MatchPreparation
     {
         server?.Update();
         age += elapsed;
-        if (isSearching) searchTime += elapsed;
-        if (state == State.Found && server!.time.core.GetLocalTime() >= readyTime) SayReady();
+        if (state is State.Matching or State.Found) search!.Update(elapsed);
         else if (state == State.Loading) Load();
         else if (state == State.WaitingForOthers && !isReturning && startTime is { } time) Start(time);
     }
@@ -159,39 +156,20 @@ public sealed partial class MatchPreparation
         Change(State.Left);
     }
 
-    /// <summary>Nothing can be made of one in which somebody is missing.</summary>
-    private IDisposable HearMatch(string name, Action<Matching.Result> listener) => server!.Hear<Matching.Result>(name, match =>
-    {
-        if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
-    });
-
-    /// <summary>Before they were ready, somebody may have gone whom the player was about to meet. Then the server looks for others.</summary>
-    private void OnUpdate(Matching.Result found)
-    {
-        if (found.room != null) return; // it only tells what goes on there
-        if (found.players > found.connectedPlayers.Length) company = found;
-        else if (found.connectedPlayers.Length > 0) result = found;
-        else if (state == State.Found) BeginAnew();
-    }
-
-    /// <summary>Nobody needs time to look at computer players.</summary>
     private void OnFound()
     {
-        if (state > State.Found || result == null) return;
-        readyTime = server!.time.core.GetLocalTime() + (parameters.withoutMatchingTimeout || !result.isShared ? 0 : Countdown);
-        Change(State.Found);
+        if (state <= State.Found) Change(State.Found);
     }
 
-    private void SayReady()
+    private void OnOpponentLeft()
     {
-        readyTime = null;
-        server!.Ready();
+        if (state == State.Found) BeginAnew();
     }
 
-    private void OnReady(Matching.Result final)
+    private void OnReady(Matching.Result match)
     {
         if (state > State.Found) return;
-        result = final;
+        final = match;
         Change(State.Loading);
     }
 
@@ -207,8 +185,8 @@ public sealed partial class MatchPreparation
     /// <summary>Who has loaded the match already comes back to it once: the others may have begun, and it would count as a defeat.</summary>
     private void OnLost()
     {
-        if (isReturn || (state == State.Matching && isLineNew)) Leave(Reason.LineLost);
-        else if (state == State.Matching) FindOthers();
+        if (isReturn || (state == State.Matching && search!.isLineNew)) Leave(Reason.LineLost);
+        else if (state == State.Matching) search!.Begin(address);
         else if (state != State.WaitingForOthers || isReturning) SearchAnew();
         else
         {
@@ -219,7 +197,7 @@ public sealed partial class MatchPreparation
 
     private void OnConnected()
     {
-        if (!isReturning) Match();
+        if (!isReturning) search!.Ask();
         else if (battle != null) AskForMissed();
         else if (wish != null) server!.Spectate(wish);
     }
@@ -232,7 +210,7 @@ public sealed partial class MatchPreparation
     /// <summary>All that has happened in the match so far comes before its first tick is played here.</summary>
     private void AskForMissed()
     {
-        server!.MatchReconnect(result!.roomId, lastTick: 0, OnReturned);
+        server!.MatchReconnect(final!.roomId, lastTick: 0, OnReturned);
         server.SetProgress(1, completed: true); // that can have been lost with the line
     }
 
@@ -254,28 +232,15 @@ public sealed partial class MatchPreparation
             return;
         }
         BeginAnew();
-        FindOthers();
-    }
-
-    /// <summary>On the line that is there, or else on a new one.</summary>
-    private void FindOthers()
-    {
-        isLineNew = !server!.isWelcome;
-        if (isLineNew) server.Connect(address);
-        else Match();
-    }
-
-    private void Match()
-    {
-        (isSearching, searchTime, company) = (true, 0, null);
-        server!.Match(parameters);
+        search!.Begin(address);
     }
 
     private void BeginAnew()
     {
         battle?.Unload();
         link?.Abandon();
-        (battle, link, result, startTime, progress, wasLeft, isReturning) = (null, null, null, null, new(), true, false);
+        search!.Forget();
+        (battle, link, final, startTime, progress, wasLeft, isReturning) = (null, null, null, null, new(), true, false);
         Change(State.Matching);
     }
 
@@ -287,7 +252,7 @@ public sealed partial class MatchPreparation
         }
         catch (Exception error)
         {
-            Log.Error($"No match can begin on map {result!.mapId}: {error.Message}", error);
+            Log.Error($"No match can begin on map {final!.mapId}: {error.Message}", error);
             Leave(Reason.NotLoaded);
             return;
         }
@@ -309,7 +274,6 @@ public sealed partial class MatchPreparation
     private void Change(State next)
     {
         state = next;
-        isSearching = next == State.Matching && server!.isWelcome;
         Changed?.Invoke(next);
     }
 }

@@ -1,0 +1,75 @@
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>Looks for others on a match server, until everybody has seen whom they will meet.</summary>
+internal sealed class OpponentSearch(MatchClient server, Matching.Parameters parameters)
+{
+    /// <summary>Milliseconds to look at those whom one meets. They are those of a clock, since the server doesn't wait for slow frames.</summary>
+    private const long Countdown = 2000;
+
+    private long? readyTime;
+
+    /// <summary>The player is about to meet certain people.</summary>
+    public event Action? Found;
+
+    /// <summary>One of them has gone before they were ready. The server looks for others by itself.</summary>
+    public event Action? Left;
+
+    /// <summary>For so many seconds the server has been looking.</summary>
+    public float time { get; private set; }
+
+    /// <summary>Who is there already.</summary>
+    public Matching.Result? company { get; private set; }
+
+    /// <summary>Those whom the player will meet, as far as that is known.</summary>
+    public Matching.Result? found { get; private set; }
+
+    /// <summary>The line was opened for this search. When that fails, there is no way.</summary>
+    public bool isLineNew { get; private set; }
+
+    public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
+
+    /// <summary>On the line that is there, or else on a new one.</summary>
+    public void Begin(MatchAddress address)
+    {
+        isLineNew = !server.isWelcome;
+        if (isLineNew) server.Connect(address);
+        else Ask();
+    }
+
+    public void Ask()
+    {
+        (time, company) = (0, null);
+        server.Match(parameters);
+    }
+
+    /// <summary>Once for each frame until everybody is ready.</summary>
+    public void Update(float elapsed)
+    {
+        if (found == null && server.isWelcome) time += elapsed;
+        if (server.time.core.GetLocalTime() < readyTime || readyTime == null) return;
+        readyTime = null;
+        server.Ready();
+    }
+
+    public void Forget() => (found, readyTime) = (null, null);
+
+    private void OnUpdate(Matching.Result news)
+    {
+        if (news.room != null) return; // it only tells what goes on there
+        if (news.players > news.connectedPlayers.Length) company = news;
+        else if (news.connectedPlayers.Length > 0) found = news;
+        else if (found != null)
+        {
+            Forget();
+            Left?.Invoke();
+        }
+    }
+
+    /// <summary>Nobody needs time to look at computer players.</summary>
+    private void OnFound()
+    {
+        if (found == null) return;
+        readyTime = server.time.core.GetLocalTime() + (parameters.withoutMatchingTimeout || !found.isShared ? 0 : Countdown);
+        Found?.Invoke();
+    }
+}
