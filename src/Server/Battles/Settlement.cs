@@ -1,3 +1,4 @@
+using System.Data.Common;
 using KX.Engine;
 using Server.People;
 using VL2.Database;
@@ -10,22 +11,51 @@ namespace Server.Battles;
 /// <summary>Gives everybody what a match has brought them, and records it once nobody fights any more.</summary>
 internal sealed class Settlement(GameServer server, Matching.Result match)
 {
+    /// <summary>So often people wait for a server that can't save. Then they go on, and see later what was theirs.</summary>
+    private const int Patience = 3;
+
+    private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
+
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 
+    /// <summary>For whom the match is over, while what it has brought them isn't saved yet.</summary>
+    private readonly HashSet<long> unsaved = [];
+
+    /// <summary>Whoever was out early, and still waits, doesn't take the others back to how it stood then.</summary>
+    private Standing? latest;
+
     /// <summary>
     /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
     /// </summary>
-    /// <returns>What the person's client is told.</returns>
+    /// <returns>What the person's client is told: nothing if it can't be saved for long.</returns>
     public Task<Message[]> Settle(long person, Standing standing) => Task.Run(async () =>
+    {
+        for (var tries = 0; tries < Patience; tries++)
+        {
+            if (await TrySettle(person, standing) is { } answer) return answer;
+            await Task.Delay(betweenTries);
+        }
+        _ = SettleLater(person, standing);
+        return [];
+    });
+
+    private async Task SettleLater(long person, Standing standing)
+    {
+        while (await TrySettle(person, standing) == null) await Task.Delay(betweenTries);
+    }
+
+    /// <returns>None if it can't be saved now.</returns>
+    private async Task<Message[]?> TrySettle(long person, Standing standing)
     {
         await access.WaitAsync();
         try
         {
-            if (!drops.ContainsKey(person)) await Settle(standing);
-            return (Message[])
+            latest = latest?.tick > standing.tick ? latest : standing;
+            if (!drops.ContainsKey(person)) await Settle(latest);
+            return unsaved.Contains(person) ? null :
             [
                 new(MessageName.onBattleDrop, JSON.Serialize(drops.GetValueOrDefault(person, new()))),
                 new(MessageName.onBattleResults, JSON.Serialize(record)),
@@ -35,7 +65,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         {
             access.Release();
         }
-    });
+    }
 
     private async Task Settle(Standing standing)
     {
@@ -44,23 +74,34 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         foreach (var (seat, player) in record.players!.Index())
         {
             var id = player.userInfo!.userId;
-            if (id > 0 && (standing.isOver || standing.sides[seat].isOut) && !drops.ContainsKey(id)) drops.Add(id, match.isAmongFriends ? new() : await Settle(id));
+            if (id <= 0 || drops.ContainsKey(id) || !standing.isOver && !standing.sides[seat].isOut) continue;
+            if (match.isAmongFriends) drops.Add(id, new());
+            else if (await Settle(id) is { } drop) drops.Add(id, drop);
         }
         if (drops.Count < people) return;
         var game = GameHistoryTO.Of(match with { specialParameters = standing.startParameters }, standing.tick, standing.commands);
         await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }
 
-    private async Task<BattleDropTO> Settle(long person)
+    /// <returns>None if it can't be saved now.</returns>
+    private async Task<BattleDropTO?> Settle(long person)
     {
         try
         {
-            return await server.Settle(person, record);
+            var drop = await server.Settle(person, record);
+            if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // their game may have stopped waiting
+            return drop;
+        }
+        catch (Exception error) when (error is IOException or DbException)
+        {
+            if (unsaved.Add(person)) Log.Error($"What match {match.roomId} has brought {person} can't be saved yet", error);
+            return null;
         }
         catch (Exception error)
         {
             // the others have earned theirs all the same
             Log.Error($"Match {match.roomId} can't be settled with {person}", error);
+            unsaved.Remove(person);
             return new();
         }
     }

@@ -12,6 +12,9 @@ public sealed class MemoryStore : IStore
     private readonly Dictionary<long, List<StoredLetter>> letters = [];
     private readonly List<RecordedMatch> matches = [];
 
+    /// <summary>As a disk: then nothing new can be saved.</summary>
+    public bool isFull { get; set; }
+
     /// <summary>Never.</summary>
     public event Action? Mended { add { } remove { } }
 
@@ -48,6 +51,7 @@ public sealed class MemoryStore : IStore
 
     public Task Write(Change change)
     {
+        if (isFull) return Task.FromException(new IOException("The disk is full"));
         lock (access)
         {
             if (Array.Find(change.newKeys, keys.ContainsKey) is { } taken) throw new KeyTakenException(taken);

@@ -63,6 +63,21 @@ public sealed class SettlementTests
         Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id)).matchId);
     }
 
+    /// <summary>However long that takes. Nobody waits for it in the match, and nobody gets anything twice.</summary>
+    [Fact]
+    public async Task WhatCannotBeSavedWhenAMatchEndsComesAsSoonAsItCan()
+    {
+        var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id);
+        var (standing, settlement, before) = (await live.PlayToTheEnd(), new Settlement(ann.player.server, live.result), ann[Currency.Gold] + bob[Currency.Gold]);
+        ann.store.isFull = true;
+        Assert.Equal([[], []], await Task.WhenAll(settlement.Settle(ann.player.id, standing), settlement.Settle(bob.player.id, standing)));
+        ann.store.isFull = false;
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(standing.sides[0].won ? 50 : 40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
+        Assert.Equal(before + 30, ann[Currency.Gold] + bob[Currency.Gold]);
+        Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id)).matchId);
+    }
+
     [Fact]
     public void WhatIsDecidedWhenTheServerEndsStillCounts()
     {
