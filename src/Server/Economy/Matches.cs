@@ -11,6 +11,12 @@ public sealed class Matches
     /// <summary>Who gives up before these have passed gets what a defeat brings only so many times a day.</summary>
     public required int earlySeconds;
     public required int earlyDefeatsADay;
+
+    /// <summary>Who has attacked less often than that, or has given up, may have wanted the others to win.</summary>
+    public required int fewestAttacks;
+
+    /// <summary>Such a match counts so often a day between the same people.</summary>
+    public required int giftsADay;
     public required Result win;
 
     /// <summary>A part of the gold for victories over others, which comes only with each hero's first ones of the day.</summary>
@@ -22,7 +28,7 @@ public sealed class Matches
     /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
     public required ChestKind[] chests;
 
-    /// <summary>How many matches a day that others have left too early bring whoever has stayed as much as a defeat.</summary>
+    /// <summary>How many matches a day in which others have left nothing to win bring whoever has stayed as much as a defeat.</summary>
     public required int comfortsADay;
     public required Opponents opponents;
 

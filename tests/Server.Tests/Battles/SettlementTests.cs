@@ -3,6 +3,7 @@ using Server.Tests.Battles.Played;
 using Server.Tests.People;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -61,6 +62,35 @@ public sealed class SettlementTests
         var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(bob.player.id, standing), MessageName.onBattleResults);
         Assert.Equal([(3, false), (2, false), (1, true)], record.players!.Select(player => (player.position, player.win)));
         Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id)).matchId);
+    }
+
+    /// <summary>They take turns for a whole day at giving up as soon as it counts, or at playing badly for some minutes before.</summary>
+    [Theory]
+    [InlineData(63, 0)]
+    [InlineData(190, 3)]
+    public async Task TwoWhoLetEachOtherWinGainLessThanWhoPlaysTenMatches(int seconds, int attacks)
+    {
+        Life[] all = [ann, bob, passerBy];
+        foreach (var life in all) life.Change(person => person.experience = 5000); // else a new level would count, too
+        var before = Array.ConvertAll(all, Count);
+        for (var number = 1; number <= 16; number++)
+        {
+            var match = SeededMatch.Create("maps/two-fords", number, ann.player.id, bob.player.id);
+            var (winner, loser, end) = ((byte)(number % 2), (byte)(1 - number % 2), seconds * 1000 / Module.ONE_TICK_TIME_MS);
+            var standing = await new MatchReferee(SeededMatch.records, match).PlayUntil(end + 100,
+                [Attack(winner, 1), .. Enumerable.Range(1, attacks).Select(target => Attack(loser, target)), ServerCommand.Create(ServerCommand.DefeatTimeout, loser, end, 1)]);
+            Assert.Equal((true, attacks), (standing.sides[winner].won, (int)standing.sides[loser].counts.Get(PlayerStatistic.Key.AttackCount)));
+            await new Settlement(ann.player.server, match).Settle(ann.player.id, standing);
+        }
+        for (var match = 0; match < 10; match++) passerBy.Play(won: match % 2 == 0);
+        int[][] gains = [.. all.Select((life, i) => Count(life).Zip(before[i], (now, then) => now - then).ToArray())];
+        Assert.All(gains[2].Select((gain, i) => (both: gains[0][i] + gains[1][i], gain)), kind => Assert.InRange(kind.both, 0, kind.gain - 1));
+
+        static NetworkPackage Attack(byte player, int target)
+            => new(new(1000 * target, player, (ushort)target), NetworkGroup.Players, (ushort)(player + 1), "MoveUnits_RPC", [new List<int> { 6 * player }, new List<int> { 6 * player + target }, 1]);
+
+        static int[] Count(Life life) => life.profile is var profile
+            ? [life[Currency.Gold], profile.exp, profile.heroes![0].eloRating, profile.cargoes!.Length, profile.challenges!.items![0].points] : [];
     }
 
     /// <summary>However long that takes. Nobody waits for it in the match, and nobody gets anything twice.</summary>

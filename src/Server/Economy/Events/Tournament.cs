@@ -24,7 +24,7 @@ public sealed class Tournament
 
     /// <summary>Who was let win by somebody who has gone isn't fast.</summary>
     internal int GetScore(HistoryItem match, HistoryItem.Player own)
-        => own.win ? win + (Array.Exists(match.players!, People.Settling.HasLeft) ? 0 : GetBonus((int)(match.GetTime() / 1000))) : defeat;
+        => own.win ? win + (Array.Exists(match.players!, People.FairPlay.HasLeft) ? 0 : GetBonus((int)(match.GetTime() / 1000))) : defeat;
 
     /// <summary>For rivals who aren't people.</summary>
     internal int GetScore(Random chance, bool won) => won ? win + GetBonus(chance.Next(fastSeconds * 2 / 5, fastSeconds * 6 / 5)) : defeat;

@@ -5,7 +5,6 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using VL2.ServerApi.Gifts;
-using static VL2.Gameplay.Battle.Results;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
@@ -38,19 +37,16 @@ public static class Settling
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
         SeasonEnd.MoveOn(turn, match.startBattleTime);
 
-        var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
-        var isFought = !isTooShort && !HasOnlyWaited(match, own) && !GivesUpTooOften(turn, match, own);
+        var play = FairPlay.Judge(turn, match, own);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
-        // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
-        var isDecided = own.win ? isFought : !isTooShort || HasLeft(own);
-        if (match.matcher == (int)BattleType.Rating && isDecided) Rate(turn, hero, own.win);
+        if (match.matcher == (int)BattleType.Rating && play.isDecided) Rate(turn, hero, own.win);
         Note(turn, hero, own);
-        if (isDecided) turn.CountTrial(match, own);
+        if (play.isDecided) turn.CountTrial(match, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
-        if (isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
-        else if (isTooShort && own.win && IsLetDown(turn, match)) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
+        if (play.isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
+        else if (play.isLetDown) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
         if (!HeroContest.Counts(turn, match)) return drop;
-        if (isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, isFought);
+        if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         drop.heroLeague = LeagueRecords.Of(turn, hero);
         return drop;
     }
@@ -65,35 +61,6 @@ public static class Settling
         heroPoints = hero.roadPoints,
         heroLeague = LeagueRecords.FindPlace(turn, hero),
     };
-
-    /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
-    internal static bool HasLeft(HistoryItem.Player player)
-        => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
-
-    /// <summary>They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.</summary>
-    private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
-        => own.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts && counts[(int)PlayerStatistic.Key.AttackCount] == 0
-            && (!own.win || Array.Exists(match.players!, HasLeft));
-
-    /// <summary>Some battles are lost early. But who gave up one after the other would earn more in that way than by playing.</summary>
-    private static bool GivesUpTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
-    {
-        var rules = turn.economy.matches;
-        return !own.win && HasLeft(own) && match.GetTime() / 1000 < rules.earlySeconds && ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
-    }
-
-    /// <summary>
-    /// Others have left so early that there was nothing to win. Who has stayed isn't to blame, but each of them counts only once a day: else two could
-    /// take turns at leaving.
-    /// </summary>
-    private static bool IsLetDown(Turn turn, HistoryItem match)
-    {
-        var leftBy = turn.person.today.leftBy;
-        var news = match.players!.Where(HasLeft).Select(player => player.userInfo!.userId).Except(leftBy).ToArray();
-        if (news.Length == 0 || leftBy.Count >= turn.economy.matches.comfortsADay) return false;
-        leftBy.AddRange(news);
-        return true;
-    }
 
     private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, Matches.Result result)
     {

@@ -21,8 +21,11 @@ public sealed class Today
     /// <summary>How many offers they have looked at for the first time.</summary>
     public int offersSeen;
 
-    /// <summary>Who has left a match with them so early that it brought them a comfort instead of a victory.</summary>
+    /// <summary>Who has left a match with them so early, or played so little, that it brought them a comfort instead of a victory.</summary>
     public List<long> leftBy = [];
+
+    /// <summary>Who has let them win, and whom they have let win, as often as it counted.</summary>
+    public List<long> givenBy = [], givenTo = [];
 
     /// <summary>How many matches they have given up early themselves.</summary>
     public int givenUpEarly;

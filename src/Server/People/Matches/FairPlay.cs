@@ -1,0 +1,78 @@
+using VL2.Gameplay;
+using static VL2.Gameplay.Battle.Results;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace Server.People;
+
+/// <summary>Whether somebody has played a match, or it only looked so. Else two who let each other win would earn more than those who play.</summary>
+/// <param name="isFought">It brings all that there is for a victory or a defeat.</param>
+/// <param name="isDecided">It counts as one, also if it brings nothing.</param>
+/// <param name="isLetDown">There was nothing to win, for which the person isn't to blame.</param>
+internal readonly record struct FairPlay(bool isFought, bool isDecided, bool isLetDown)
+{
+    public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own)
+    {
+        var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
+        var isEmpty = isTooShort || own.win && IsUnopposed(match) || IsGivenTooOften(turn, match, own);
+        var isFought = !isEmpty && !HasOnlyWaited(match, own) && !GivesUpTooOften(turn, match, own);
+        // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
+        var isDecided = own.win ? isFought : !isTooShort || HasLeft(own);
+        return new(isFought, isDecided, own.win && isEmpty && IsLetDown(turn, match));
+    }
+
+    /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
+    internal static bool HasLeft(HistoryItem.Player player)
+        => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
+
+    /// <summary>Also buildings that belonged to nobody. Whom nobody has counted has fought.</summary>
+    private static float CountAttacks(HistoryItem.Player player)
+        => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
+
+    /// <summary>They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.</summary>
+    private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
+        => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft));
+
+    /// <summary>Some battles are lost early. But who gave up one after the other would earn more in that way than by playing.</summary>
+    private static bool GivesUpTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
+    {
+        var rules = turn.economy.matches;
+        return !own.win && HasLeft(own) && match.GetTime() / 1000 < rules.earlySeconds && ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
+    }
+
+    /// <summary>None of the people who were beaten has played.</summary>
+    private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);
+
+    /// <summary>
+    /// A match is a gift when all who were beaten are people who have given up or hardly played. Between the same people a few of these count on a day, for
+    /// who wins and for who loses.
+    /// </summary>
+    private static bool IsGivenTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
+    {
+        var (rules, today) = (turn.economy.matches, turn.person.today);
+        long[] others = [.. match.players!.Where(player => player.win != own.win).Select(player => player.userInfo!.userId).Where(id => id > 0)];
+        if (others.Length == 0 || !AreAllBeaten(match, player => GivesIn(player, rules))) return false;
+        var gifts = own.win ? today.givenBy : today.givenTo;
+        if (Array.TrueForAll(others, other => gifts.Count(id => id == other) >= rules.giftsADay)) return true;
+        gifts.AddRange(others);
+        return false;
+    }
+
+    private static bool AreAllBeaten(HistoryItem match, Predicate<HistoryItem.Player> isSuch)
+        => Array.FindAll(match.players!, player => !player.win) is { Length: > 0 } beaten && Array.TrueForAll(beaten, isSuch);
+
+    private static bool GivesIn(HistoryItem.Player player, Economy.Matches rules)
+        => player is { win: false, userInfo.userId: > 0 } && (HasLeft(player) || CountAttacks(player) < rules.fewestAttacks);
+
+    /// <summary>
+    /// Others have left so early, or played so little, that there was nothing to win. Who has stayed isn't to blame, but each of them counts only once a day:
+    /// else two could take turns at leaving.
+    /// </summary>
+    private static bool IsLetDown(Turn turn, HistoryItem match)
+    {
+        var (rules, leftBy) = (turn.economy.matches, turn.person.today.leftBy);
+        var news = match.players!.Where(player => GivesIn(player, rules)).Select(player => player.userInfo!.userId).Except(leftBy).ToArray();
+        if (news.Length == 0 || leftBy.Count >= rules.comfortsADay) return false;
+        leftBy.AddRange(news);
+        return true;
+    }
+}
