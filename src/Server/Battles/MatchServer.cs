@@ -104,7 +104,7 @@ public sealed class MatchServer : IDisposable
         var user = new Matching.UserInfo { id = person.id, name = person.name, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex };
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
-            if (other != person.id && game.faces.Find(other)?.muted.Contains(person.id) != true) Tell(other, news);
+            if (other != person.id && !game.friendships.IsMuted(person.id, by: other)) Tell(other, news);
     }
 
     /// <summary>Whether the person has the game open.</summary>

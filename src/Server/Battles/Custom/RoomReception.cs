@@ -91,7 +91,7 @@ internal sealed class RoomReception(MatchServer server)
     private CustomRoom? FindByNumber(long person, string text)
         => long.TryParse(text.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
 
-    /// <summary>Friends find each other also in rooms that aren't open to everybody.</summary>
+    /// <summary>Close friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name) => server.game.people.Find(Key.OfName(name)) is { } other && places.GetValueOrDefault(other) is { } room
-        && (room.isOpen || server.game.friendships.AreFriends(person, other)) ? room : null;
+        && (room.isOpen || server.game.friendships.AreClose(person, other)) ? room : null;
 }

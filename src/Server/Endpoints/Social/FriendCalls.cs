@@ -29,9 +29,12 @@ public static class FriendCalls
     {
         var muted = turn.person.muted;
         muted.Remove(request.id);
-        if (!request.isMuted || request.id == turn.person.id) return;
-        if (muted.Count >= MostMuted) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", "TooManyMuted");
-        muted.Add(request.id);
+        if (request.isMuted && request.id != turn.person.id)
+        {
+            if (muted.Count >= MostMuted) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", "TooManyMuted");
+            muted.Add(request.id);
+        }
+        ShowEachOther(turn, request.id);
     }
 
     /// <summary>Those who are there come first.</summary>
@@ -47,9 +50,20 @@ public static class FriendCalls
         };
     }
 
+    /// <summary>As long as one of them is muted, both look to the other as if they weren't there.</summary>
+    private static void ShowEachOther(Turn turn, long friend)
+    {
+        var (server, person) = (turn.server, turn.person.id);
+        if (!server.friendships.AreFriends(person, friend)) return;
+        var isVisible = !turn.person.muted.Contains(friend) && !server.friendships.IsMuted(person, by: friend);
+        server.presence.Show(person, friend, isVisible);
+        server.presence.Show(friend, person, isVisible);
+    }
+
     internal static FriendItem Describe(this Turn turn, Face face)
     {
         var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
+        var state = turn.server.friendships.HaveFallenOut(turn.person.id, face.id) ? OnlineState.Offline : presence.Get(face.id);
         var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;
         if (connection == FriendConnection.Both && !face.friends.ContainsKey(turn.person.id)) connection = FriendConnection.None; // the letter is on its way
         return new()
@@ -65,9 +79,9 @@ public static class FriendCalls
             leagueIndex = ratings.GetLeague(face.bestRating),
             listType = (byte)FriendsListType.Common,
             connectionType = (byte)connection,
-            state = (byte)presence.Get(face.id),
-            room = connection == FriendConnection.Both ? presence.GetRoom(face.id) : 0,
-            canBeInvited = presence.Get(face.id) == OnlineState.Online,
+            state = (byte)state,
+            room = connection == FriendConnection.Both && state != OnlineState.Offline ? presence.GetRoom(face.id) : 0,
+            canBeInvited = state == OnlineState.Online,
         };
     }
 }

@@ -116,7 +116,7 @@ internal sealed class Conversations : IHearing
         return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team) ? new RoomTalk(name, room, team) : null;
     }
 
-    private bool IsMuted(long sender, long listener) => sender != listener && server.faces.Find(listener)?.muted.Contains(sender) == true;
+    private bool IsMuted(long sender, long listener) => sender != listener && server.friendships.IsMuted(sender, by: listener);
 
     private RoomsList.Item Describe(long person, long other)
     {

@@ -34,7 +34,7 @@ internal sealed class VoiceCalls(GameServer server)
         if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame } || !all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(speaker.person)) return;
         if (ChatRoomName.ReadPair(room) is not var (one, other) || speaker.person != one && speaker.person != other || !server.friendships.AreFriends(one, other)) return;
         var listener = speaker.person == one ? other : one;
-        if (server.faces.Find(listener)?.muted.Contains(speaker.person) == true || server.silenced.Has(speaker.person, server.people)) return;
+        if (server.friendships.IsMuted(speaker.person, by: listener) || server.silenced.Has(speaker.person, server.people)) return;
         server.matches.Tell(listener, new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
     }
 

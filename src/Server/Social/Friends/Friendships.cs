@@ -26,6 +26,14 @@ public sealed class Friendships
     public bool AreFriends(long a, long b)
         => faces.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && faces.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
 
+    /// <summary>Friends who want to hear each other. Only they see what the other does, and can follow them without being asked.</summary>
+    public bool AreClose(long a, long b) => AreFriends(a, b) && !HaveFallenOut(a, b);
+
+    /// <summary>One of them doesn't want to hear the other.</summary>
+    public bool HaveFallenOut(long a, long b) => IsMuted(a, by: b) || IsMuted(b, by: a);
+
+    internal bool IsMuted(long person, long by) => faces.Find(by)?.muted.Contains(person) == true;
+
     /// <summary>Asks somebody, or says yes to them.</summary>
     public static void Add(Turn turn, long id)
     {

@@ -15,6 +15,9 @@ public sealed class Presence : IHearing
     private readonly GameServer server;
     private readonly ConcurrentDictionary<long, Doing> present = new();
 
+    /// <summary>All friends hear each of them.</summary>
+    private readonly LatestWishes wishes = new(TimeProvider.System, perSecond: 1, atOnce: 1);
+
     internal Presence(GameServer server) => this.server = server;
 
     public OnlineState Get(long person) => present.TryGetValue(person, out var doing) ? doing.state : OnlineState.Offline;
@@ -33,8 +36,8 @@ public sealed class Presence : IHearing
     /// <summary>Games know what their players do on their own. What the server leads, it knows better.</summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
     {
-        if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy && Get(speaker.person) != OnlineState.Playing)
-            Set(speaker.person, (OnlineState)wish.state);
+        if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
+            wishes.Do(speaker.person, () => Follow(speaker.person, (OnlineState)wish.state));
     });
 
     /// <summary>They have opened the game.</summary>
@@ -47,6 +50,15 @@ public sealed class Presence : IHearing
     internal void Leave(long person)
     {
         if (present.TryRemove(person, out _)) TellFriends(person);
+    }
+
+    /// <summary>A friend hears what somebody does, or that they have gone: so it looks when one of the two doesn't want to hear the other any more.</summary>
+    internal void Show(long person, long friend, bool isVisible)
+        => server.matches.Tell(friend, isVisible ? Describe(person, Get(person), GetRoom(person)) : Describe(person, OnlineState.Offline, room: 0));
+
+    private void Follow(long person, OnlineState wish)
+    {
+        if (Get(person) != OnlineState.Playing) Set(person, wish);
     }
 
     private void Change(long person, Func<Doing, Doing> change)
@@ -64,21 +76,18 @@ public sealed class Presence : IHearing
     private void TellFriends(long person)
     {
         Message? news = null;
-        foreach (var friend in server.isHome ? present.Keys.Where(other => other != person) : FindFriends(person))
-            server.matches.Tell(friend, news ??= Describe(person));
+        foreach (var friend in server.isHome ? present.Keys.Where(other => other != person && !server.friendships.HaveFallenOut(person, other)) : FindFriends(person))
+            server.matches.Tell(friend, news ??= Describe(person, Get(person), GetRoom(person)));
     }
 
     /// <summary>Those who are there.</summary>
     private IEnumerable<long> FindFriends(long person)
-        => from friend in server.faces.Find(person)?.friends ?? []
-           where friend.Value == FriendConnection.Both && present.ContainsKey(friend.Key)
-           select friend.Key;
+        => server.faces.Find(person)?.friends.Keys.Where(friend => present.ContainsKey(friend) && server.friendships.AreClose(person, friend)) ?? [];
 
-    private Message Describe(long person)
+    private static Message Describe(long person, OnlineState state, long room) => new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList
     {
-        var room = GetRoom(person) is var number and not 0 ? number.ToString(CultureInfo.InvariantCulture) : null;
-        return new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList { list = [new() { senderId = person, state = (byte)Get(person), room = room }] }));
-    }
+        list = [new() { senderId = person, state = (byte)state, room = room == 0 ? null : room.ToString(CultureInfo.InvariantCulture) }],
+    }));
 
     private readonly record struct Doing(OnlineState state, long room);
 }

@@ -1,0 +1,101 @@
+using Server.Store;
+using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Played;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Social;
+
+/// <summary>Friends follow each other everywhere, until one of them doesn't want to hear the other any more.</summary>
+public sealed class MutingTests : IDisposable
+{
+    private readonly GameServer game = new(new MemoryStore(), records: SeededMatch.records);
+    private readonly Friend ann, bob, cat;
+
+    public MutingTests()
+    {
+        (ann, bob, cat) = (new(game, "Ann"), new(game, "Bob"), new(game, "Cat"));
+        Befriend(ann, bob);
+        Befriend(ann, cat);
+        Befriend(bob, cat);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoIsMutedNeitherFollowsNorDisturbs()
+    {
+        Assert.Equal(OnlineState.Online, bob.Look(ann).state);
+        ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id, isMuted = true });
+        Assert.Equal([(ann.id, OnlineState.Offline)], bob.HearStates()); // as if she had gone
+
+        ann.Create();
+        Assert.Equal("NoRoom", bob.Join("Ann").reason?.key);
+        Assert.NotNull(cat.Join("Ann").room);
+        cat.room!.Leave();
+        ann.room!.InviteBot(AIComplexity.Easy, slotIndex: 1);
+        ann.room.SetReady(true);
+        Assert.True(SpinWait.SpinUntil(ann.IsPlaying, Patience.Longest));
+        Assert.Equal(("Over", ""), (bob.AskToWatch(ann), cat.AskToWatch(ann)));
+        Assert.Empty(bob.HearStates());
+        Assert.Equal((OnlineState.Offline, 0), bob.Look(ann));
+        Assert.Equal((ann.id, OnlineState.Playing), cat.HearStates().Last());
+
+        for (var i = 1; i <= 800; i++) bob.line.Send(MessageName.SetState, new ChatSetState { state = (byte)(1 + i % 2) });
+        Assert.True(SpinWait.SpinUntil(() => cat.Look(bob).state == OnlineState.OnlineAndAway, Patience.Longest));
+        Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 5);
+        Assert.Equal([(bob.id, OnlineState.Offline)], ann.HearStates().Where(news => news.person == bob.id)); // since she doesn't want to hear him
+
+        ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id });
+        Assert.Equal([(ann.id, OnlineState.Playing)], bob.HearStates());
+        Assert.Equal("", bob.AskToWatch(ann));
+    }
+
+    private static void Befriend(Friend one, Friend other)
+    {
+        one.player.Do(Calls.Friends.Add, new IdTO { id = other.id });
+        other.player.Do(Calls.Friends.Add, new IdTO { id = one.id });
+        one.Look(other);
+    }
+
+    private sealed class Friend : RoomGuest
+    {
+        private readonly List<(long person, OnlineState state)> states = [];
+        private bool isPlaying;
+
+        public Friend(GameServer game, string name) : base(game, game.matches, name, () => 0)
+            => line.Hear<ChatOnStateList>(MessageName.OnStateList, news => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
+
+        /// <summary>All that they have heard of others since the last time.</summary>
+        public (long person, OnlineState state)[] HearStates()
+        {
+            Listen();
+            var heard = states.ToArray();
+            states.Clear();
+            return heard;
+        }
+
+        public (OnlineState state, long room) Look(Friend other)
+        {
+            var item = Array.Find(player.Call(Calls.Friends.GetAll).list!, item => item.userId == other.id)!;
+            return ((OnlineState)item.state, item.room);
+        }
+
+        /// <returns>Why they can't, if so.</returns>
+        public string AskToWatch(Friend other)
+        {
+            string? answer = null;
+            using (line.Hear<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
+            {
+                line.Send(MessageName.Spectate, new SpectateTO { userId = other.id });
+                Assert.True(SpinWait.SpinUntil(() => Listen() != null && answer != null, Patience.Longest));
+            }
+            return answer!;
+        }
+
+        public bool IsPlaying() => Listen() != null && isPlaying;
+
+        protected override void BeginMatch(Matching.Result match) => isPlaying = true;
+    }
+}
