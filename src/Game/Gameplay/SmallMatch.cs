@@ -56,11 +56,11 @@ public sealed class SmallMatch : WindowComponent
 
     protected override bool partsTakePointer => false;
 
-    /// <summary>A match without people and computer players, to be led by plots. Heroes have no skills there.</summary>
+    /// <summary>A match without people and computer players, to be led by plots. Heroes have no skills there. Any thread may ask for it.</summary>
     public static BattleSetup Create(MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.First }, seat: 0);
         match.connectedPlayers[0].user.hero.skills = [];
         return MatchMaker.Create(map, match, parameters) with { mode = Battle.Mode.Replay | Battle.Mode.NoHUD };
     }

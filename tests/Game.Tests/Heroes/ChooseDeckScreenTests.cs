@@ -3,6 +3,7 @@ using KX;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Heroes;
 using VL2.Matches;
@@ -229,6 +230,15 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         screen.Hide();
         driver.Settle();
         Assert.True(screen.IsDestroyed);
+    }
+
+    /// <summary>That happens on another thread, and what is known of the player belongs to the first one.</summary>
+    [Fact]
+    public void TheSmallMatchIsPreparedWithoutAskingWhoPlays()
+    {
+        LocalSocialManager.instance.Destroy();
+        SmallMatch.Prepare(pictures, SkillPlot.CreateMatch(), width: 300);
+        Assert.Null(IPlayerGroups.current);
     }
 
     [Theory]

@@ -11,8 +11,11 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
-    /// <summary>Of the first person: 1 before any server has given them a number.</summary>
-    public static long UserId => long.Max(SocialUtils.player.serverUserId, 1);
+    /// <summary>The first person, whoever they are. Only matches that nobody keeps may know them by this. Any thread may ask for it.</summary>
+    public const long First = 1;
+
+    /// <summary>Of the first person: <see cref="First"/> before any server has given them a number.</summary>
+    public static long UserId => long.Max(SocialUtils.player.serverUserId, First);
 
     /// <param name="place">0 for the first person.</param>
     public static long GetId(int place) => GuestId.Of(UserId, place);
@@ -25,7 +28,7 @@ public sealed class PeopleHere : IBattleProfile
     public static bool IsHere(long userId)
     {
         var first = GuestId.GetPerson(userId);
-        return userId > 0 && (first == UserId || first is > 0 and <= Sofa.Room);
+        return userId > 0 && (first is > 0 and <= Sofa.Room || first == UserId);
     }
 
     /// <summary>What the first person has done in their match so far; now and then while it goes on.</summary>
