@@ -1,5 +1,7 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using KX.Engine;
+using Microsoft.Data.Sqlite;
 using Server.Web;
 
 ServerOptions options;
@@ -39,8 +41,8 @@ try
         stop.Set();
     }
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException or SocketException)
 {
-    Console.Error.WriteLine(error.Message);
+    Console.Error.WriteLine($"The server can't start on port {options.port} with its people in {options.folder}: {error.Message}");
     return 1;
 }

@@ -18,12 +18,12 @@ internal sealed class KeptFolder : IDisposable
     public static KeptFolder? TryTake(string folder)
     {
         Directory.CreateDirectory(folder);
+        var claim = Path.Combine(folder, "claim");
         try
         {
-            var file = new FileStream(Path.Combine(folder, "claim"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            return new KeptFolder(folder, file);
+            return new KeptFolder(folder, new FileStream(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException)
+        catch (IOException) when (File.Exists(claim)) // otherwise the disk is full
         {
             return null;
         }
