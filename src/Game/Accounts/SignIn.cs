@@ -13,8 +13,8 @@ namespace VL2.Accounts;
 /// <param name="own">The server that comes with the game.</param>
 public sealed class SignIn(IOwnServer own)
 {
-    /// <summary>After this a server counts as one that doesn't answer.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    /// <summary>After this a server counts as one that doesn't answer. On a very busy machine that of the game needs its time to start.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
 
     private Error? error;
 
@@ -69,8 +69,8 @@ public sealed class SignIn(IOwnServer own)
     /// <summary>But not for ever.</summary>
     private static IEnumerator WaitUntil(Func<bool> hasHappened)
     {
-        var start = HttpSender.clock.GetTimestamp();
-        while (!hasHappened() && HttpSender.clock.GetElapsedTime(start) < patience) yield return null;
+        var (start, longest) = (HttpSender.clock.GetTimestamp(), ChosenServer.address == null ? patienceWithOwn : patience);
+        while (!hasHappened() && HttpSender.clock.GetElapsedTime(start) < longest) yield return null;
     }
 
     private IEnumerator LetChoose()

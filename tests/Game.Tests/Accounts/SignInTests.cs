@@ -136,15 +136,19 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual("", profile.userName);
     }
 
-    [Fact]
-    public void ASilentServerIsWaitedForTenSeconds()
+    /// <summary>On a busy machine the game's own one takes long to start.</summary>
+    [Theory]
+    [InlineData(null, 118)]
+    [InlineData("http://castle", 8)]
+    public void ASilentServerIsWaitedFor(string? address, float seconds)
     {
-        server.place = new TaskCompletionSource<Uri>().Task;
+        ChosenServer.address = address == null ? null : new(address);
+        (server.place, server.silence) = (new TaskCompletionSource<Uri>().Task, new TaskCompletionSource().Task);
         Start();
-        driver.Run(8);
+        driver.Run(seconds);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
         driver.Run(2);
-        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
+        (server.place, server.silence) = (Task.FromResult(new Uri(OwnGameServer.Address)), Task.CompletedTask);
         driver.Click("Try again");
         WaitForMenu();
     }
