@@ -7,13 +7,14 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
     private float left = atOnce;
     private long last = getTime();
 
+    /// <param name="rest">So much has to be left for others.</param>
     /// <returns>Whether it may be heard.</returns>
-    public bool Take(int cost = 1)
+    public bool Take(int cost = 1, float rest = 0)
     {
         var now = getTime();
         left = float.Min(atOnce, left + (now - last) * perSecond / 1000f);
         last = now;
-        if (left < cost) return false;
+        if (left < cost + rest) return false;
         left -= cost;
         return true;
     }

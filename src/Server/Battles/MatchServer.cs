@@ -70,7 +70,11 @@ public sealed class MatchServer : IDisposable
     public void Prepare() => _ = (records, RulesMark.Current);
 
     /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
-    public string OpenTicket(long person) => tickets.Open(person);
+    /// <param name="address">From where they come.</param>
+    public string OpenTicket(long person, string address = "") => tickets.Open(person, address);
+
+    /// <summary>From where somebody has come. New accounts cost nothing, so all who come from one address share what there isn't enough of for everybody.</summary>
+    internal string GetAddress(long person) => tickets.GetAddress(person);
 
     /// <summary>People hear why their rooms close. Then the lines can go, too.</summary>
     public void CloseRooms() => customRooms.Close();

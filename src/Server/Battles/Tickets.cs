@@ -10,10 +10,12 @@ namespace Server.Battles;
 internal sealed class Tickets
 {
     private readonly ConcurrentDictionary<string, long> people = new();
-    private readonly ConcurrentDictionary<long, string> tickets = new();
+    private readonly ConcurrentDictionary<long, string> tickets = new(), addresses = new();
 
-    public string Open(long person)
+    /// <param name="address">From where they have asked for it.</param>
+    public string Open(long person, string address)
     {
+        addresses[person] = address;
         var ticket = tickets.GetOrAdd(person, _ => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
         people[ticket] = person;
         return ticket;
@@ -24,6 +26,9 @@ internal sealed class Tickets
     {
         if (tickets.TryRemove(person, out var ticket)) people.TryRemove(ticket, out _);
     }
+
+    /// <summary>From where somebody has asked for theirs last.</summary>
+    public string GetAddress(long person) => addresses.GetValueOrDefault(person, "");
 
     public long? Find(string ticket) => people.TryGetValue(ticket, out var person) ? person : null;
 }

@@ -11,7 +11,7 @@ public static class MatchCalls
         isLike = true,
         host = new Uri(visitor.server).DnsSafeHost,
         port = visitor.matchPort,
-        ticket = turn.server.matches.OpenTicket(turn.person.id),
+        ticket = turn.server.matches.OpenTicket(turn.person.id, visitor.address),
     };
 
     /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
@@ -23,7 +23,7 @@ public static class MatchCalls
         return FindLine(turn, visitor);
     }
 
-    public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen() };
+    public static OpenRoomsTO GetOpenRooms(Turn turn) => new() { rooms = turn.server.matches.customRooms.DescribeOpen(turn.person.id) };
 
     /// <summary>An invitation into a room. The way there is the open line.</summary>
     public static GameCheckResponseTO Accept(Turn turn, CustomGameCheckTO request)

@@ -112,7 +112,11 @@ public sealed class InvitationTests : IDisposable
     {
         var bob = Enter("Bob");
         var others = Enumerable.Range(0, Invitations.MostReceived + 1).Select(i => Enter($"Other{(char)('a' + i)}")).ToArray();
-        foreach (var other in others) other.Invite(bob);
+        foreach (var other in others)
+        {
+            Befriend(other, bob);
+            other.Invite(bob);
+        }
         Assert.Equal(Invitations.MostReceived, bob.questions.Count);
         Assert.Equal([Refused], others[^1].news);
 
@@ -123,6 +127,28 @@ public sealed class InvitationTests : IDisposable
         time.Pass(seconds: 11);
         others[0].Invite(bob);
         Assert.Equal(Asked, others[0].news[^1]);
+    }
+
+    /// <summary>They come again and again. Strangers whom somebody doesn't answer leave them in peace, and friends are always heard.</summary>
+    [Fact]
+    public void StrangersKeepNoFriendAway()
+    {
+        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        Befriend(ann, bob);
+        var strangers = Enumerable.Range(0, 12).Select(i => Enter($"Stranger{(char)('a' + i)}")).ToArray();
+        ann.guest.Create();
+        for (var minute = 0; minute < 9; minute++)
+        {
+            for (var second = 0; second < 60; second += 5)
+            {
+                foreach (var stranger in strangers) stranger.Invite(bob);
+                time.Pass(seconds: 5);
+            }
+            ann.Invite(bob);
+            Assert.Equal(Asked, ann.news[^1]);
+            server.invitations.Accept(bob.id, ann.room);
+        }
+        Assert.Equal(2, strangers.Sum(stranger => stranger.news.Count(answer => answer == Asked)));
     }
 
     [Fact]

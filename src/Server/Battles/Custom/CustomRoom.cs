@@ -24,6 +24,8 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
     /// <summary>For whom a place is kept, and until when.</summary>
     private readonly Dictionary<long, long> expected = [];
 
+    public long begin { get; init; }
+
     /// <summary>Who chooses what is played.</summary>
     public long host { get; private set; }
 

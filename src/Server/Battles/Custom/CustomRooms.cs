@@ -50,8 +50,17 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Where somebody is at this moment.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
 
-    /// <summary>Those to which everybody can come, the ones with free seats first.</summary>
-    public OpenRoomsTO.RoomTO[] DescribeOpen() => [.. reception.all.Select(room => room.notice).OfType<OpenRoomsTO.RoomTO>().OrderBy(room => room.freeSeats == 0).Take(MostListed)];
+    /// <summary>
+    /// Those to which everybody can come, for somebody who looks for one: first those of their friends, then one from each address, so that nobody
+    /// fills the list alone. Free seats and new rooms come first.
+    /// </summary>
+    public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
+    {
+        var open = reception.all.Where(room => room.notice != null).OrderBy(room => room.notice?.freeSeats == 0).ThenByDescending(room => room.begin);
+        var ranks = open.GroupBy(room => server.GetAddress(room.host)).SelectMany(rooms => rooms.Index());
+        return [.. ranks.OrderBy(rank => !server.game.friendships.AreClose(person, rank.Item.host)).ThenBy(rank => rank.Index)
+            .Select(rank => rank.Item.notice).OfType<OpenRoomsTO.RoomTO>().Take(MostListed)];
+    }
 
     public void Listen(HearingTable table)
     {

@@ -33,7 +33,7 @@ internal sealed class RoomReception(MatchServer server)
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
         while (rooms.ContainsKey(number));
-        return new(server.game, number, map);
+        return new(server.game, number, map) { begin = server.now };
     }
 
     /// <param name="name">The number of the room, or the name of somebody who is there; empty for the one where a place waits for this person.</param>

@@ -1,16 +1,12 @@
 using System.Collections.Concurrent;
-using Server.Battles;
-using Server.Store;
 using VL2.ServerApi;
 
 namespace Server.Social;
 
 /// <summary>Everybody can talk there. Only those hear it who have it open, so that a thousand people don't talk to a thousand others who do something else.</summary>
-internal sealed class CommonTalk(ChatLines lines, Presence presence, Clock clock) : LastingConversation(ChatRoomName.Common, lines)
+internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRoomName.Common, server.chat)
 {
-    /// <summary>Nobody reads faster.</summary>
-    private readonly Allowance allowance = new(clock.Now, perSecond: 4, atOnce: 10);
-
+    private readonly SharedTalk turns = new(server.clock);
     private readonly ConcurrentDictionary<long, bool> readers = new();
 
     public override IEnumerable<long> listeners
@@ -18,7 +14,7 @@ internal sealed class CommonTalk(ChatLines lines, Presence presence, Clock clock
         get
         {
             foreach (var (person, _) in readers)
-                if (presence.Get(person) != OnlineState.Offline) yield return person;
+                if (server.presence.Get(person) != OnlineState.Offline) yield return person;
                 else readers.TryRemove(person, out _);
         }
     }
@@ -27,8 +23,5 @@ internal sealed class CommonTalk(ChatLines lines, Presence presence, Clock clock
 
     public void Close(long person) => readers.TryRemove(person, out _);
 
-    public override string? FindObstacle()
-    {
-        lock (allowance) return allowance.Take() ? null : ChatRefusal.TooFast;
-    }
+    public override string? FindObstacle(long speaker) => turns.Take(speaker, server.matches.GetAddress(speaker)) ? null : ChatRefusal.TooFast;
 }

@@ -12,8 +12,8 @@ internal abstract class Conversation(string name)
     /// <summary>Who hears what is said there.</summary>
     public abstract IEnumerable<long> listeners { get; }
 
-    /// <summary>Why nobody can say anything there now, if that is so: a reason of <see cref="ChatRefusal"/>.</summary>
-    public virtual string? FindObstacle() => null;
+    /// <summary>Why somebody can't say anything there now, if that is so: a reason of <see cref="ChatRefusal"/>.</summary>
+    public virtual string? FindObstacle(long speaker) => null;
 
     /// <summary>Gives the line its number.</summary>
     /// <returns>False if it was said before.</returns>

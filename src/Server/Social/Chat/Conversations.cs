@@ -28,7 +28,7 @@ internal sealed class Conversations : IHearing
     public Conversations(GameServer server)
     {
         this.server = server;
-        common = new(server.chat, server.presence, server.clock);
+        common = new(server);
         lines = new(server.clock, perSecond: 1, atOnce: 2);
         questions = new(server.clock, perSecond: 5, atOnce: 50);
         calls = new(server);
@@ -58,7 +58,7 @@ internal sealed class Conversations : IHearing
     private void Say(Speaker speaker, ChatMsg wish)
     {
         var conversation = Find(speaker.person, wish.room);
-        var obstacle = server.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced : conversation == null ? ChatRefusal.Closed : conversation.FindObstacle();
+        var obstacle = server.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced : conversation == null ? ChatRefusal.Closed : conversation.FindObstacle(speaker.person);
         if (obstacle != null) Refuse(speaker, wish, obstacle);
         else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {

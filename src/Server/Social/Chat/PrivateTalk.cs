@@ -8,5 +8,5 @@ internal sealed class PrivateTalk(long one, long other, ChatLines lines, Friends
 {
     public override IEnumerable<long> listeners => [one, other];
 
-    public override string? FindObstacle() => friendships.AreFriends(one, other) ? null : ChatRefusal.NotFriends;
+    public override string? FindObstacle(long speaker) => friendships.AreFriends(one, other) ? null : ChatRefusal.NotFriends;
 }

@@ -14,7 +14,11 @@ public sealed class FriendRequest : Letter
         if (turn.person.muted.Contains(from)) return;
         var friends = turn.person.friends;
         if (friends.Find(friend => friend.id == from) is { } known) known.connection |= FriendConnection.BtoA; // they have asked each other
-        else if (friends.Count(friend => friend.connection == FriendConnection.BtoA) < Friendships.MostRequests)
+        else
+        {
+            if (friends.FindAll(friend => friend.connection == FriendConnection.BtoA) is [var oldest, ..] waiting && waiting.Count >= Friendships.MostRequests)
+                Friendships.Remove(turn, oldest.id); // who asks now is rather still there
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
+        }
     }
 }

@@ -12,6 +12,9 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     public readonly Face from = from, to = to;
     public readonly long room = goal.room;
 
+    /// <summary>The two don't know each other.</summary>
+    public bool isStrange { get; init; }
+
     /// <summary>None before anything was done about it.</summary>
     public InvitationState? state { get; private set; }
 

@@ -20,6 +20,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
     private readonly Dictionary<(long from, long to), long> pauses = [];
+    private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
     /// <summary>Only while there are any.</summary>
@@ -32,8 +33,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access)
         {
             if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
-            var invitation = new Invitation(++lastId, sender, receiver, goal, onChange);
-            if (FindObstacle(sender, receiver) is { } obstacle)
+            var invitation = new Invitation(++lastId, sender, receiver, goal, onChange) { isStrange = !server.game.isHome && !server.game.friendships.AreFriends(from, to) };
+            if (FindObstacle(invitation) is { } obstacle)
             {
                 Change(invitation, obstacle);
                 return;
@@ -75,19 +76,22 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>Why somebody can't be asked now.</summary>
-    private InvitationState? FindObstacle(Face from, Face to)
+    private InvitationState? FindObstacle(Invitation next)
     {
+        var (from, to) = (next.from, next.to);
         if (!server.IsHere(to.id)) return InvitationState.Away;
         var isTooMuch = open.Exists(other => other.from.id == from.id && other.to.id == to.id) || pauses.ContainsKey((from.id, to.id))
-            || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent;
-        return isTooMuch || !IsWelcome(from, to) ? InvitationState.Refused : null;
+            || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent
+            || next.isStrange && open.Count(other => other.isStrange && other.to.id == to.id) >= Strangers.Most;
+        return isTooMuch || !IsWelcome(next) ? InvitationState.Refused : null;
     }
 
-    private bool IsWelcome(Face from, Face to)
+    private bool IsWelcome(Invitation next)
     {
+        var (from, to) = (next.from, next.to);
         if (from.id == to.id || to.muted.Contains(from.id) || server.game.silenced.Has(from.id, server.game.people)) return false;
         var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
-        return !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id));
+        return !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id)) && (!next.isStrange || strangers.AreWelcome(to.id));
     }
 
     private void Update()
@@ -96,6 +100,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         {
             foreach (var (pair, end) in pauses)
                 if (server.now >= end) pauses.Remove(pair);
+            strangers.Forget(server.now);
             var passed = server.now - lastUpdate;
             lastUpdate = server.now;
             foreach (var invitation in open.ToArray()) GoOn(invitation, passed);
@@ -118,6 +123,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private void End(Invitation invitation, InvitationState state)
     {
         open.Remove(invitation);
+        if (invitation is { isStrange: true, state: InvitationState.Asked })
+            strangers.Note(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined, server.now);
         if (state != InvitationState.Accepted)
             pauses[(invitation.from.id, invitation.to.id)] = server.now + (state == InvitationState.Declined ? LongPause : Pause);
         Change(invitation, state);
@@ -133,7 +140,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private void Watch()
     {
-        if (open.Count + pauses.Count == 0)
+        if (open.Count + pauses.Count + strangers.Count == 0)
         {
             timer?.Dispose();
             timer = null;

@@ -167,9 +167,9 @@ public sealed class CustomRoomTests : IDisposable
         var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
         var room = ann.Create();
         Assert.Equal("NoRoom", bob.Join("Ann").reason!.key);
-        Assert.Empty(server.customRooms.DescribeOpen());
+        Assert.Empty(server.customRooms.DescribeOpen(bob.id));
         room.SetOpen(true);
-        Assert.Equal(($"{room.id}", "Ann", 1), Assert.Single(server.customRooms.DescribeOpen()) is var listed ? ($"{listed.roomId}", listed.hostName, listed.freeSeats) : default);
+        Assert.Equal(($"{room.id}", "Ann", 1), Assert.Single(server.customRooms.DescribeOpen(bob.id)) is var listed ? ($"{listed.roomId}", listed.hostName, listed.freeSeats) : default);
         Assert.Equal(room.id, bob.Join("ann").room!.id);
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
     }

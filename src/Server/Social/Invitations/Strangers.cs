@@ -1,0 +1,36 @@
+namespace Server.Social;
+
+/// <summary>
+/// Protects people from being asked again and again by those whom they don't know: whoever doesn't answer them is left in peace for a while. It has no
+/// locks: <see cref="Invitations"/> does one thing after the other.
+/// </summary>
+internal sealed class Strangers
+{
+    /// <summary>So many can ask somebody at the same time. All other places are for friends.</summary>
+    public const int Most = 2;
+
+    /// <summary>So many that pass without an answer are enough.</summary>
+    private const int Enough = 2;
+
+    /// <summary>In milliseconds.</summary>
+    private const long Peace = 10 * 60_000;
+
+    private readonly Dictionary<long, (int passed, long end)> ignored = [];
+
+    public int Count => ignored.Count;
+
+    public bool AreWelcome(long person) => ignored.GetValueOrDefault(person).passed < Enough;
+
+    /// <summary>Somebody was asked by one of them, and that is over now.</summary>
+    public void Note(long person, bool isAnswered, long now)
+    {
+        if (isAnswered) ignored.Remove(person);
+        else ignored[person] = (ignored.GetValueOrDefault(person).passed + 1, now + Peace);
+    }
+
+    public void Forget(long now)
+    {
+        foreach (var (person, (_, end)) in ignored)
+            if (now >= end) ignored.Remove(person);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Server.Social;
+
+/// <summary>Counts how often each has done something lately. The longer ago it was, the less it counts.</summary>
+/// <param name="seconds">Who does something once a second comes to this number, and no further.</param>
+internal sealed class RecentCounts<T>(Clock clock, int seconds) where T : notnull
+{
+    /// <summary>Then all are forgotten, which is soon made up for.</summary>
+    private const int Many = 10_000;
+
+    private readonly Dictionary<T, (float count, long time)> all = [];
+
+    /// <returns>How often before.</returns>
+    public float Add(T who)
+    {
+        if (all.Count >= Many) all.Clear();
+        var (count, time) = all.GetValueOrDefault(who);
+        var now = clock.Now();
+        var left = count * float.Exp(long.Min(0, time - now) / (1000f * seconds));
+        all[who] = (left + 1, now);
+        return left;
+    }
+}

@@ -1,0 +1,75 @@
+using Server.Store;
+using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Played;
+using VL2.ServerApi;
+
+namespace Server.Tests.Social;
+
+/// <summary>New accounts cost nothing. However many somebody makes at one address, nobody else is shut off by them.</summary>
+public sealed class ManyAccountsTests : IDisposable
+{
+    private const string Elsewhere = "10.0.0.2";
+
+    private readonly GameServer game;
+    private long now = 1_780_000_000_000;
+
+    public ManyAccountsTests() => game = new(new MemoryStore(), new(() => now), records: SeededMatch.records);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoAsksLastIsHeardAndWhoIsForgottenLearnsIt()
+    {
+        var (ann, bob) = (new Player(game), new Player(game));
+        var strangers = Enumerable.Range(0, 50).Select(_ => new Player(game)).ToArray();
+        foreach (var asking in strangers.Append(bob))
+        {
+            asking.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+            ann.Do(Calls.Friends.GetAll); // she has the game open
+        }
+        var asked = ann.Call(Calls.Friends.GetAll).list!.Select(item => item.userId);
+        Assert.Equal(strangers.Skip(1).Append(bob).Select(player => player.id), asked);
+        Assert.Empty(strangers[0].Call(Calls.Friends.GetAll).list!);
+        ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        Assert.Equal((byte)FriendConnection.Both, Assert.Single(bob.Call(Calls.Friends.GetAll).list!).connectionType);
+    }
+
+    /// <summary>Bob comes from the same address as those who talk all the time. So the server needs a moment to tell him from them.</summary>
+    [Fact]
+    public void WhoSeldomSaysSomethingIsHeardByEverybody()
+    {
+        var crowd = Enumerable.Range(0, 90).Select(i => new Talker(game, $"Talker {i}")).ToArray();
+        var (ann, bob) = (new Talker(game, "Ann"), new Talker(game, "Bob"));
+        game.matches.OpenTicket(ann.id, Elsewhere);
+        var heard = new List<string>();
+        for (var second = 0; second < 20; second++, now += 1000)
+        {
+            foreach (var talker in crowd) talker.Say(ChatRoomName.Common, "Buy gold!");
+            if (second % 2 == 0) ann.Say(ChatRoomName.Common, "Hello!");
+            else bob.Say(ChatRoomName.Common, "Hello!");
+            heard.AddRange([.. ann.Hear(), .. bob.Hear()]);
+        }
+        Assert.Equal(10, heard.Count(line => line == "Ann: Hello!"));
+        Assert.InRange(heard.Count(line => line == "Bob: Hello!"), 7, 10);
+    }
+
+    [Fact]
+    public void AnOpenRoomIsInTheList()
+    {
+        var (ann, bob, cat) = (Enter("Ann"), Enter("Bob"), Enter("Cat"));
+        cat.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        bob.player.Do(Calls.Friends.Add, new IdTO { id = cat.id });
+        cat.player.Do(Calls.Friends.GetAll);
+        game.matches.OpenTicket(ann.id, Elsewhere);
+        foreach (var host in new[] { ann, bob }.Concat(Enumerable.Range(0, 150).Select(i => Enter($"Host {i}"))))
+        {
+            host.Create().SetOpen(true);
+            now += 1000;
+        }
+        var list = cat.player.Call(Calls.Matches.GetOpenRooms).rooms;
+        Assert.Equal((50, "Bob"), (list.Length, list[0].hostName));
+        Assert.Contains(list, room => room.hostName == "Ann");
+    }
+
+    private RoomGuest Enter(string name) => new(game, game.matches, name, () => 0);
+}
