@@ -8,9 +8,14 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Entrance(MatchServer server, IClient client)
 {
+    /// <summary>Whoever only wants to know what time it is doesn't ask without end.</summary>
+    private readonly Allowance questions = new(() => server.now, perSecond: 1, atOnce: 100);
     private Session? session;
 
     public bool isOpen => session != null;
+
+    /// <summary>Whether there is time for another word. Those on all lines of one person count together.</summary>
+    public bool MaySpeak() => session?.MaySpeak() ?? questions.Take();
 
     public void Receive(Message message)
     {

@@ -134,12 +134,12 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>A client has said who it is.</summary>
-    /// <returns>Null if the ticket isn't valid.</returns>
+    /// <returns>Null if the ticket isn't valid, or they come too often.</returns>
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
-        session.Enter(client);
+        if (!session.TryEnter(client)) return null;
         if (tickets.Find(ticket) == null) client.Close(); // revoked in this moment
         return session;
     }

@@ -10,7 +10,16 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
+    /// <summary>More games than anybody has open at the same time, also on lines that are lost without a word.</summary>
+    private const int MostClients = 8;
+
+    /// <summary>In words. Friends hear of whoever comes and goes.</summary>
+    private const int CostOfComing = 20;
+
     private readonly Lock access = new();
+
+    /// <summary>Whatever they say on all their lines together.</summary>
+    private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>Each search can lead into a match, which computer players load at once. Who begins more than anybody can play keeps those of others waiting.</summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
@@ -42,12 +51,27 @@ internal sealed class Session(MatchServer server, long person)
     public bool isHere => clients.Length > 0;
 
     /// <summary>A client has said that it is theirs. If they are missed in a match, it hears so.</summary>
-    public void Enter(IClient newcomer)
+    /// <returns>False if they come too often.</returns>
+    public bool TryEnter(IClient newcomer)
     {
+        if (!MaySpeak(CostOfComing)) return false;
         newcomer.Send(new(MessageName.Connected));
-        lock (access) clients = [.. clients, newcomer];
+        IClient? oldest = null;
+        lock (access)
+        {
+            if (clients.Length == MostClients) (oldest, clients) = (clients[0], clients[1..]);
+            clients = [.. clients, newcomer];
+        }
+        oldest?.Close();
         server.game.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
         if (seat is { } place) place.room.Invite(place.member, newcomer);
+        return true;
+    }
+
+    /// <param name="cost">In words.</param>
+    public bool MaySpeak(int cost = 1)
+    {
+        lock (words) return words.Take(cost);
     }
 
     public void Receive(IClient from, Message message)

@@ -18,7 +18,6 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
-    private readonly Allowance allowance = new(() => Environment.TickCount64, perSecond: 100, atOnce: 1000);
     private bool isClosed;
 
     public void Send(Message message)
@@ -66,7 +65,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             var rest = read.Buffer;
             while (!end.IsCancellationRequested && MessageCodec.TryRead(ref rest, out var message))
             {
-                if (!allowance.Take()) return;
+                if (!entrance.MaySpeak()) return;
                 entrance.Receive(message);
                 if (entrance.isOpen) end.CancelAfter(longestSilence);
             }

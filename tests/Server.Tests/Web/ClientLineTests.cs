@@ -1,38 +1,114 @@
 using System.IO.Pipelines;
 using Microsoft.AspNetCore.Connections;
+using Server.Battles;
 using Server.Store;
+using Server.Tests.Battles;
 using Server.Web;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Web;
 
-public sealed class ClientLineTests
+/// <summary>How much the server takes from somebody who says, or wants to hear, more than games do. Its time stands still here.</summary>
+public sealed class ClientLineTests : IDisposable
 {
+    private readonly GameServer game = new(new MemoryStore());
+    private readonly MatchServer server;
+
+    public ClientLineTests() => server = new(game, new ManualTime());
+
+    public void Dispose()
+    {
+        server.Dispose();
+        game.Dispose();
+    }
+
     [Fact]
     public async Task NothingPilesUpForWhoDoesNotListen()
     {
-        var (there, back) = (new Pipe(), new Pipe());
-        var connection = new Connection { Transport = new Duplex(there.Reader, back.Writer) };
-        using var end = new CancellationTokenSource();
-        using var server = new GameServer(new MemoryStore());
-        var line = new ClientLine(connection, end);
-        var running = line.Run(server.matches);
+        var line = new Line(server);
         var news = new Message("onNotifyGame", new('a', 30_000));
-        for (var i = 0; i < 100; i++) line.Send(news);
-        Assert.False(connection.isAborted);
-        for (var i = 0; i < 100; i++) line.Send(news);
-        Assert.True(connection.isAborted);
-        await there.Writer.CompleteAsync();
-        await back.Reader.CompleteAsync();
-        await running;
+        for (var i = 0; i < 100; i++) line.client.Send(news);
+        Assert.False(line.isAborted);
+        for (var i = 0; i < 100; i++) line.client.Send(news);
+        Assert.True(line.isAborted);
+        line.back.Reader.Complete();
+        await line.Close();
     }
 
-    private sealed record Duplex(PipeReader Input, PipeWriter Output) : IDuplexPipe;
-
-    private sealed class Connection : DefaultConnectionContext
+    [Fact]
+    public async Task OfManyLinesThatSomebodyOpensTheOldestEnds()
     {
+        var ticket = server.OpenTicket(new Player(game).id);
+        var lines = new List<Line>();
+        for (var i = 0; i < 9; i++)
+        {
+            lines.Add(new(server));
+            lines[i].Say(new Message(MessageName.Connect, ticket));
+            Assert.True(SpinWait.SpinUntil(() => lines[i].Read().Length > 0, Patience.Longest));
+        }
+        await lines[0].running.WaitAsync(Patience.Longest);
+        Assert.DoesNotContain(lines[1..], line => line.running.IsCompleted);
+        foreach (var line in lines) await line.Close();
+    }
+
+    /// <summary>Or they could begin anew with each new line.</summary>
+    [Fact]
+    public async Task WhatSomebodySaysOnAllTheirLinesCountsTogether()
+    {
+        var ticket = server.OpenTicket(new Player(game).id);
+        var answers = new int[4];
+        for (var i = 0; i < answers.Length; i++)
+        {
+            var line = new Line(server);
+            line.Say([new(MessageName.Connect, ticket), .. Enumerable.Repeat(new Message(MessageName.Ping, """{"ms":1}"""), 400)]);
+            await line.Close();
+            answers[i] = line.Read().Count(message => message.func == MessageName.onPing);
+        }
+        Assert.Equal([400, 400, 140, 0], answers); // each line costs as much as twenty words
+    }
+
+    private sealed class Line : DefaultConnectionContext
+    {
+        private readonly Pipe there = new(new PipeOptions(pauseWriterThreshold: 0));
+
+        public readonly Pipe back = new();
+        public readonly ClientLine client;
+        public readonly Task running;
+
+        public Line(MatchServer server)
+        {
+            Transport = new Duplex(there.Reader, back.Writer);
+            client = new(this, new CancellationTokenSource());
+            running = client.Run(server);
+        }
+
         public bool isAborted { get; private set; }
 
         public override void Abort(ConnectionAbortedException reason) => isAborted = true;
+
+        public void Say(params Message[] messages)
+        {
+            foreach (var message in messages) MessageCodec.Write(message, there.Writer);
+            _ = there.Writer.FlushAsync();
+        }
+
+        /// <summary>What the server has said since the last time.</summary>
+        public Message[] Read()
+        {
+            if (!back.Reader.TryRead(out var read)) return [];
+            var (rest, messages) = (read.Buffer, new List<Message>());
+            while (MessageCodec.TryRead(ref rest, out var message)) messages.Add(message);
+            back.Reader.AdvanceTo(rest.Start, rest.End);
+            return [.. messages];
+        }
+
+        /// <summary>The server still hears what was said.</summary>
+        public Task Close()
+        {
+            there.Writer.Complete();
+            return running.WaitAsync(Patience.Longest);
+        }
     }
+
+    private sealed record Duplex(PipeReader Input, PipeWriter Output) : IDuplexPipe;
 }

@@ -31,8 +31,14 @@ internal sealed class CustomRooms : IHearing
     private readonly TimeProvider time;
     private readonly ActionQueue queue = new();
 
-    /// <summary>All others in the room hear of each change, so nobody may make too many.</summary>
+    /// <summary>
+    /// All others in the room hear of each change, so nobody may make too many. Each person is asked for it on their own line: whatever comes into the
+    /// queue keeps all rooms waiting.
+    /// </summary>
     private readonly Allowances allowances;
+
+    /// <summary>More than can wait for an answer aren't asked by hand.</summary>
+    private readonly Allowances invitations;
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
@@ -42,7 +48,9 @@ internal sealed class CustomRooms : IHearing
 
     public CustomRooms(MatchServer server, TimeProvider time)
     {
-        (this.server, this.time, allowances) = (server, time, new(server.game.clock, perSecond: 10, atOnce: 100));
+        (this.server, this.time) = (server, time);
+        allowances = new(server.game.clock, perSecond: 10, atOnce: 100);
+        invitations = new(server.game.clock, perSecond: 1, atOnce: Invitations.MostSent);
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
         (reception, wishes, matches) = (new(server), new(server, composer), new(server, composer, OnMatchEnded));
     }
@@ -78,11 +86,10 @@ internal sealed class CustomRooms : IHearing
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) => Change(speaker, room => Do(room, speaker.person, wish)));
         table.Add(MessageName.CustomUpdateHero, (speaker, text) => Change(speaker, room => wishes.ChangeHero(room, speaker, JSON.Deserialize<int>(text))));
         table.Add(MessageName.CustomUpdateReady, (speaker, text) => Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)), CostOfReady));
-        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) => Do(speaker, room =>
+        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
         {
-            if (speaker.person == room.host) room.thrownOut.Remove(wish.userId);
-            server.invitations.Send(speaker.person, wish.userId, new(room.id, watches: true));
-        }));
+            if (invitations.Take(speaker.person)) Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
+        });
     }
 
     /// <summary>What has become of an invitation to a seat: it is kept as long as they may still come.</summary>
@@ -108,26 +115,40 @@ internal sealed class CustomRooms : IHearing
         Update();
     });
 
-    private void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find) => queue.Do(() =>
+    private void Enter(Speaker speaker, Parameters wish, Func<CustomRoom> find)
     {
-        reception.Enter(speaker, wish, () => find() is var room && allowances.Take(speaker.person, CostOfComing) ? room
-            : throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
-        timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
-    });
+        if (allowances.Take(speaker.person, CostOfComing)) queue.Do(() =>
+        {
+            reception.Enter(speaker, wish, find);
+            timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
+        });
+        else RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+    }
 
-    /// <summary>Only the game with which somebody has come into the room can do anything there.</summary>
+    /// <summary>
+    /// Only the game with which somebody has come into the room can do anything there. To leave it costs nothing: they have paid for that when they came.
+    /// </summary>
     private void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
         if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
     });
 
     /// <param name="change">Whether there was anything to change.</param>
-    private void Change(Speaker speaker, Func<CustomRoom, bool> change, int cost = 1) => Do(speaker, room =>
+    private void Change(Speaker speaker, Func<CustomRoom, bool> change, int cost = 1)
     {
-        if (!allowances.Take(speaker.person, cost) || !change(room)) return;
-        room.Tell();
-        if (RoomMatches.CanBegin(room)) matches.Begin(room);
-    });
+        if (allowances.Take(speaker.person, cost)) Do(speaker, room =>
+        {
+            if (!change(room)) return;
+            room.Tell();
+            if (RoomMatches.CanBegin(room)) matches.Begin(room);
+        });
+    }
+
+    private void InviteToWatch(CustomRoom room, long person, long guest)
+    {
+        if (person == room.host) room.thrownOut.Remove(guest);
+        server.invitations.Send(person, guest, new(room.id, watches: true));
+    }
 
     /// <summary>After a match, those who still look at its end hear who wants another.</summary>
     private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)

@@ -61,9 +61,14 @@ internal sealed class RoomReception(MatchServer server)
         }
         catch (Refusal refusal)
         {
-            var answer = new ResponseData<ModelTO> { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
-            speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
+            Refuse(speaker, refusal);
         }
+    }
+
+    public static void Refuse(Speaker speaker, Refusal refusal)
+    {
+        var answer = new ResponseData<ModelTO> { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
+        speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
     }
 
     /// <summary>Empty rooms go.</summary>

@@ -180,6 +180,7 @@ public sealed class CustomRoomTests : IDisposable
     {
         var (ann, eve) = (Enter("Ann"), Enter("Eve"));
         var room = ann.Create();
+        pause = 1000;
         for (var i = 0; i < 50; i++) eve.Join($"{i}");
         Assert.Equal("NoRoom", eve.Join(room.id).reason!.key);
     }
