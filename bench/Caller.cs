@@ -1,4 +1,6 @@
 using System.Text;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Bench;
@@ -12,6 +14,10 @@ internal static class Caller
     public static async Task<TAnswer> Call<TRequest, TAnswer>(HttpClient client, Call<TRequest, TAnswer> call, TRequest request, string? token = null)
         where TRequest : ModelTO
         => JSON.Deserialize<ResponseData<TAnswer>>(Encoding.UTF8.GetString(await Do(client, call, request, token)))!.data!;
+
+    /// <summary>To the line on which matches are played.</summary>
+    public static async Task<MatchAddress> FindWay(HttpClient client, string token)
+        => MatchAddress.Of(await Call(client, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, token))!;
 
     /// <summary>The version of the player of which an answer tells.</summary>
     public static string ReadVersion(byte[] answer) => Encoding.UTF8.GetString(answer.AsSpan(5, answer.AsSpan().IndexOf((byte)',') - 5));

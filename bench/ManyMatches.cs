@@ -1,11 +1,6 @@
-using System.Diagnostics;
 using Server;
 using Server.Store;
-using Server.Tests.Battles.Played;
 using Server.Web;
-using VL2.Database;
-using VL2.Gameplay;
-using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -16,22 +11,13 @@ namespace Bench;
 /// </summary>
 internal sealed class ManyMatches : IDisposable
 {
-    private const string Map = "maps/two-fords";
-    private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
-
-    /// <summary>Some look at how their last match has ended, or for the next one.</summary>
-    private const double LeastShare = 0.8;
-
-    private static readonly TimeSpan quiet = TimeSpan.FromSeconds(5), time = TimeSpan.FromSeconds(20), longestStart = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan quiet = TimeSpan.FromSeconds(5), time = TimeSpan.FromSeconds(20);
 
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
     private readonly GameServer server;
     private readonly WebServer door;
     private readonly HttpClient calls;
-    private readonly NetworkPackage[] orders = Record();
-    private readonly List<long> delays = [];
-    private volatile LightClient[] clients = [];
-    private volatile bool isOver;
+    private readonly Players players;
 
     public ManyMatches()
     {
@@ -39,30 +25,25 @@ internal sealed class ManyMatches : IDisposable
         server.matches.Prepare();
         door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new Crowd(most: 100_000)); // all come from this machine
         calls = new() { BaseAddress = new Uri($"http://localhost:{door.port}/") };
-        for (var i = 0; i < Threads; i++)
-        {
-            var part = i;
-            new Thread(() => Play(part)) { IsBackground = true }.Start();
-        }
+        players = new(calls);
     }
 
     /// <param name="people">In each match; computer players take the other places. Whoever is alone presses "Play" in the same moment as all others.</param>
     public async Task Measure(int matches, int people)
     {
-        var all = new LightClient[matches * people];
-        await Parallel.ForAsync(0, all.Length, async (i, _) => all[i] = await Enter(matcher: people == 1 ? i + 1 << 8 : 0));
+        var all = await players.SignIn(matches, people);
         await using var others = new Callers(calls);
         await Task.Delay(quiet); // until the code is compiled
         others.TakeTimes();
         await Task.Delay(quiet);
         var before = Figure.GetMost(others.TakeTimes());
-        await Gather(all, isRush: people == 1);
-        Figure.Print($"of {matches:n0} matches of {people} go on", -clients.Count(client => client.isPlaying) / people, -matches * LeastShare, "");
-        lock (delays) delays.Clear();
+        await players.Gather(all, isRush: people == 1);
+        Figure.Print($"of {matches:n0} matches of {people} go on", -players.countPlaying / people, -matches * Players.LeastShare, "");
+        players.TakeDelays();
         var work = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
         work = Environment.CpuUsage.TotalTime - work;
-        lock (delays) Figure.Print("  99 % of all words are underway for less than", Figure.GetMost(delays), 20, "ms");
+        Figure.Print("  99 % of all words are underway for less than", Figure.GetMost(players.TakeDelays()), 20, "ms");
         Figure.Print("  99 % of the calls of others before take less than", before, 50, "ms");
         Figure.Print("  99 % of their calls since then take less than", Figure.GetMost(others.TakeTimes()), 50, "ms");
         // unlike the others, this says the same when other programs keep the machine busy
@@ -73,11 +54,10 @@ internal sealed class ManyMatches : IDisposable
     /// <summary>Whether those who play notice that many others sit in rooms meanwhile, talk, and change something there all the time.</summary>
     public async Task MeasureBesideRooms(int matches, int visitors)
     {
-        var all = new LightClient[2 * matches];
-        await Parallel.ForAsync(0, all.Length, async (i, _) => all[i] = await Enter(matcher: 0));
+        var all = await players.SignIn(matches, people: 2);
         var addresses = new MatchAddress[visitors];
         await Parallel.ForAsync(0, visitors / RoomVisitors.InEach, async (i, _) => (await SignInFriends(RoomVisitors.InEach)).CopyTo(addresses, i * RoomVisitors.InEach));
-        await Gather(all, isRush: false);
+        await players.Gather(all);
         await Task.Delay(quiet);
         await MeasureDelay($"99 % of all words in {matches:n0} matches need less than");
         using var rooms = new RoomVisitors(addresses);
@@ -93,31 +73,11 @@ internal sealed class ManyMatches : IDisposable
 
     public void Dispose()
     {
-        isOver = true;
+        players.Dispose();
         calls.Dispose();
         door.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);
-    }
-
-    private async Task Gather(LightClient[] all, bool isRush)
-    {
-        foreach (var client in all)
-        {
-            client.Start();
-            if (!isRush) await Task.Delay(5); // or all would do the same at the same moment
-        }
-        clients = all;
-        var begin = Stopwatch.GetTimestamp();
-        while (all.Count(client => client.isPlaying) < all.Length * LeastShare && Stopwatch.GetElapsedTime(begin) < longestStart) await Task.Delay(100);
-    }
-
-    /// <param name="matcher">People with different ones never meet. Its lowest byte is the type of the match.</param>
-    private async Task<LightClient> Enter(int matcher)
-    {
-        var person = await Caller.SignIn(calls);
-        var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
-        return new(person.userId, await FindWay(person.token!), wish, orders);
     }
 
     /// <summary>Each knows all others.</summary>
@@ -127,46 +87,13 @@ internal sealed class ManyMatches : IDisposable
         foreach (var person in people)
             foreach (var other in people.Where(other => other != person))
                 await Caller.Call(calls, Calls.Friends.Add, new IdTO { id = other.userId }, person.token);
-        return await Task.WhenAll(people.Select(person => FindWay(person.token!)));
+        return await Task.WhenAll(people.Select(person => Caller.FindWay(calls, person.token!)));
     }
-
-    private async Task<MatchAddress> FindWay(string token)
-        => MatchAddress.Of(await Caller.Call(calls, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, token))!;
 
     private async Task MeasureDelay(string what)
     {
-        lock (delays) delays.Clear();
+        players.TakeDelays();
         await Task.Delay(time);
-        lock (delays) Figure.Print(what, Figure.GetMost(delays), 20, "ms");
-    }
-
-    /// <summary>One after the other gets its frame, since people don't all speak at the same moment.</summary>
-    private void Play(int part)
-    {
-        for (var step = 0; !isOver; step = (step + 1) % Steps)
-        {
-            for (var (i, present) = (part + Threads * step, clients); i < present.Length; i += Threads * Steps)
-            {
-                present[i].Update();
-                if (present[i].delays.Count == 0) continue;
-                lock (delays) delays.AddRange(present[i].delays);
-                present[i].delays.Clear();
-            }
-            Thread.Sleep(FrameTime / Steps);
-        }
-    }
-
-    /// <summary>What two people do in a match. Each gives nearly one order a second, which is more than most do.</summary>
-    private static NetworkPackage[] Record()
-    {
-        for (var seed = 1; ; seed++)
-        {
-            var match = SeededMatch.Create(Map, seed, 1, 2);
-            var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()));
-            battle.Load();
-            battle.Start();
-            new RandomOrders(battle, seed).Play(LongestOrders);
-            if (!battle.isOver) return [.. battle.network.playedCommands];
-        }
+        Figure.Print(what, Figure.GetMost(players.TakeDelays()), 20, "ms");
     }
 }

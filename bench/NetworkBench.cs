@@ -13,6 +13,7 @@ internal static class NetworkBench
         using (var matches = new ManyMatches()) await matches.Measure(3000, people: 2);
         using (var matches = new ManyMatches()) await matches.Measure(500, people: 1);
         await MeasureRooms();
+        await FloodBench.Run();
         Figure.PrintWeakest();
     }
 
@@ -20,6 +21,12 @@ internal static class NetworkBench
     {
         Figure.PrintHead();
         await MeasureRooms();
+    }
+
+    public static async Task RunFloods()
+    {
+        Figure.PrintHead();
+        await FloodBench.Run();
     }
 
     private static async Task MeasureRooms()

@@ -8,6 +8,7 @@ switch (args)
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
     case ["network"]: await NetworkBench.Run(); return 0;
+    case ["network", "floods"]: await NetworkBench.RunFloods(); return 0;
     case ["network", "rooms"]: await NetworkBench.RunRooms(); return 0;
     case ["network", var seed]: FaultyNetwork.Show(int.Parse(seed, CultureInfo.InvariantCulture)); return 0;
     case ["pages"]: PagesBench.Run(); return 0;

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using Server.Tests.Battles.Played;
+using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
+
+namespace Bench;
+
+/// <summary>Many people who play one match after the other through real lines, and how long each of their words is underway.</summary>
+internal sealed class Players : IDisposable
+{
+    private const string Map = "maps/two-fords";
+    private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
+
+    /// <summary>Some look at how their last match has ended, or for the next one.</summary>
+    public const double LeastShare = 0.8;
+
+    private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(60);
+
+    private readonly HttpClient calls;
+    private readonly NetworkPackage[] orders = Record();
+    private readonly List<long> delays = [];
+    private volatile LightClient[] all = [];
+    private volatile bool isOver;
+
+    /// <param name="calls">Lead to the server.</param>
+    public Players(HttpClient calls)
+    {
+        this.calls = calls;
+        for (var i = 0; i < Threads; i++)
+        {
+            var part = i;
+            new Thread(() => Play(part)) { IsBackground = true }.Start();
+        }
+    }
+
+    public int countPlaying => all.Count(client => client.isPlaying);
+
+    /// <summary>How long their words were underway since the last time, in milliseconds.</summary>
+    public List<long> TakeDelays()
+    {
+        lock (delays)
+        {
+            List<long> taken = [.. delays];
+            delays.Clear();
+            return taken;
+        }
+    }
+
+    /// <param name="people">In each match; computer players take the other places.</param>
+    public async Task<LightClient[]> SignIn(int matches, int people)
+    {
+        var newcomers = new LightClient[matches * people];
+        await Parallel.ForAsync(0, newcomers.Length, async (i, _) => newcomers[i] = await SignIn(matcher: people == 1 ? i + 1 << 8 : 0));
+        return newcomers;
+    }
+
+    /// <summary>Lets them begin, and waits until most of them play.</summary>
+    /// <param name="isRush">All press "Play" in the same moment.</param>
+    public async Task Gather(LightClient[] newcomers, bool isRush = false)
+    {
+        foreach (var client in newcomers)
+        {
+            client.Start();
+            if (!isRush) await Task.Delay(5);
+        }
+        all = newcomers;
+        var begin = Stopwatch.GetTimestamp();
+        while (countPlaying < all.Length * LeastShare && Stopwatch.GetElapsedTime(begin) < longestStart) await Task.Delay(100);
+    }
+
+    public void Dispose() => isOver = true;
+
+    /// <param name="matcher">People with different ones never meet. Its lowest byte is the type of the match.</param>
+    private async Task<LightClient> SignIn(int matcher)
+    {
+        var person = await Caller.SignIn(calls);
+        var wish = new Matching.Parameters { matcher = matcher, mapId = SeededMatch.Create(Map, 1).mapId };
+        return new(person.userId, await Caller.FindWay(calls, person.token!), wish, orders);
+    }
+
+    /// <summary>One after the other gets its frame, since people don't all speak at the same moment.</summary>
+    private void Play(int part)
+    {
+        for (var step = 0; !isOver; step = (step + 1) % Steps)
+        {
+            for (var (i, present) = (part + Threads * step, all); i < present.Length; i += Threads * Steps)
+            {
+                present[i].Update();
+                if (present[i].delays.Count == 0) continue;
+                lock (delays) delays.AddRange(present[i].delays);
+                present[i].delays.Clear();
+            }
+            Thread.Sleep(FrameTime / Steps);
+        }
+    }
+
+    /// <summary>What two people do in a match. Each gives nearly one order a second, which is more than most do.</summary>
+    private static NetworkPackage[] Record()
+    {
+        for (var seed = 1; ; seed++)
+        {
+            var match = SeededMatch.Create(Map, seed, 1, 2);
+            var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()));
+            battle.Load();
+            battle.Start();
+            new RandomOrders(battle, seed).Play(LongestOrders);
+            if (!battle.isOver) return [.. battle.network.playedCommands];
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>The game server as a program of its own, so that its memory can be told from that of all who come to it.</summary>
+internal sealed class ServerProcess : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
+    private readonly Process process;
+
+    public ServerProcess()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "VelmoraServer.dll");
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        process.ErrorDataReceived += (_, line) => logLength += line.Data?.Length ?? 0;
+        process.BeginErrorReadLine();
+        var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start");
+        port = int.Parse(greeting.Split(' ')[3], CultureInfo.InvariantCulture); // "Listening on port N of this machine"
+    }
+
+    public int port { get; }
+
+    /// <summary>Bytes that it holds at this moment.</summary>
+    public long memory
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64;
+        }
+    }
+
+    /// <summary>So many letters it has written into its log.</summary>
+    public long logLength { get; private set; }
+
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
