@@ -44,7 +44,6 @@ public static class SignIn
             if (!request.comesBack) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person", person.hasArrived ? "Moved" : "Fetched");
             server.guard.codes.End(person.id); // the other machine could still be about to ask
             (person.movedAt, person.hasArrived) = (0, false);
-            if (person.name != null && server.people.Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
         });
     }
 

@@ -99,6 +99,7 @@ public sealed class Everybody
         {
             check?.Invoke(person);
             Key.AddLatest(person.keys, token, Key.IsToken);
+            HoldName(person);
             person.isRestored = false;
             return Task.FromResult("");
         });
@@ -119,8 +120,17 @@ public sealed class Everybody
         person.letters = earlier?.letters ?? person.letters;
         (person.friends, person.muted) = (earlier?.friends ?? person.friends, earlier?.muted ?? person.muted);
         person.keys = [key];
-        if (person.name != null && Find(Key.OfName(person.name)) == null) person.keys.Add(Key.OfName(person.name));
+        HoldName(person);
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));
+    }
+
+    /// <summary>
+    /// Their name is theirs again, unless somebody has taken it while they were away, or one that looks the same. Whoever was here before names had shapes
+    /// gets that key, too.
+    /// </summary>
+    private void HoldName(Person person)
+    {
+        if (person.name is { } name) person.keys.AddRange(new[] { Key.OfName(name), Key.OfShape(name) }.Where(key => Find(key) == null));
     }
 
     /// <summary>Waits for earlier calls of this person. When one of their letters fails, the call begins anew without it.</summary>

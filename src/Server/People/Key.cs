@@ -7,7 +7,7 @@ namespace Server.People;
 public static class Key
 {
     private const int Latest = 8;
-    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/";
+    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/", Shape = "shape/", FormerName = "former/";
 
     /// <summary>All keys that are names begin with the first, and stand before the second.</summary>
     public const string Name = "name/", AfterNames = "name0";
@@ -23,6 +23,17 @@ public static class Key
 
     /// <summary>What stands in the key of a name.</summary>
     public static string GetName(string key) => key[Name.Length..];
+
+    /// <summary>Names that look the same have the same.</summary>
+    public static string OfShape(string name) => Shape + NameShape.Of(name);
+
+    /// <summary>Keeps a name for whoever has given it up, until this week is over.</summary>
+    public static string OfFormerName(string name, int week) => $"{FormerName}{week}/{NameShape.Of(name)}";
+
+    public static bool IsFormerName(string key) => key.StartsWith(FormerName, StringComparison.Ordinal);
+
+    /// <summary>Whether it makes a name somebody's own.</summary>
+    public static bool HoldsName(string key) => IsName(key) || key.StartsWith(Shape, StringComparison.Ordinal);
 
     public static string OfGuest(string secret) => Guest + Hash(secret);
 

@@ -1,3 +1,4 @@
+using Server.People;
 using Server.Store;
 using Server.Tests.Battles.Played;
 using Server.Tests.People;
@@ -57,14 +58,62 @@ public sealed class NameTests
         Assert.Equal(10, life[Currency.Gems]);
     }
 
+    /// <param name="name">That of somebody else.</param>
+    [Theory]
+    [InlineData("Fox", "FOX")]
+    [InlineData("Max", "\u041c\u0430\u0445")] // in Russian letters
+    [InlineData("Paul", "PauI")]
+    [InlineData("Ivan", "lvan")]
+    [InlineData("O'Neil", "O\u2019Neil")]
+    [InlineData("Admiral", "Adm\u0131ral")]
+    [InlineData("Bernd", "Bemd")]
+    [InlineData("Neil", "Nell", true)]
+    [InlineData("Renée", "Renee", true)]
+    [InlineData("Fox", "Admin")] // those of the house
+    [InlineData("Fox", "- SERVER 1 -")]
+    [InlineData("Fox", "M0derat0r")]
+    [InlineData("Fox", "Servus", true)]
+    public void TwoPeopleNeverHaveNamesThatLookTheSame(string name, string other, bool isFree = false)
+    {
+        Save(name);
+        Assert.Equal(isFree ? null : ErrorCode.ALREADY_HAVE, new Player(life.player.server).Ask(Calls.Profile.SaveName, new ProfileNameTO { name = other }));
+    }
+
     [Fact]
-    public void TwoPeopleNeverHaveTheSameName()
+    public void AGivenUpNameWaitsSomeWeeksForItsOwner()
     {
         Save("Fox");
-        var other = new Player(life.player.server);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "FOX" }));
         Save("Wolf");
-        Assert.Equal("FOX", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "FOX" }).name);
+        var other = new Player(life.player.server);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }));
+        Save("Fox");
+        Save("Wolf");
+        life.PassDays(27);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }));
+        life.PassDays(10);
+        Assert.Equal("Fox", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }).name);
+    }
+
+    /// <summary>They have been saved when only the letters counted.</summary>
+    [Fact]
+    public async Task WhoHasANameKeepsItThoughAnotherLooksTheSame()
+    {
+        var server = life.player.server;
+        string[] names = ["Max", "\u041c\u0430\u0445", "Paul"], secrets = [.. names.Select(_ => Guid.NewGuid().ToString())];
+        foreach (var (name, secret) in names.Zip(secrets))
+            await server.people.Change(new Player(server, secret).id, null, person =>
+            {
+                person.name = name;
+                person.keys.Add("name/" + name.ToLowerInvariant());
+                return Task.FromResult("");
+            });
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" })); // also before he comes back
+
+        var people = secrets.Select(secret => new Player(server, secret)).ToArray();
+        Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));
+        Assert.Equal(people.Select(player => player.id), names.Select(name => server.people.Find(Key.OfName(name)) ?? 0));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "MAX." }));
+        foreach (var player in people) player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = $"Fox {player.id}" });
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public static class MovingCalls
         {
             luggage = Luggage.Pack(server.people, server.Begin(person).person);
             person.movedAt = person.clock.now;
-            person.keys.RemoveAll(key => Key.IsToken(key) || Key.IsName(key));
+            person.keys.RemoveAll(key => Key.IsToken(key) || Key.HoldsName(key));
             return Task.FromResult("");
         });
         server.LeaveOthers(owner.Value);

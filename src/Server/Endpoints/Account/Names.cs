@@ -6,11 +6,14 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>How people are called. Two people of a server never have the same name, so that friends find the right one.</summary>
+/// <summary>How people are called. Two people of a server never have the same name, or names that look the same, so that friends find the right one.</summary>
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
     private const string Strange = "NameStrange";
+
+    /// <summary>For so many weeks nobody else can take a name that somebody has given up: who knows them by it would take the other for them.</summary>
+    private const int WeeksKept = 4;
 
     public static ProfileNameResponseTO Save(Turn turn, ProfileNameTO request)
     {
@@ -26,17 +29,27 @@ public static class Names
 
     private static void Rename(Turn turn, string name)
     {
-        var (person, key) = (turn.person, Key.OfName(name));
-        if (turn.server.people.Find(key) is { } other && other != person.id)
-            throw Taken();
+        var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.Now()) - 1) / 7);
+        if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", "NameOfHouse");
+        if (FindHolders(turn, name, week).Any(holder => holder != person.id)) throw Taken();
         if (person.name != null) // the first one comes from the game
         {
             turn.Pay(GetPrice(turn));
             person.renamings++;
+            var former = Key.OfFormerName(person.name, week + WeeksKept);
+            if (turn.server.people.Find(former) == null) Key.AddLatest(person.keys, former, Key.IsFormerName);
         }
         person.name = name;
-        person.keys.RemoveAll(Key.IsName);
-        person.keys.Add(key);
+        person.keys.RemoveAll(Key.HoldsName);
+        person.keys.AddRange([Key.OfName(name), Key.OfShape(name)]);
+    }
+
+    /// <summary>Who is called so, or has been lately, or has a name that looks the same.</summary>
+    private static IEnumerable<long> FindHolders(Turn turn, string name, int week)
+    {
+        var former = Enumerable.Range(week, WeeksKept + 1).Select(end => Key.OfFormerName(name, end));
+        var older = Key.OfName(NameShape.Of(name)); // most names of those who haven't been here since there are shapes
+        return former.Append(older).Append(Key.OfName(name)).Append(Key.OfShape(name)).Select(turn.server.people.Find).OfType<long>();
     }
 
     /// <summary>Several blanks become one, and letters that nobody can see, or that turn the text around, aren't allowed.</summary>
