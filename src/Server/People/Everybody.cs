@@ -49,8 +49,8 @@ public sealed class Everybody
     public string ReadMemory(Person person) => person.memory ?? store.ReadMemory(person.id) ?? "";
 
     /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
-    /// <param name="sender">Only those from this person, if given.</param>
-    public int CountLetters(long id, long? sender = null) => store.ReadLetters(id).Count(letter => letter.sender == (sender ?? letter.sender));
+    /// <param name="isSender">Only those from these people, if given.</param>
+    public int CountLetters(long id, Predicate<long>? isSender = null) => store.ReadLetters(id).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer) => Do(id, async () =>

@@ -34,6 +34,17 @@ public sealed class ManyAccountsTests : IDisposable
         Assert.Equal((byte)FriendConnection.Both, Assert.Single(bob.Call(Calls.Friends.GetAll).list!).connectionType);
     }
 
+    [Fact]
+    public void WhoIsAwayCanStillBeAsked()
+    {
+        var (ann, bob) = (new Player(game), new Player(game));
+        game.matches.OpenTicket(bob.id, Elsewhere);
+        var refusals = Enumerable.Range(0, 60).Select(_ => new Player(game).Ask(Calls.Friends.Add, new IdTO { id = ann.id })).ToArray();
+        Assert.Contains(ErrorCode.NOT_AVAILABLE, refusals);
+        bob.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        Assert.Contains(ann.Call(Calls.Friends.GetAll).list!, item => item.userId == bob.id);
+    }
+
     /// <summary>Bob comes from the same address as those who talk all the time. So the server needs a moment to tell him from them.</summary>
     [Fact]
     public void WhoSeldomSaysSomethingIsHeardByEverybody()

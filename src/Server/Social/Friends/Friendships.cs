@@ -15,6 +15,9 @@ public sealed class Friendships
     /// <summary>So many can ask somebody who doesn't answer.</summary>
     internal const int MostRequests = 50;
 
+    /// <summary>So many letters from one address can wait for somebody who is away. Then others can still ask them.</summary>
+    private const int MostOfOneAddress = 20;
+
     /// <summary>Whoever asks, takes it back and asks again fills nobody's letter box.</summary>
     private const int MostUnopened = 4;
 
@@ -40,7 +43,7 @@ public sealed class Friendships
         var friends = turn.person.friends;
         if (id == turn.person.id || turn.server.faces.Find(id) is not { hasLeft: false })
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
-        if (turn.server.people.CountLetters(id, turn.person.id) >= MostUnopened)
+        if (turn.server.people.CountLetters(id, sender => sender == turn.person.id) >= MostUnopened)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", "TooManyLetters");
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
@@ -48,7 +51,7 @@ public sealed class Friendships
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", "TooManyFriends");
         if (friend == null)
         {
-            if (turn.server.people.CountLetters(id) >= MostRequests) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
+            if (IsBoxFull(turn, id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             turn.Send(id, new FriendRequest { from = turn.person.id });
         }
@@ -57,6 +60,13 @@ public sealed class Friendships
             friend.connection = FriendConnection.Both;
             turn.Send(id, new FriendAcceptance { from = turn.person.id });
         }
+    }
+
+    private static bool IsBoxFull(Turn turn, long id)
+    {
+        var (people, matches) = (turn.server.people, turn.server.matches);
+        var address = matches.GetAddress(turn.person.id);
+        return people.CountLetters(id) >= MostRequests || people.CountLetters(id, sender => matches.GetAddress(sender) == address) >= MostOfOneAddress;
     }
 
     /// <summary>Ends it, takes a question back, or says no to one. That never depends on the other: whose letter box is full just doesn't see them any more.</summary>
