@@ -10,13 +10,18 @@ namespace Server;
 public sealed class CallDesk(GameServer server)
 {
     /// <param name="text">The call's record in its envelope.</param>
-    public async Task<string> Answer(CallHead call, string text)
+    public Task<string> Answer(CallHead call, string text)
+        => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
+
+    /// <param name="read">Reads that text, which may have so many bytes. For whoever may not call at all nobody does so.</param>
+    public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
         try
         {
             var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
-            var request = endpoint.ReadRequest(text);
-            return endpoint.needsPerson ? await Answer(call, endpoint, request) : Write(await endpoint.Answer(request, new(server, call.visitor)));
+            var person = endpoint.needsPerson ? Admit(call) : 0;
+            var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
+            return endpoint.needsPerson ? await Answer(call, person, endpoint, request) : Write(await endpoint.Answer(request, new(server, call.visitor)));
         }
         catch (Exception error)
         {
@@ -24,12 +29,17 @@ public sealed class CallDesk(GameServer server)
         }
     }
 
-    private async Task<string> Answer(CallHead call, Endpoint endpoint, object? request)
+    private long Admit(CallHead call)
     {
-        var key = Key.OfToken(call.token);
-        var id = server.people.Find(key) ?? throw NotAuthorized();
+        var id = server.people.Find(Key.OfToken(call.token)) ?? throw NotAuthorized();
         if (server.removed.Has(id, server.people)) throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
         server.attendance.OnCall(id);
+        return id;
+    }
+
+    private async Task<string> Answer(CallHead call, long id, Endpoint endpoint, object? request)
+    {
+        var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, Do));
         return call.known <= 0 ? JSON.Serialize(answer) : await server.people.Ask(id, person =>
@@ -70,6 +80,8 @@ public sealed class CallDesk(GameServer server)
     }
 
     private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });
+
+    internal static Refusal TooLong(int longest) => new(ErrorCode.BAD_REQUEST, $"This call has {longest} bytes at most");
 
     private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
 }

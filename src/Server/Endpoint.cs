@@ -1,4 +1,3 @@
-using System.Text.Json;
 using VL2.ServerApi;
 
 namespace Server;
@@ -29,7 +28,8 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
 
     public override object? ReadRequest(string text)
     {
-        var envelope = JSON.Deserialize<RequestData<TRequest>>(text) ?? throw new Refusal(ErrorCode.BAD_REQUEST, FindFault(text));
+        if (JSON.Deserialize(text, typeof(RequestData<TRequest>), out var fault) is not RequestData<TRequest> envelope)
+            throw new Refusal(ErrorCode.BAD_REQUEST, fault ?? "The call needs an object with its record in \"data\"");
         if (envelope.data == null && needsRecord)
             throw new Refusal(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
         return envelope.data;
@@ -37,17 +37,4 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
 
     public override async Task<string> Answer(object? request, Given given)
         => JSON.Serialize(await answer(given, (TRequest)request!));
-
-    private static string FindFault(string text)
-    {
-        try
-        {
-            using var json = JsonDocument.Parse(text, new JsonDocumentOptions { AllowDuplicateProperties = false });
-            return "The call needs an object with its record in \"data\"";
-        }
-        catch (JsonException error)
-        {
-            return error.Message;
-        }
-    }
 }

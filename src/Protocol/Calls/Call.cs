@@ -20,6 +20,9 @@ public abstract class Call(string path)
     /// <summary>Seconds for which an answer is as good as a new one.</summary>
     public float lifetime { get; init; }
 
+    /// <summary>Of so many bytes its record can be at most, in its envelope. Nobody reads one that is longer.</summary>
+    public int longestText { get; init; } = 32 * 1024;
+
     /// <summary>
     /// What isn't built yet. Until then whoever looks hears that nothing is there, and whoever wants to do something that it isn't possible.
     /// </summary>

@@ -5,11 +5,14 @@ public static partial class Calls
     /// <summary>The campaign and the arena.</summary>
     public static class Campaign
     {
+        /// <summary>Whoever fought there has given hundreds of orders.</summary>
+        private const int LongestText = 512 * 1024;
+
         public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { onlyReads = true };
-        public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game");
+        public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game") { longestText = LongestText };
 
         /// <summary>What was won while the server was away, and what has come since.</summary>
-        public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games");
+        public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { longestText = LongestText };
 
         public static readonly Call<ModelTO, ArenaTO> GetArena = new("v/arena/get") { onlyReads = true, isPassing = true, waitsFor = "arena" };
     }

@@ -25,8 +25,12 @@ public static class JSON
     /// <summary>Null if the text isn't readable, or says nothing.</summary>
     public static T? Deserialize<T>(string? data) => Deserialize(data, typeof(T)) is T result ? result : default;
 
-    public static object? Deserialize(string? data, Type type)
+    public static object? Deserialize(string? data, Type type) => Deserialize(data, type, out _);
+
+    /// <param name="fault">Why the text isn't readable, for whoever has written it. Null if it is, or says nothing.</param>
+    public static object? Deserialize(string? data, Type type, out string? fault)
     {
+        fault = null;
         if (data is null or "{}" || data.Length > LongestText) return null;
         try
         {
@@ -35,7 +39,8 @@ public static class JSON
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {
-            // no JSON, the same key twice, or half a letter: the three ways in which the system's reader says so
+            // no JSON, the same key twice, or half a letter: the three ways in which the system's reader says so; or a list without end
+            fault = exception.Message;
             return null;
         }
     }

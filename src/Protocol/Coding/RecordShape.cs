@@ -20,7 +20,8 @@ internal sealed class RecordShape
     private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetExportedTypes()
         .Where(type => !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
-    public readonly (JsonEncodedText key, FieldInfo field)[] members;
+    /// <summary>With the most items that the text of a list may have.</summary>
+    public readonly (JsonEncodedText key, FieldInfo field, int mostItems)[] members;
 
     /// <summary>Whether there can be one that is filled later. Enumerations, lists and the system's own types are no records.</summary>
     public readonly bool canBeMade;
@@ -30,7 +31,8 @@ internal sealed class RecordShape
 
     private RecordShape(Type type)
     {
-        members = [.. FindMembers(type).Select(member => (JsonEncodedText.Encode(member.key), member.field))];
+        members = [.. FindMembers(type).Select(member
+            => (JsonEncodedText.Encode(member.key), member.field, member.field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue))];
         leavesOutNulls = type.IsDefined(typeof(LeavesOutNullsAttribute));
         canBeMade = !type.IsAbstract && !type.IsEnum && !type.IsArray && type.Assembly != typeof(object).Assembly
             && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);

@@ -93,7 +93,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
         {
             if (shared.Contains(value)) json.WriteString("$id", written[value].ToString(CultureInfo.InvariantCulture));
             var shape = RecordShape.Of(type);
-            foreach (var (key, field) in shape.members)
+            foreach (var (key, field, _) in shape.members)
             {
                 var member = field.GetValue(value);
                 if (member == null && shape.leavesOutNulls) continue;

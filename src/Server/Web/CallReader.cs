@@ -2,7 +2,9 @@ using System.Globalization;
 using System.Net;
 using System.Text;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Net.Http.Headers;
+using VL2.ServerApi;
 
 namespace Server.Web;
 
@@ -27,13 +29,26 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         context.Response.StatusCode = refusal;
         if (refusal != StatusCodes.Status200OK) return;
 
-        using var reader = new StreamReader(request.Body);
-        var text = await reader.ReadToEndAsync();
-        var answer = await (await server).calls.Answer(ReadHead(context), text);
+        var answer = await (await server).calls.Answer(ReadHead(context), longest => Read(context, longest));
         context.Response.ContentType = "application/json; charset=utf-8";
         context.Response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, context.Response.BodyWriter);
         await context.Response.BodyWriter.FlushAsync();
+    }
+
+    private static async Task<string> Read(HttpContext context, int longest)
+    {
+        if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
+        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
+        using var reader = new StreamReader(context.Request.Body);
+        try
+        {
+            return await reader.ReadToEndAsync();
+        }
+        catch (IOException error)
+        {
+            throw new Refusal(ErrorCode.BAD_REQUEST, $"The call hasn't come as a whole: {error.Message}");
+        }
     }
 
     private CallHead ReadHead(HttpContext context)

@@ -16,7 +16,8 @@ namespace Server.Web;
 /// </summary>
 public sealed class WebServer : IDisposable
 {
-    private const int LongestCall = 512 * 1024;
+    /// <summary>So many bytes of a call that nobody reads are taken in at most, until whoever sends it hears why.</summary>
+    private const int LongestRest = 512 * 1024;
 
     private readonly KestrelServer listener;
 
@@ -29,7 +30,7 @@ public sealed class WebServer : IDisposable
     internal WebServer(Task<GameServer> server, ServerOptions options, Crowd crowd)
     {
         port = options.port == 0 ? FindFreePort() : options.port;
-        var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestCall } };
+        var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestRest } };
         if (options.isOpen) kestrel.ListenAnyIP(port, Share);
         else kestrel.ListenLocalhost(port, Share);
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);

@@ -149,6 +149,16 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 
+    /// <summary>The server refuses calls that are too long, and would never hear of any of them.</summary>
+    [Fact]
+    public void HoweverMuchWasWonWithoutTheServerReachesIt()
+    {
+        for (var i = 1; i <= 20; i++)
+            player.binData.campaign.SetCompleted(new() { id = i, game = 1, stars = 1, win = true, exact = i < 10 ? "old" : RulesMark.Current, commands = new('A', 100_000) });
+        CampaignManager.TryToSendOfflineCache();
+        driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
+    }
+
     /// <summary>The server would take the second map for closed if it didn't hear of the first.</summary>
     [Fact]
     public void AVictoryThatBuildsOnOneWithoutTheServerIsNotLost()

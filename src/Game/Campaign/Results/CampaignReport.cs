@@ -29,8 +29,7 @@ internal static class CampaignReport
     /// <param name="callback">Hears what the last ones have brought.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
-        var old = games.TakeWhile(game => game.exact != RulesMark.Current).Count(); // only the first call after an update can tell of these
-        var count = old > 0 ? old : int.Min(games.Length, CampaignGamesTO.Most);
+        var count = CountNext(games);
         var (first, rest) = (games[..count], games[count..]);
         if (first is [var game] && game.exact == RulesMark.Current) NetworkManager.SetCampaignProgress(game, Hear);
         else NetworkManager.SetCampaignProgress(first, Hear);
@@ -42,6 +41,15 @@ internal static class CampaignReport
             if (isHeard && rest.Length > 0) Tell(rest, callback);
             else callback?.Invoke(answer.data);
         }
+    }
+
+    /// <summary>As many as one call can carry. Those from before an update go alone, since only the first call after it can tell of them.</summary>
+    private static int CountNext(CampaignGameTO[] games)
+    {
+        var (areOld, length) = (games[0].exact != RulesMark.Current, 0);
+        var next = games.Take(CampaignGamesTO.Most).TakeWhile(game => (game.exact != RulesMark.Current) == areOld
+            && (length += 1000 + (game.commands?.Length ?? 0)) < Calls.Campaign.TellAll.longestText);
+        return int.Max(1, next.Count());
     }
 
     private static CampaignGameTO Describe(Battle battle)
