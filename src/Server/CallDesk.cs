@@ -1,4 +1,3 @@
-using KX.Engine;
 using Server.Endpoints;
 using Server.People;
 using Server.Store;
@@ -54,7 +53,7 @@ public sealed class CallDesk(GameServer server)
     }
 
     /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>
-    private static async Task<ResponseData<WrittenRecord>> Try(CallHead call, Task<string> change)
+    private async Task<ResponseData<WrittenRecord>> Try(CallHead call, Task<string> change)
     {
         try
         {
@@ -66,7 +65,7 @@ public sealed class CallDesk(GameServer server)
         }
     }
 
-    private static ResponseData<WrittenRecord> Refuse(CallHead call, Exception error)
+    private ResponseData<WrittenRecord> Refuse(CallHead call, Exception error)
     {
         var refusal = error switch
         {
@@ -75,7 +74,7 @@ public sealed class CallDesk(GameServer server)
             IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave"),
             _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
         };
-        if (refusal.code == ErrorCode.INTERNAL_ERROR) Log.Error("A call has failed: " + call.path, error);
+        if (refusal.code == ErrorCode.INTERNAL_ERROR) server.faults.Write($"A call has failed: {call.path.TrimStart('/')}", error);
         return new() { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
     }
 

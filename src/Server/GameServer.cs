@@ -27,6 +27,8 @@ public sealed class GameServer : IDisposable
     /// <summary>Who meets whom in the leagues of heroes.</summary>
     internal Seats seats => store.seats;
 
+    internal readonly FaultLog faults;
+
     /// <summary>What people ask, and are answered.</summary>
     public readonly CallDesk calls;
 
@@ -98,7 +100,7 @@ public sealed class GameServer : IDisposable
     {
         loaded = new(() => records ?? MatchRecords.Load());
         (this.store, this.clock, this.economy) = (store, clock ?? new Clock(), economy ?? EconomyReader.Load());
-        people = new(store, this.clock);
+        (people, faults) = (new(store, this.clock), new(this.clock));
         history = new(store, people);
         attendance = new(this.clock);
         (faces, names, presence) = (new(people), new(store), new(this));

@@ -66,9 +66,10 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options)
         };
     }
 
-    private bool Knows(HostString host)
-        => host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host
-            || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host)));
+    /// <summary>Whoever calls learns from it where to go on, so it has to be a place. No port is above 65,535, for instance.</summary>
+    private bool Knows(HostString host) => Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)
+        && (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host
+            || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host))));
 
     private static bool IsThisMachine(string host) => host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
 }

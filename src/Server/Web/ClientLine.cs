@@ -45,7 +45,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         catch (Exception error)
         {
             if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how lines end
-                Log.Error("What a client has said can't be answered", error);
+                server.game.faults.Write("What a client has said can't be answered", error);
         }
         entrance.OnLost();
         lock (outgoing)

@@ -1,4 +1,6 @@
+using System.Net.Sockets;
 using System.Text;
+using KX.Engine;
 using Server.Store;
 using Server.Web;
 using VL2.ServerApi;
@@ -9,11 +11,16 @@ namespace Server.Tests.Web;
 [Collection(nameof(Alone))]
 public sealed class StrangeCallTests : IDisposable
 {
-    private readonly GameServer heart = new(new MemoryStore());
+    private readonly GameServer heart;
     private readonly WebServer web;
     private readonly HttpClient client = new();
+    private long now = 1_000_000;
 
-    public StrangeCallTests() => web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
+    public StrangeCallTests()
+    {
+        heart = new(new MemoryStore(), new Clock(() => now));
+        web = new(Task.FromResult(heart), new ServerOptions { port = 0 });
+    }
 
     public void Dispose()
     {
@@ -44,6 +51,38 @@ public sealed class StrangeCallTests : IDisposable
         var call = Calls.all.Single(call => call.path == path);
         var text = JSON.Serialize(new RequestData<BinDataTO>(new() { binData = new('x', length) }));
         Assert.Equal(expected, await Send(call, new Player(heart).token, text));
+    }
+
+    /// <summary>The server tells callers to go on by the name with which they have come.</summary>
+    [Theory]
+    [InlineData("127.0.0.1:65535", "200")]
+    [InlineData("127.0.0.1:65536", "421")]
+    [InlineData("127.0.0.1:99999999999", "421")]
+    public async Task APlaceThatCannotBeIsNotAnswered(string host, string status)
+    {
+        using var caller = new TcpClient("localhost", web.port);
+        using var line = new StreamReader(caller.GetStream());
+        await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST /{Calls.SignIn.Enter.path} HTTP/1.1\r\nHost: {host}\r\nContent-Type: application/json\r\nContent-Length: 11\r\n\r\n{{\"data\":{{}}}}"));
+        Assert.StartsWith($"HTTP/1.1 {status}", await line.ReadLineAsync());
+    }
+
+    [Fact]
+    public async Task WhoeverHasFoundAFaultFillsNoLog()
+    {
+        var lines = new List<string>();
+        Log.Written += Note;
+        for (var i = 0; i < 1000; i++)
+        {
+            now += 100;
+            var answer = await heart.calls.Answer(new($"/{Calls.SignIn.Enter.path}") { visitor = new(server: $"no place {i}") }, """{"data":{}}""");
+            Assert.Equal(ErrorCode.INTERNAL_ERROR, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error!.code);
+        }
+        Log.Written -= Note;
+        Assert.Equal(2, lines.Count);
+        Assert.Contains("599 times more", lines[1]);
+
+        void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }
 
     private async Task<ErrorCode?> Send(Call call, string token, string text)
