@@ -8,8 +8,7 @@ internal sealed class AccountGuard(Clock clock, Everybody people)
     /// <summary>How often somebody may still try a password.</summary>
     public readonly Tries tries = new(clock, people);
 
-    /// <summary>For passwords, which take long on purpose.</summary>
-    public readonly Workshop passwords = new(places: 1);
+    private readonly Workshop passwords = new(places: 1);
 
     /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
     public readonly Queues<string> addresses = new();
@@ -22,4 +21,11 @@ internal sealed class AccountGuard(Clock clock, Everybody people)
 
     /// <summary>For those that bring something.</summary>
     public readonly Guesses giftGuesses = new(clock, ofPerson: 10, ofAddress: 50);
+
+    /// <summary>
+    /// Where passwords are made and compared, which takes long on purpose. Whoever comes from where their account was before needn't wait for strangers,
+    /// however many want to have one.
+    /// </summary>
+    public Workshop FindWorkshop(string account, string address)
+        => people.Find(Key.OfPlace(account, address)) != null ? passwords.urgent : passwords;
 }

@@ -62,7 +62,7 @@ public static class SignIn
         var account = Key.OfAccount(name);
         var giveBack = server.guard.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += server.guard.tries.Take(account, visitor.address); // one of two can be right
-        var admission = await server.guard.passwords.Do(() => server.people.Admit(account, token, person =>
+        var admission = await server.guard.FindWorkshop(account, visitor.address).Do(() => server.people.Admit(account, token, person =>
         {
             if (person.password == null)
             {

@@ -1,5 +1,4 @@
 using System.IO.Pipelines;
-using KX.Engine;
 using Microsoft.AspNetCore.Connections;
 using Server.Battles;
 using VL2.Managers.Multiplayer;

@@ -73,6 +73,16 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
+    public async Task WhoeverHasBeenHereBeforeWaitsForNoNewcomers()
+    {
+        await Enter("Ann", "her secret");
+        var newcomers = Enumerable.Range(1, 15).Select(i => Enter($"Newcomer {i}", "their secret", address: $"4.4.4.{i}")).ToArray();
+        await Enter("Ann", "her secret");
+        Assert.InRange(newcomers.Count(newcomer => !newcomer.IsCompleted), 3, 15);
+        await Task.WhenAll(newcomers);
+    }
+
+    [Fact]
     public async Task ANewPasswordEndsAllOtherSessions()
     {
         var (thief, ann) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));

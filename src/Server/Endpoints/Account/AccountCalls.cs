@@ -34,8 +34,9 @@ public static class AccountCalls
     {
         if (turn.person is { password: { } password } person)
         {
-            var giveBack = turn.server.guard.tries.Take(person.keys.Find(Key.IsAccount)!, visitor.address);
-            await turn.server.guard.passwords.Do(() => password.Check(proof?.password));
+            var (guard, account) = (turn.server.guard, person.keys.Find(Key.IsAccount)!);
+            var giveBack = guard.tries.Take(account, visitor.address);
+            await guard.FindWorkshop(account, visitor.address).Do(() => password.Check(proof?.password));
             giveBack();
         }
         Friendships.RemoveAll(turn);
