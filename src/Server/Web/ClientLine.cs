@@ -52,7 +52,9 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             isClosed = true;
             outgoing.Writer.Complete();
         }
-        await Task.WhenAny(writing, Task.Delay(timeToEnd));
+        var patience = Task.Delay(timeToEnd);
+        _ = patience.ContinueWith(_ => connection.Abort(), TaskScheduler.Default); // or it would stay as long as its client reads nothing
+        await Task.WhenAny(writing, patience);
     }
 
     private async Task Read(Entrance entrance)

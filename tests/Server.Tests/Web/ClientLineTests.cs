@@ -36,6 +36,15 @@ public sealed class ClientLineTests : IDisposable
     }
 
     [Fact]
+    public async Task ALineThatIsOverDoesNotWaitUntilSomebodyListens()
+    {
+        var line = new Line(server);
+        for (var i = 0; i < 10; i++) line.client.Send(new("onNotifyGame", new('a', 30_000)));
+        await line.Close();
+        Assert.True(SpinWait.SpinUntil(() => line.isAborted, Patience.Longest));
+    }
+
+    [Fact]
     public async Task OfManyLinesThatSomebodyOpensTheOldestEnds()
     {
         var ticket = server.OpenTicket(new Player(game).id);

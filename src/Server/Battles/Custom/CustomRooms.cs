@@ -32,8 +32,8 @@ internal sealed class CustomRooms : IHearing
     private readonly ActionQueue queue = new();
 
     /// <summary>
-    /// All others in the room hear of each change, so nobody may make too many. Each person is asked for it on their own line: whatever comes into the
-    /// queue keeps all rooms waiting.
+    /// All others in the room hear of each change, so nobody may make too many. This is asked before anything comes into the queue, where it would keep
+    /// all rooms waiting.
     /// </summary>
     private readonly Allowances allowances;
 
@@ -126,7 +126,7 @@ internal sealed class CustomRooms : IHearing
     }
 
     /// <summary>
-    /// Only the game with which somebody has come into the room can do anything there. To leave it costs nothing: they have paid for that when they came.
+    /// Only the game with which somebody has come into the room can do anything there. To leave costs nothing: they have paid for it when they came.
     /// </summary>
     private void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
