@@ -1,5 +1,4 @@
 using VL2.ServerApi;
-using static VL2.ServerApi.FairDataTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Protocol.Tests;
@@ -14,6 +13,12 @@ public sealed class RecordTests
     [InlineData("""{"souls":{"count":7}}""", Currency.None, 0)]
     public void APriceHasOneCurrency(string text, Currency currency, int count)
         => Assert.Equal(((int)currency, count), (JSON.Deserialize<CostTO>(text)!.currency.clientId, JSON.Deserialize<CostTO>(text)!.currency.count));
+
+    [Theory]
+    [InlineData(25, 1, 25)]
+    [InlineData(25, 2, 75)]
+    [InlineData(75, 3, 300)]
+    public void EachOfSeveralCostsMore(int next, int count, int expected) => Assert.Equal(expected, RisingPrice.Sum(next, rise: 25, count));
 
     [Fact]
     public void OlderKindsOfRewardsBecomeThoseOfToday()
@@ -47,7 +52,6 @@ public sealed class RecordTests
         Assert.Equal([new CurrencyTO(Currency.Gold, 10)], profile.currencies!);
         Assert.Equal((5, 4, null), (profile.regimes!.group2!.Length, profile.regimes.group3!.Length, profile.regimes.group4));
         Assert.Equal(-1, profile.stat!.total!.rating);
-        Assert.Equal(2, JSON.Deserialize<DailyTO.ItemTO>("""{"$type":"VL2.ServerApi.FairDataTO+DailyTO+GlyphTO"}""")!.availablePurchaseCount);
     }
 
     [Theory]

@@ -27,11 +27,11 @@ internal sealed class HeroFinder : ResourceFinder
     private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
         => from hero in SocialUtils.player.heroes
            from rank in hero.trophyRoad.ranks
-           let price = SocialUtils.player.shop.GetPrice(rank.passFairId)
-           where !rank.hasPass && price.Length > 0
+           let pass = rank.pass
+           where !rank.hasPass && pass != null
            from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true), missing)
-           select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", [CraftManager.MakeCargo(Type.HeroTRPass, hero.heroId, rank.rank)],
-               price, button => PurchasesManager.Buy(button, rank.passFairId))
+           select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", pass.content!,
+               pass.price!, button => PurchasesManager.Buy(button, pass.id))
            {
                amount = found.amount,
            };

@@ -20,7 +20,7 @@ public sealed class OfflineAnswers
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
     private readonly StoredAnswers stored = new();
-    private readonly Lazy<BuiltIn> builtIn = new(() => BuiltIn.Read(ContentFolder.Of("offline.json")));
+    private readonly Lazy<Dictionary<string, string>> builtIn = new(() => ReadBuiltIn(ContentFolder.Of("offline.json")));
 
     public void SetPlayer(long userId) => stored.SetPlayer(userId);
 
@@ -48,8 +48,7 @@ public sealed class OfflineAnswers
     {
         if (question.call == Calls.Profile.Get) return FindProfile();
         if (question.call == Calls.Heroes.GetAll) return FindLast(question)?.text ?? ShowAllHeroes();
-        var (known, path) = (builtIn.Value, question.call.path);
-        return known.always.GetValueOrDefault(path) ?? FindLast(question)?.text ?? known.atFirst.GetValueOrDefault(path);
+        return builtIn.Value.GetValueOrDefault(question.call.path) ?? FindLast(question)?.text;
     }
 
     private string FindProfile()
@@ -75,20 +74,9 @@ public sealed class OfflineAnswers
 
     private static IEnumerable<int> allHeroes => DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId).Where(id => id > 0);
 
-    /// <param name="always">Also for those who have heard something else before.</param>
-    /// <param name="atFirst">Until a server has answered.</param>
-    private sealed record BuiltIn(Dictionary<string, string> always, Dictionary<string, string> atFirst)
+    private static Dictionary<string, string> ReadBuiltIn(string file)
     {
-        private static readonly JsonDocumentOptions withComments = new() { CommentHandling = JsonCommentHandling.Skip };
-
-        public static BuiltIn Read(string file)
-        {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(file), withComments);
-            return new(ReadPart(document, nameof(always)), ReadPart(document, nameof(atFirst)));
-        }
-
-        private static Dictionary<string, string> ReadPart(JsonDocument document, string name)
-            => document.RootElement.GetProperty(name).EnumerateObject()
-                .ToDictionary(answer => answer.Name, answer => $"{{\"data\":{answer.Value.GetRawText()}}}");
+        using var document = JsonDocument.Parse(File.ReadAllBytes(file), new() { CommentHandling = JsonCommentHandling.Skip });
+        return document.RootElement.EnumerateObject().ToDictionary(answer => answer.Name, answer => $"{{\"data\":{answer.Value.GetRawText()}}}");
     }
 }

@@ -126,7 +126,6 @@ public abstract class LocalUser : UserProfile
     {
         if (changes.profile is { } profile) SetInfo(profile, version);
         if (changes.fair is { } fair) SetShop(fair, version);
-        if (changes.purchases is { } purchases) SetUserShop(purchases, version);
         if (changes.mines is { } mines) SetMines(mines, version);
         if (changes.merchants is { } merchants) SetMerchants(merchants, version);
         if (changes.customRules is { } customRules) SetCustomRules(customRules, version);
@@ -152,13 +151,11 @@ public abstract class LocalUser : UserProfile
 
     // What comes with calls of its own.
 
-    public void SetShop(FairDataTO data, int version = 0) => Set(ShopChanged, version, () => shop.SetInfo(data));
-
-    public void SetUserShop(UserShopTO data, int version = 0) => Set(OffersChanged, version, () =>
+    public void SetShop(FairDataTO data, int version = 0) => Set(ShopChanged, version, () =>
     {
-        shop.products = data;
-        RaiseCallback(ShopChanged);
-        offers.SetData(data.offers);
+        shop.SetInfo(data);
+        offers.SetData(shop.GetProducts(ShopPlace.Offers));
+        RaiseCallback(OffersChanged);
     });
 
     public void SetMines(MinesTO data, int version = 0) => Set(MinesChanged, version, () =>

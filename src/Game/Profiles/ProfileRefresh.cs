@@ -30,7 +30,6 @@ internal sealed class ProfileRefresh(LocalUser profile)
         var open = 1;
         Ask<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
         if (sections.Has(Mask.UpdateShop)) Ask<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
-        if (sections.Has(Mask.UpdateShop)) Ask<UserShopTO>(NetworkManager.GetMyPurchases, profile.SetUserShop);
         if (sections.Has(Mask.UpdateShop)) Ask<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
         if (sections.Has(Mask.UpdateShop)) Ask<MerchantsShopResponseDataTO>(NetworkManager.GetMerchantsShopData, profile.SetMerchants);
         if (sections.Has(Mask.CustomRules)) Ask<CustomRulesResponseTO>(NetworkManager.GetCustomRules, profile.SetCustomRules);

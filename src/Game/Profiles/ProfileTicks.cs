@@ -16,7 +16,6 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.premium.UpdateTick(time), PremiumTimeChanged, Mask.Premium | Mask.Quests),
         ((profile, time) => profile.shop.UpdateTick(time), ShopTimeChanged, Mask.UpdateShop),
         ((profile, time) => profile.mine.UpdateTick(time), null, Mask.UpdateShop),
-        ((profile, time) => profile.merchants.UpdateTick(time), null, Mask.UpdateShop),
         ((profile, time) => profile.customRules.UpdateTick(time), CustomRulesTimeChanged, Mask.CustomRules),
         ((profile, time) => profile.regimes.UpdateTick(time), RegimesTimeChanged, Mask.Regimes),
         ((profile, time) => profile.quests.UpdateTick(time), null, Mask.Quests | Mask.Ads),

@@ -19,9 +19,6 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The trees of skills that work in all matches.</summary>
     public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
-    /// <summary>What the shop has for everybody.</summary>
-    public ServerTable<ShopTO> products { get; } = new(NetworkManager.GetProductList);
-
     /// <summary>What chests can hold.</summary>
     public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
 
@@ -44,10 +41,6 @@ public sealed class ServerTables : BaseManager<ServerTables>
         skillsCraft.Fetch();
         boosters.Fetch();
         passiveSkills.Fetch();
-        products.Fetch(hasCome =>
-        {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.ShopChanged);
-        });
         chests.Fetch();
         heroLeagues.Fetch();
         leagues.Fetch();

@@ -3,7 +3,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.Rewards.ResourceSource;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons;
 
@@ -15,9 +14,9 @@ internal sealed class SeasonFinder : ResourceFinder
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
         return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ready : ready.Concat(
-            from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.count), missing)
-            select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", [CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, 0)],
-                SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id))
+            from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.levels), missing)
+            select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!,
+                pass.price!, button => PurchasesManager.Buy(button, pass.id))
             {
                 amount = found.amount,
             });

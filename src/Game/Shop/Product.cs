@@ -11,14 +11,18 @@ namespace VL2.Shop;
 /// <param name="Buy">Starts the purchase of the button that was pressed.</param>
 public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButtonComponent> Buy)
 {
+    /// <param name="onEnd">Hears whether the player has it now.</param>
+    public static Product Of(ProductTO product, Action<bool>? onEnd = null)
+        => new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
+        {
+            oldPrice = product.oldPrice ?? [], isSold = product.isSold, countLeft = product.left,
+        };
+
     /// <summary>What it has cost before, if it is cheaper now.</summary>
     public CostTO[] oldPrice { get; init; } = [];
 
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
-
-    /// <summary>It never had a price, so nobody says that it was bought.</summary>
-    public bool isGift { get; init; }
 
     /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
     public LocalizationKey way { get; init; }

@@ -4,25 +4,14 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI;
 using static VL2.Rewards.ResourceSource;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Shop;
 
-/// <summary>Exactly as much gold as is missing, and whatever else lies at the stall and can hold what is missing.</summary>
+/// <summary>Exactly as much gold as is missing, and whatever else lies at the market and can hold what is missing.</summary>
 internal sealed class ShopFinder : ResourceFinder
 {
-    /// <summary>What else is sold has a way of its own.</summary>
-    private static readonly Dictionary<ShopPlace, (Way way, LocalizationKey text)> places = new()
-    {
-        [ShopPlace.Today] = (Way.Bargain, "Finder|Bargain"),
-        [ShopPlace.Cards] = (Way.Bargain, "Finder|Bargain"),
-        [ShopPlace.Chests] = (Way.SoldChest, "Finder|SoldChest"),
-        [ShopPlace.Gold] = (Way.Pack, "Finder|Pack"),
-        [ShopPlace.Gems] = (Way.Pack, "Finder|Pack"),
-    };
-
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
         => FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. FindExactly(missing), .. FindGoods(missing)] : [];
 
@@ -41,15 +30,20 @@ internal sealed class ShopFinder : ResourceFinder
 
     private static CargoTO Gold(int count) => CraftManager.MakeCargo(Type.Gold, 0, count);
 
+    /// <summary>Offers have a finder of their own, and what the merchant sells for less lies at the market as well.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
         => from section in ShopSection.all
-           where places.ContainsKey(section.place)
+           where section.place is not (ShopPlace.Offers or ShopPlace.Merchant)
            from product in section.GetProducts()
            where !product.isSold
            from found in Find(product.content, missing).Take(1)
-           let place = places[section.place]
+           let kind = GetKind(section, product)
            let icon = GameResourcesManager.Get(product.content[0]).GetIcon()
            select product.isFree
                ? new ResourceSource(Way.Gift, icon, "Finder|Present", "Common|Free", product.Buy) { amount = found.amount }
-               : new ResourceSource(place.way, icon, place.text, product.content, product.price, product.Buy) { amount = found.amount };
+               : new ResourceSource(kind.way, icon, kind.text, product.content, product.price, product.Buy) { amount = found.amount };
+
+    private static (Way way, LocalizationKey text) GetKind(ShopSection section, Product product)
+        => section.secondsLeft != null ? (Way.Bargain, "Finder|Bargain")
+            : product.content[0].type == (int)Type.Chest ? (Way.SoldChest, "Finder|SoldChest") : (Way.Pack, "Finder|Pack");
 }

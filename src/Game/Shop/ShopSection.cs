@@ -1,14 +1,16 @@
 using KX.Content;
-using VL2.UI;
+using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Shop;
 
 /// <summary>
-/// Things that lie side by side in the shop. Each subject tells of what it sells by a class of its own, which is found by this base.
+/// Things that lie side by side at the market. Each place there has a class of its own, which is found by this base. It shows whatever the server has
+/// put there, unless it says something else.
 /// </summary>
 public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon)
 {
-    /// <summary>In the order of the shop.</summary>
+    /// <summary>In the order of the market.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ShopSection))).Select(type => (ShopSection)Activator.CreateInstance(type)!).OrderBy(section => section.place)];
 
@@ -19,8 +21,13 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     public PictureId icon { get; } = icon;
 
     /// <summary>When other things come, if they do. So no product needs a clock of its own.</summary>
-    public virtual Func<double>? secondsLeft => null;
+    public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;
+
+    /// <summary>What the server has put there.</summary>
+    protected IEnumerable<ProductTO> sold => shop.GetProducts(place);
+
+    private static ProfileShop shop => SocialUtils.player.shop;
 
     /// <summary>What players can buy there now. Nobody sees the section when there is nothing.</summary>
-    public abstract IEnumerable<Product> GetProducts();
+    public virtual IEnumerable<Product> GetProducts() => sold.Select(product => Product.Of(product));
 }

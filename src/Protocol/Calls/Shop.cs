@@ -2,13 +2,9 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>What can be bought, and what the player has bought.</summary>
+    /// <summary>What can be bought.</summary>
     public static class Shop
     {
-        public static readonly Call<MarketViewRequestTO, ShopTO> GetProducts = new("v/market/shop") { onlyReads = true };
-        public static readonly Call<ModelTO, UserShopTO> GetPurchases = new("v/market/getWithProducts") { onlyReads = true };
-
-        /// <summary>For what the player has earned.</summary>
         public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isPassing = true };
 
         /// <summary>Other cards and souls.</summary>

@@ -25,20 +25,14 @@ public sealed class CampaignSeasonDataTO : ModelTO
         /// <summary>One beside each of the others, for those who have bought them.</summary>
         public RewardTO[]? paidRewards;
 
-        /// <summary>For all of them.</summary>
-        public CostTO? paidCost;
-
-        /// <summary>By this number the shop sells them.</summary>
-        public long paidFairId;
+        /// <summary>All of them; null if there are none.</summary>
+        public ProductTO? treasure;
 
         /// <summary>All that can be won there.</summary>
         public int stars;
 
-        /// <summary>For whoever doesn't want to wait for it; none where everybody can play.</summary>
-        public CostTO? cost;
-
-        /// <summary>By this number the shop sells the way there.</summary>
-        public long fairId;
+        /// <summary>The way there, for whoever doesn't want to wait for it; null where everybody can play.</summary>
+        public ProductTO? gate;
 
         /// <summary>It opens with so many stars of the campaigns before it.</summary>
         public int starsToOpen;

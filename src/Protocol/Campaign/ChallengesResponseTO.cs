@@ -91,21 +91,6 @@ public sealed class ChallengesResponseTO : ModelTO
             public int level;
         }
 
-        /// <summary>Something that an event sells.</summary>
-        public sealed class ProductTO : ModelTO
-        {
-            /// <summary>By this it is bought.</summary>
-            public long id;
-            public CostTO[]? price;
-            public CargoTO[]? content;
-
-            /// <summary>How many there still are; null if they can't run out.</summary>
-            public int? left;
-
-            /// <summary>So many steps of the road come with it.</summary>
-            public int levels;
-        }
-
         public sealed class StepTO : ModelTO
         {
             public CargoTO? cargoFree;

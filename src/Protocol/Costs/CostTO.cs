@@ -2,7 +2,8 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>A price.</summary>
+/// <summary>A price, or one part of it.</summary>
+[LeavesOutNulls]
 public sealed class CostTO : IAfterRead
 {
     public int gems;

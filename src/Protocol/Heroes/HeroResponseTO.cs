@@ -37,6 +37,9 @@ public sealed class HeroResponseTO : ModelTO
             public sealed class Rank
             {
                 public Step[]? steps;
+
+                /// <summary>Opens the second side of these steps.</summary>
+                public ProductTO? pass;
             }
 
             public sealed class Step

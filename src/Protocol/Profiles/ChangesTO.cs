@@ -8,7 +8,6 @@ public sealed class ChangesTO : ModelTO
 
     // These are the answers of calls of their own as well.
     public FairDataTO? fair;
-    public UserShopTO? purchases;
     public MinesTO? mines;
     public MerchantsShopResponseDataTO? merchants;
     public QuestsResponseTO? quests;

@@ -142,8 +142,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         {
             public StepTO[]? rewards;
             public bool hasPass;
-            public string? buyPassInApp;
-            public string? productAlias;
         }
 
         public struct StepTO

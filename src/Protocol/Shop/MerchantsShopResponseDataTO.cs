@@ -9,7 +9,6 @@ public sealed class MerchantsShopResponseDataTO : ModelTO
     {
         public int id;
         public SlotMachineTO? slotMachine;
-        public PackCategoryTO[]? categories;
 
         public sealed class SlotMachineTO : ModelTO
         {
@@ -39,30 +38,6 @@ public sealed class MerchantsShopResponseDataTO : ModelTO
 
                 /// <summary>None for a piece.</summary>
                 public CargoTO? cargo;
-            }
-        }
-
-        public sealed class PackCategoryTO : ModelTO
-        {
-            public int clientId;
-            public int endSeconds;
-            public PackTO[]? items;
-
-            public sealed class PackTO : ModelTO
-            {
-                public int clientId;
-                public int tokens;
-                public int fairId;
-                public int priceGems;
-                public int priceGold;
-                public int priceGemsOld;
-                public int priceGoldOld;
-                public int count;
-                public int value;
-                public CargoTO[]? items;
-                public string? inApp;
-                public string? inAppOld;
-                public string? productAlias;
             }
         }
     }

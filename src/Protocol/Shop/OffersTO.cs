@@ -10,6 +10,9 @@ public sealed class OffersTO : ModelTO
     {
         public int id;
         public int clientId;
+
+        /// <summary>For whom it is; 0 if it is for all.</summary>
+        public int heroId;
         public int sec;
         public bool activated;
         public byte category;

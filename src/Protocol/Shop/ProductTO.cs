@@ -1,9 +1,37 @@
 namespace VL2.ServerApi;
 
-/// <summary>A product of the catalogue.</summary>
-public class ProductTO : InAppTO
+/// <summary>Something that is sold, wherever players find it: at the market, in an offer, on the page of an event or of a land.</summary>
+[LeavesOutNulls]
+public sealed class ProductTO : ModelTO
 {
-    public int clientId;
-    public string? idSale;
-    public bool enabled;
+    /// <summary>By this it is bought.</summary>
+    public long id;
+
+    /// <summary>At the market.</summary>
+    public ShopPlace place;
+    public CargoTO[]? content;
+
+    /// <summary>All of it together. Empty for what is free.</summary>
+    public CostTO[]? price;
+
+    /// <summary>What the same costs elsewhere, if it is cheaper here.</summary>
+    public CostTO[]? oldPrice;
+
+    /// <summary>By so much gold each one makes the next dearer, until the day turns.</summary>
+    public int rise;
+
+    /// <summary>The player has it, or has no use for more.</summary>
+    public bool isSold;
+
+    /// <summary>How many there still are; null if they can't run out.</summary>
+    public int? left;
+
+    /// <summary>So many steps of a road come with it.</summary>
+    public int levels;
+
+    /// <summary>Until other things lie in its place; 0 if it stays.</summary>
+    public int endSeconds;
+
+    /// <summary>The number of the offer that it belongs to; 0 for all else.</summary>
+    public int offer;
 }

@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace Server.Economy;
 
 public sealed class Shop
@@ -7,8 +9,8 @@ public sealed class Shop
     /// <summary>The slots of each day.</summary>
     public required Slot[] daily;
 
-    /// <summary>Packs of gold and of gems.</summary>
-    public required Slot[] packs;
+    /// <summary>What is always there. By their order people remember what they have bought, so new ones come last.</summary>
+    public required Pack[] packs;
 
     /// <summary>Of exactly as much gold as somebody lacks.</summary>
     public required float gemsPerGold;
@@ -35,6 +37,14 @@ public sealed class Shop
 
         /// <summary>One of them each day, in turn.</summary>
         public required Reward[] rewards;
+    }
+
+    public sealed class Pack : Row
+    {
+        /// <summary>Where it lies at the market.</summary>
+        public required ShopPlace place;
+        public required Price price;
+        public required Reward reward;
     }
 
     /// <summary>What costs gems.</summary>

@@ -67,14 +67,12 @@ internal static class EndpointTable
         { Calls.Rewards.GetMines, BoonCalls.GetMines },
         { Calls.Rewards.TakeFromMine, BoonCalls.TakeFromMine },
 
-        { Calls.Shop.GetProducts, ShopTable.GetProducts },
-        { Calls.Shop.GetPurchases, ShopTable.GetOwnProducts },
         { Calls.Shop.GetToday, ShopCalls.Get },
         { Calls.Shop.ChangeToday, ShopCalls.Change },
         { Calls.Shop.Buy, ShopCalls.Buy },
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },
-        { Calls.Shop.GetMerchant, MerchantCalls.Get },
+        { Calls.Shop.GetMerchant, ReelsCalls.Get },
         { Calls.Shop.SpinReels, ReelsCalls.Spin },
         { Calls.Shop.ActivateOffer, OfferCalls.Activate },
 

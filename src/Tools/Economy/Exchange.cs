@@ -19,15 +19,17 @@ internal sealed class Exchange
         this.economy = economy;
         learned = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1;
         chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f) * learned * economy.shop.premium.chestGoldFactor;
-        goldForGem = economy.shop.packs.Where(pack => pack.price.CountOf<Gold>() > 0)
-            .Min(pack => (float)pack.price.CountOf<Gold>() / pack.rewards.Sum(reward => reward.CountOf<Gems>()));
+        goldForGem = economy.shop.packs.Where(pack => pack.reward.CountOf<Gems>() > 0)
+            .Min(pack => (float)pack.price.CountOf<Gold>() / pack.reward.CountOf<Gems>());
     }
 
     /// <summary>The least gold that buys a gem.</summary>
     public float goldForGem { get; }
 
     /// <summary>The most gold that a gem buys.</summary>
-    public float goldFromGem => economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0).Max(pack => (float)pack.rewards[0].CountOf<Gold>() / pack.price.CountOf<Gems>());
+    public float goldFromGem
+        => economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0)
+            .Max(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
 
     public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 

@@ -102,6 +102,16 @@ internal sealed class Player
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
     }
 
+    public void Buy(ProductTO product) => Buy(Calls.Shop.Buy, new BuyFairTO { id = product.id });
+
+    /// <summary>What they can buy at a place of the market.</summary>
+    public IEnumerable<ProductTO> GetProducts(ShopPlace place)
+        => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
+
+    /// <summary>Whether so much is left afterwards of what it costs.</summary>
+    public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
+        => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));
+
     private TAnswer Ask<TAnswer>(Call call, ModelTO? request)
     {
         var text = server.calls.Answer(new(call.path, token), JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();

@@ -12,12 +12,6 @@ public sealed class BordersTests : NewcomerTest
 {
     private const int Oak = 1, Blossom = 7;
 
-    public BordersTests()
-    {
-        ServerTables.instance.products.Fetch();
-        driver.Run(1);
-    }
-
     [Fact]
     public void WhatIsTriedOnCanBeBoughtAndIsWornAtOnce()
     {

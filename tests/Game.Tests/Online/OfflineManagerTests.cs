@@ -77,7 +77,6 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.NotEmpty(heroes);
         Assert.All(heroes, hero => Assert.True(hero.unlocked));
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
-        Assert.Equal(4, Ask<ShopTO>(Calls.Shop.GetProducts).data!.campaignItems!.Length);
         Assert.Equal(100, Ask<ForgeTO>(Calls.Equipment.GetForge).data!.levels![^1].upgradeGlyphPrice);
         Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, Ask<ModelTO>(Leagues).error!.code);

@@ -27,8 +27,8 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
         var card = hero.skills.GetSkillFromSlot(0)!;
         Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.IsUpgradeAvailable(player)));
         Assert.Equal((50, 3), (hero.trophyRoad.GetNextStep()!.points, hero.trophyRoad.ranks.Length));
-        Assert.NotEmpty(player.shop.data.cards!);
-        Assert.Contains(player.shop.products.inApps!, product => product.id == $"{hero.trophyRoad.ranks[0].passFairId}");
+        Assert.NotEmpty(player.shop.GetProducts(ShopPlace.Cards));
+        Assert.NotEmpty(hero.trophyRoad.ranks[0].pass!.price!);
         Assert.False(hero.IsUpgradeAvailable(player));
     }
 

@@ -59,5 +59,5 @@ public class ProfileOffersTests
         => new() { id = id, groupId = group, sequenceIndex = index, sec = seconds, activated = true };
 
     private void Fill(params int[] ids)
-        => offers.SetData([.. ids.Select(id => new ShopOfferTO { id = id, items = [new() { priceGems = 20 }] })]);
+        => offers.SetData([.. ids.Select(id => new ProductTO { offer = id })]);
 }

@@ -102,14 +102,16 @@ public sealed class BuyingTests : NewcomerTest
     public void NobodyGetsTodaysGiftForYesterdays()
     {
         Change(_ => { });
-        var yesterday = player.shop.data.daily!.items![0];
-        Offer(yesterday.slotId, yesterday.data![0], new(gold: 0, gems: 0));
+        var yesterday = today;
+        Offer(yesterday.id, yesterday.content![0], new(gold: 0, gems: 0));
         server.ahead = TimeSpan.FromDays(1);
         Press();
         Assert.Contains("taken off the stall", driver.Dump());
-        Assert.False(player.shop.data.daily!.items![0].isPurchased);
-        Assert.NotEqual(yesterday.slotId, player.shop.data.daily.items[0].slotId);
+        Assert.False(today.isSold);
+        Assert.NotEqual(yesterday.id, today.id);
     }
+
+    private ProductTO today => player.shop.GetProducts(ShopPlace.Today).First();
 
     private void Change(Action<Person> change)
     {

@@ -35,7 +35,7 @@ public sealed class HelpersTests : NewcomerTest
         driver.Click("Free days: 3");
         driver.Run(2);
         Assert.True(player.premium.IsActive());
-        Assert.False(player.premium.CanGetForFree(player.shop));
+        Assert.DoesNotContain(player.shop.GetProducts(ShopPlace.Premium), product => product.price is [] && !product.isSold);
     }
 
     [Fact]

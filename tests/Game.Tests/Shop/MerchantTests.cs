@@ -1,7 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
@@ -18,7 +17,7 @@ public sealed class MerchantTests : NewcomerTest
             person.balance = new() { [Currency.Gold] = 10_000, [Currency.Gems] = 1000 };
             person.statistic.total.groups[MatchGroup.All] = new() { games = 50 };
         });
-        while (player.merchants.Find(ProfileMerchants.Carter) == null)
+        while (!player.shop.GetProducts(ShopPlace.Merchant).Any())
         {
             Assert.True(server.ahead.TotalDays < 8, "He has never come");
             PassDay();

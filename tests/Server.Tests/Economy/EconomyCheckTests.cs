@@ -31,7 +31,7 @@ public sealed class EconomyCheckTests
     [InlineData("campaign.json", "\"gems\": 60", "\"gems\": 600", "A pack of gold is worth more for 600 gems")]
     [InlineData("offers.json", "\"heroLevels\": 5", "\"heroLevels\": 50", "No occasion brings this offer")]
     [InlineData("offers.json", "\"number\": 6", "\"number\": 66", "content/data/offers has no poster 66")]
-    [InlineData("shop.json", "{ \"gold\": 250 }]", "{ \"souls\": 3 }]", "The market has only packs of gold and of gems")]
+    [InlineData("shop.json", "\"place\": \"Gems\"", "\"place\": \"Borders\"", "Nobody finds a pack among the Borders")]
     [InlineData("freeUses.json", "[10]", "[11]", "The game has no button for this")]
     [InlineData("merchant.json", "3002", "3003", "The market has no 3003 that the merchant could sell for less")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]

@@ -71,7 +71,7 @@ public sealed partial class ChangesTests
         var changes = Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }).changes!;
         Assert.Equal((long)(ProfileRequestMask.None | ProfileRequestMask.Avatars), changes.profile!.updateMask);
         Assert.Equal(2, changes.profile.avatarIndex);
-        Assert.Null(changes.fair ?? changes.purchases ?? changes.quests ?? (ModelTO?)changes.tasks);
+        Assert.Null(changes.fair ?? changes.quests ?? (ModelTO?)changes.tasks);
         Assert.Null(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }).changes!.profile);
     }
 
@@ -144,7 +144,7 @@ public sealed partial class ChangesTests
         var parts = Enum.GetValues<ProfileRequestMask>().Where(section => section > ProfileRequestMask.None && (section & News) == 0)
             .ToDictionary(section => $"{section}", section => string.Join(',', LookAt(section).Except(always)));
         parts.Add($"{ProfileRequestMask.None}", string.Join(',', always));
-        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Shop.GetPurchases, Calls.Shop.GetMerchant, Calls.Quests.Get }) parts.Add(call.path, Look(call));
+        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Shop.GetMerchant, Calls.Quests.Get }) parts.Add(call.path, Look(call));
         parts.Add(Calls.Quests.GetTasks.path, Look(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full }));
         return parts;
     }
@@ -160,7 +160,6 @@ public sealed partial class ChangesTests
         _ when changes == null => false,
         _ when Enum.TryParse<ProfileRequestMask>(part, out var section) => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
         _ when part == Calls.Shop.GetToday.path => changes.fair != null,
-        _ when part == Calls.Shop.GetPurchases.path => changes.purchases != null,
         _ when part == Calls.Shop.GetMerchant.path => changes.merchants != null,
         _ when part == Calls.Quests.Get.path => changes.quests != null,
         _ => changes.tasks != null,

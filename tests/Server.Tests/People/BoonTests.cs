@@ -32,7 +32,7 @@ public sealed class BoonTests
     public void TheFirstDaysAreAGiftAndWhatIsBoughtFollowsThem()
     {
         TakeGift();
-        Assert.Null(life.player.Call(Calls.Shop.GetToday).freePremium);
+        Assert.True(gift.isSold);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = BoonShelf.FreePremium }));
         life.Change(person => person.balance[Currency.Gems] = life.economy.shop.premium.price.CountOf<Gems>());
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = BoonShelf.Premium });
@@ -88,7 +88,9 @@ public sealed class BoonTests
         int Take() => Life.Count(life.player.Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = 1 }).drops!.Single(), Currency.Gold);
     }
 
-    private void TakeGift() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = life.player.Call(Calls.Shop.GetToday).freePremium!.id });
+    private ProductTO gift => life.GetProducts(ShopPlace.Premium).Single(product => product.price is []);
+
+    private void TakeGift() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = gift.id });
 
     /// <returns>All gold in it, and how much of that is there by premium.</returns>
     private (int gold, int more) OpenTrunk()

@@ -52,15 +52,15 @@ public sealed class CampaignTests
         var land = life.player.Call(Calls.Campaign.GetSeasons).seasons![0];
         var (first, second) = (Ask(land.paidRewards![0].id), Ask(land.paidRewards[1].id));
         Fight(0, 4);
-        life.Change(person => person.balance[Currency.Gems] = 2 * land.paidCost!.currency.count);
+        life.Change(person => person.balance[Currency.Gems] = 2 * land.treasure!.price![0].currency.count);
         life.Change(person => person.heroes.Add(new() { clientId = land.paidRewards[0].cargo!.soul!.heroId }));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, first));
 
-        var treasure = new BuyFairTO { id = land.paidFairId, count = 1 };
+        var treasure = new BuyFairTO { id = land.treasure!.id, count = 1 };
         var souls = life.player.Call(Calls.Shop.Buy, treasure).chests![0].slots!.Single(cargo => cargo.soul != null).soul!;
         Assert.Equal((land.paidRewards[0].cargo!.soul!.heroId, land.paidRewards[0].cargo!.soul!.count), (souls.heroId, souls.count));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, treasure));
-        Assert.Equal(land.paidCost!.currency.count, life[Currency.Gems]);
+        Assert.Equal(land.treasure!.price![0].currency.count, life[Currency.Gems]);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.OpenCampaignChest, first));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, second));
 
@@ -79,7 +79,7 @@ public sealed class CampaignTests
     {
         var gate = life.economy.campaign.gates[0];
         Assert.False(IsOpen());
-        var product = life.player.Call(Calls.Shop.GetToday).campaigns!.Single();
+        var product = life.player.Call(Calls.Campaign.GetSeasons).seasons![1].gate!;
         life.Change(person => person.balance[Currency.Gold] = gate.price.CountOf<Gold>());
         if (isBought) life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
         else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);

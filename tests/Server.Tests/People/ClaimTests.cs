@@ -123,7 +123,7 @@ public sealed class ClaimTests
         var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0], pass = true };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeStep, request));
         life.Change(person => person.balance[Currency.Gems] = 120);
-        var pass = life.player.Call(Calls.Shop.GetToday).eventPass!.Last(pass => pass.count == 0);
+        var pass = life.GetProducts(ShopPlace.Passes)[0];
         life.player.Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pass.id, challengeId = 3 });
         Assert.Equal(0, life[Currency.Gems]);
         Assert.Equal(80, Life.Count(life.player.Call(Calls.Events.TakeStep, request).drops![0], Currency.Gold));

@@ -46,6 +46,9 @@ internal sealed class Life
 
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 
+    /// <summary>What lies there at the market today.</summary>
+    public ProductTO[] GetProducts(ShopPlace place) => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
+
     /// <summary>How much of a currency somebody was given.</summary>
     public static int Count(DropItemResponseTO drop, Currency currency)
         => drop.slots!.Where(cargo => cargo.currency.clientId == (int)currency).Sum(cargo => cargo.currency.count);

@@ -1,6 +1,5 @@
 using Server.People;
 using VL2.ServerApi;
-using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO.PackCategoryTO;
 
 namespace Server.Tests.People;
 
@@ -8,7 +7,7 @@ public sealed class MerchantTests
 {
     private readonly Life life = new();
 
-    private PackTO[] cart => life.player.Call(Calls.Shop.GetMerchant).items!.SelectMany(merchant => merchant.categories!).SelectMany(category => category.items!).ToArray();
+    private ProductTO[] cart => life.GetProducts(ShopPlace.Merchant);
 
     /// <summary>Life begins on a Monday.</summary>
     [Fact]
@@ -34,21 +33,22 @@ public sealed class MerchantTests
         life.Change(person => person.balance = new() { [Currency.Gold] = 5000, [Currency.Gems] = 500 });
         var things = cart;
         Assert.Equal(3, things.Length);
-        var (border, card, bargain) = (things[0].clientId, things[1].clientId, things[2]);
-        Assert.True(bargain.priceGems < bargain.priceGemsOld);
+        var (border, card, bargain) = (things[0].content![0].border!.id, things[1].content![0].card!.skillId, things[2]);
+        Assert.True(IsCheaper(bargain));
         foreach (var thing in things)
         {
-            life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = thing.fairId });
-            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = thing.fairId }));
+            life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = thing.id });
+            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = thing.id }));
         }
         var profile = life.profile;
         Assert.Contains(border, profile.availableAvatarBorders!);
         Assert.Contains(profile.skills!, skill => skill.clientId == card);
 
         life.PassDays(1);
-        Assert.Equal(things.Select(thing => (thing.fairId, thing.clientId, 0)), cart.Select(thing => (thing.fairId, thing.clientId, thing.count)));
+        Assert.All(cart, thing => Assert.True(thing.isSold));
+        Assert.Equal(things.Select(Describe), cart.Select(Describe));
         life.PassDays(1);
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = things[2].fairId }));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = things[2].id }));
     }
 
     /// <summary>Then more of the shop's goods cost less with him.</summary>
@@ -62,6 +62,10 @@ public sealed class MerchantTests
             person.cards = [.. life.economy.cards.all.Select(card => new OwnedCard { clientId = card.clientId })];
         });
         life.PassDays(2);
-        Assert.Equal(3, cart.Count(thing => thing.priceGems < thing.priceGemsOld));
+        Assert.Equal(3, cart.Count(IsCheaper));
     }
+
+    private static string Describe(ProductTO thing) => $"{thing.id}: {JSON.Serialize(thing.content)}";
+
+    private static bool IsCheaper(ProductTO thing) => thing.oldPrice is [{ currency.count: var usual }] && thing.price![0].currency.count < usual;
 }

@@ -8,8 +8,6 @@ public sealed class OfferTests
 {
     private readonly Life life = new();
 
-    private UserShopTO shop => life.player.Call(Calls.Shop.GetPurchases);
-
     [Fact]
     public void TheTimeBeginsWhenSomebodyLooks()
     {
@@ -69,12 +67,12 @@ public sealed class OfferTests
     {
         life.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
         var offer = Find(Occasion.Weekly)!;
-        var choices = shop.offers!.Single(content => content.id == offer.id).items!;
+        var choices = Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
         Assert.Equal((1, 3), (offer.maxIndexesBuyCount, choices.Length));
-        Assert.DoesNotContain(choices, choice => choice.priceGemsOld > 0 && choice.priceGemsOld <= choice.priceGems);
-        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].fairId });
-        Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.fairId })));
-        Assert.Equal(1000 - choices[1].priceGems, life[Currency.Gems]);
+        Assert.DoesNotContain(choices, choice => choice.oldPrice is [{ currency.count: var usual }] && usual <= choice.price![0].currency.count);
+        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].id });
+        Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.id })));
+        Assert.Equal(1000 - choices[1].price![0].currency.count, life[Currency.Gems]);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Stage.Windows.Components;
 using VL2.Database.Managers;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
 
@@ -20,7 +21,7 @@ public sealed partial class AvatarsShopScreen : Container
     {
         base.OnInit();
         wearButton.SetCallback(() => BorderGoods.Wear(selected));
-        buyButton.SetCallback(() => BorderGoods.Buy(selected, buyButton));
+        buyButton.SetCallback(() => BorderGoods.Find(selected)?.Buy(buyButton));
         this.Follow(Refresh, AvatarChanged, AvatarBorderChanged, ShopChanged);
     }
 
@@ -43,7 +44,8 @@ public sealed partial class AvatarsShopScreen : Container
         shelf.FindDown<ListComponent>()!.Fill<BorderItemComponent>(shown.Length, (item, index) =>
         {
             var border = shown[index];
-            item.SetInfo(border, shelf == sold ? BorderGoods.GetPrice(border) : [], border.clientId == profile.avatarBorderIndex, border == selected);
+            CostTO[] price = shelf == sold ? BorderGoods.Find(border)!.price : [];
+            item.SetInfo(border, price, border.clientId == profile.avatarBorderIndex, border == selected);
             item.SetCallback(() => Select(border));
         });
     }
@@ -63,7 +65,8 @@ public sealed partial class AvatarsShopScreen : Container
         way.SetText(isWorn ? "Borders|Worn" : shelf == won ? selected.wayToWin : default);
         wearButton.SetVisible(shelf == own && !isWorn);
         buyButton.SetVisible(shelf == sold);
-        buyButton.SetInfo(BorderGoods.GetPrice(selected));
-        buyButton.goods = [BorderGoods.MakeCargo(selected)];
+        if (BorderGoods.Find(selected) is not { } product) return;
+        buyButton.SetInfo(product.price, product.oldPrice);
+        buyButton.goods = product.content;
     }
 }

@@ -1,7 +1,7 @@
-using VL2.Database.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Accounts;
@@ -9,30 +9,12 @@ namespace VL2.Accounts;
 /// <summary>The borders for portraits that the shop sells.</summary>
 internal static class BorderGoods
 {
-    /// <summary>Also those that the player has. What only a newer game knows is left out.</summary>
-    public static IEnumerable<AvatarBorderInfo> GetAll()
-        => from border in DatabaseManager.GetFiltered<AvatarBorderInfo>()
-           where Find(border) != null
-           orderby border.clientId
-           select border;
-
-    /// <summary>None for one that can only be won.</summary>
-    public static ProductAvatarBorderTO? Find(AvatarBorderInfo border)
-        => ServerTables.instance.products.data.avatarBorders?.FirstOrDefault(product => product.borderId == border.clientId);
-
-    public static CostTO[] GetPrice(AvatarBorderInfo border)
-        => int.TryParse(Find(border)?.price, out var gems) ? new CostResources(gold: 0, gems).ToCostArray() : [];
-
-    public static CargoTO MakeCargo(AvatarBorderInfo border) => CraftManager.MakeCargo(Type.Border, border.clientId, 1);
-
-    /// <summary>Whoever has bought one wants to be seen with it.</summary>
-    public static void Buy(AvatarBorderInfo border, CostButtonComponent button)
-    {
-        if (long.TryParse(Find(border)?.id, out var product)) PurchasesManager.Buy(button, product, isBought =>
+    /// <summary>None for one that can only be won. Whoever has bought one wants to be seen with it.</summary>
+    public static Product? Find(AvatarBorderInfo border)
+        => SocialUtils.player.shop.Find(ShopPlace.Borders, Type.Border, border.clientId) is not { } product ? null : Product.Of(product, isBought =>
         {
             if (isBought) Wear(border);
         });
-    }
 
     public static void Wear(AvatarBorderInfo border) => new Claim<SaveAvatarBorderResponseTO>(source: null)
     {

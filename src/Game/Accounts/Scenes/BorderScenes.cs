@@ -2,7 +2,10 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop.Scenes;
+using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Accounts.Scenes;
 
@@ -20,16 +23,15 @@ internal static class BorderScenes
     [GalleryScene("screens/borders/won")]
     public static void TryOnWon() => Show(border: 15);
 
-    /// <summary>Tells what the shop sells.</summary>
-    public static void FillShop() => ServerTables.instance.products.data = new()
-    {
-        avatarBorders = [.. Enumerable.Range(4, 9).Select(id => new ProductAvatarBorderTO { id = $"{id}", borderId = id, price = id < 10 ? "20" : "45" })],
-    };
+    /// <summary>What the shop sells.</summary>
+    public static ProductTO[] MakeGoods()
+        => [.. from id in Enumerable.Range(4, 9)
+               select Goods.Make(ShopPlace.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(Type.Border, id, 1))];
 
     private static void Show(int border)
     {
         AccountScenes.SignIn();
-        FillShop();
+        Goods.Put(SocialUtils.player, MakeGoods());
         WindowSystem.Show<AvatarsShopScreen>(screen => screen.OnParametersPass(AvatarsManager.GetBorder(border)!));
     }
 }

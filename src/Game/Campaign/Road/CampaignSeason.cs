@@ -33,7 +33,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public bool canBuyTreasure => knowsTreasure && !hasTreasure;
 
-    public CostTO[] treasurePrice => data.paidCost == null ? [] : [data.paidCost];
+    public CostTO[] treasurePrice => data.treasure?.price ?? [];
 
     /// <summary>What players remember when they think of this campaign.</summary>
     public RewardTO? mainReward => treasure.LastOrDefault() ?? chests.LastOrDefault();
@@ -49,7 +49,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public int starsToOpen => data.starsToOpen;
 
     /// <summary>For whoever doesn't want to wait for these stars.</summary>
-    public CostTO[] price => data.cost == null ? [] : [data.cost];
+    public CostTO[] price => data.gate?.price ?? [];
 
     /// <summary>As long as no server has told what it takes, only those are that are free for everybody.</summary>
     public bool isOpen => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
@@ -74,10 +74,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
 
     /// <summary>What of it is reached comes at once.</summary>
-    public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, data.paidFairId);
+    public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, data.treasure!.id);
 
     /// <param name="onEnd">Hears whether the way there is open now.</param>
-    public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.fairId, onEnd);
+    public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.gate!.id, onEnd);
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 

@@ -32,11 +32,11 @@ internal static class AtlasScenes
             new()
             {
                 id = 1, stars = 48, rewards = [.. chestStars.Select(Chest)], paidRewards = [.. chestStars.Select(PartOfTreasure)],
-                paidCost = new() { currency = new(Currency.Gems, 60) },
+                treasure = new() { price = [new() { currency = new(Currency.Gems, 60) }] },
             },
             new()
             {
-                id = 2, stars = 48, starsToOpen = 20, cost = new() { currency = new(Currency.Gold, 1500) },
+                id = 2, stars = 48, starsToOpen = 20, gate = new() { price = [new() { currency = new(Currency.Gold, 1500) }] },
                 paidRewards = [new() { id = 108, stars = 48, cargo = CraftManager.MakeCargo(Type.Border, 20, 1) }],
             },
         ],

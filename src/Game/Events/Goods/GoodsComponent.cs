@@ -39,6 +39,6 @@ internal sealed class GoodsComponent : EventComponent
         goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index], current.number)));
     }
 
-    private static Product Show(ChallengesResponseTO.ChallengeItemTO.ProductTO goods, int number)
+    private static Product Show(ProductTO goods, int number)
         => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, number)) { countLeft = goods.left, isSold = goods.left <= 0 };
 }

@@ -50,7 +50,7 @@ internal sealed class EventRoadComponent : EventComponent
         void TakeAll(WindowComponent source) => new EventRoad(current.number).TakeAll(source);
     }
 
-    private static RoadOffer? Describe(ChallengesResponseTO.ChallengeItemTO.ProductTO? pass, LocalizationKey title, PassRoad road)
+    private static RoadOffer? Describe(ProductTO? pass, LocalizationKey title, PassRoad road)
     {
         if (pass == null) return null;
         CargoTO[] atOnce = [.. road.GetAtOnce(pass.levels), .. SocialUtils.player.challenges.passGift is { } gift ? [gift] : Array.Empty<CargoTO>()];

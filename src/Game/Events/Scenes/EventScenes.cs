@@ -153,7 +153,7 @@ internal static class EventScenes
         return new Land();
     }
 
-    private static ChallengeItemTO.ProductTO MakeGoods(int tokens, Type type, int id, int value, int left)
+    private static ProductTO MakeGoods(int tokens, Type type, int id, int value, int left)
         => new() { price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)], left = left };
 
     private static CargoTO Make((Type type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);

@@ -86,6 +86,6 @@ internal static class ReelsScenes
     private static SlotMachineTO.LineTO Line(int alike, RollDataType symbol, int percent, CargoTO? cargo)
         => new() { alike = alike, type = (int)symbol, chance = percent / 100f, cargo = cargo };
 
-    private static ChallengesResponseTO.ChallengeItemTO.ProductTO Sell(int tokens, CostResources price)
+    private static ProductTO Sell(int tokens, CostResources price)
         => new() { price = price.ToCostArray(), content = [CraftManager.MakeCargo(Type.ChallengeToken, Number, tokens)], left = 2 };
 }

@@ -38,7 +38,6 @@ internal static class GrownPlayer
                 .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
             passive = GrownTrees.LearnOwn(learned),
         });
-        player.SetUserShop(new() { inApps = [new() { id = "1", price = "30" }] });
         return player;
     }
 
@@ -62,7 +61,8 @@ internal static class GrownPlayer
             trophyRoad = new()
             {
                 points = level * 30,
-                ranks = [.. Enumerable.Range(1, Ranks).Select(rank => new HeroTrophyRoadTO.RankTO { buyPassInApp = "1", hasPass = rank <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] })],
+                ranks = [.. from part in Enumerable.Range(1, Ranks)
+                            select new HeroTrophyRoadTO.RankTO { hasPass = part <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] }],
             },
         };
     }
@@ -108,6 +108,7 @@ internal static class GrownPlayer
         {
             ranks = [.. Enumerable.Range(0, Ranks).Select(rank => new HeroResponseTO.Hero.HeroTrophyRoad.Rank
             {
+                pass = new() { content = [GiftTable.Make(Type.HeroTRPass, hero, 1 + rank)], price = [new() { currency = new(Currency.Gems, 30) }] },
                 steps = [.. Enumerable.Range(1, Steps).Select(step => new HeroResponseTO.Hero.HeroTrophyRoad.Step
                 {
                     points = 100 * (rank * Steps + step) * (rank + 1) / 2,

@@ -23,8 +23,8 @@ internal sealed class BuyCopiesComponent : WindowComponent
     }
 
     /// <summary>None if the stall doesn't have the card today.</summary>
-    public static FairDataTO.CardTO? FindOffer(int card)
-        => FeaturesManager.IsAvailable(FeatureId.Shop) ? Array.Find(SocialUtils.player.shop.data.cards ?? [], offer => offer.skillId == card) : null;
+    public static ProductTO? FindOffer(int card)
+        => FeaturesManager.IsAvailable(FeatureId.Shop) ? SocialUtils.player.shop.Find(ShopPlace.Cards, Type.Card, card) : null;
 
     /// <param name="card">None if the player doesn't have it.</param>
     public void SetInfo(ProfileSkill? card)
@@ -33,16 +33,16 @@ internal sealed class BuyCopiesComponent : WindowComponent
         var most = int.Min(Many, card?.copiesWanted ?? 0);
         (active, many.active) = (offer != null && most > 0, most > 1);
         if (!active) return;
-        Offer(one, offer!, 1);
-        Offer(many, offer!, most);
+        Offer(one, offer!, card!.clientId, 1);
+        Offer(many, offer!, card!.clientId, most);
     }
 
     /// <summary>Each copy costs more than the one before, so many of them are dear.</summary>
-    private static void Offer(CostButtonComponent button, FairDataTO.CardTO offer, int count)
+    private static void Offer(CostButtonComponent button, ProductTO offer, int card, int count)
     {
         button.SetText("Deck|Copies", count);
-        button.SetInfo(new CostResources(SocialUtils.player.shop.GetPrice(offer, count), gems: 0).ToCostArray());
-        button.goods = [CraftManager.MakeCargo(Type.Card, offer.skillId, count)];
+        button.SetInfo(new CostResources(RisingPrice.Sum(new CostResources(offer.price!).gold, offer.rise, count), gems: 0).ToCostArray());
+        button.goods = [CraftManager.MakeCargo(Type.Card, card, count)];
         button.SetCallback(() => PurchasesManager.Buy(button, offer.id, count: count));
     }
 }

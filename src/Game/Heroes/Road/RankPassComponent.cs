@@ -2,9 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
-using VL2.Rewards;
 using VL2.Shop;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Heroes;
 
@@ -32,9 +30,7 @@ internal sealed class RankPassComponent : PanelComponent
         else if (rank.rank > hero.rank) text.SetText("HeroRoad|PassLater", rank.rank);
         else if (ready > 0) text.SetText("HeroRoad|PassGivesNow", ready);
         else text.SetText("HeroRoad|PassGives");
-        var price = SocialUtils.player.shop.GetPrice(rank.passFairId);
-        product.active = rank.hasPass || (rank.rank <= hero.rank && price.Length > 0);
-        var pass = CraftManager.MakeCargo(Type.HeroTRPass, hero.heroId, rank.rank);
-        product.SetInfo(new([pass], price, button => PurchasesManager.Buy(button, rank.passFairId)) { isSold = rank.hasPass });
+        product.active = rank.pass != null && (rank.hasPass || rank.rank <= hero.rank);
+        if (product.active) product.SetInfo(Product.Of(rank.pass!) with { isSold = rank.hasPass });
     }
 }

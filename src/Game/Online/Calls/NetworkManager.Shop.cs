@@ -2,16 +2,9 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// What can be bought, and what the player has bought.
+// What can be bought.
 public sealed partial class NetworkManager
 {
-    public static void GetProductList(Action<ResponseData<ShopTO>>? callback = null)
-        => Call(Calls.Shop.GetProducts, new MarketViewRequestTO { platform = Platform }, callback);
-
-    public static void GetMyPurchases(Action<ResponseData<UserShopTO>>? callback = null)
-        => Call(Calls.Shop.GetPurchases, callback);
-
-    /// <summary>What there is today for what the player has earned.</summary>
     public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.GetToday, callback);
 

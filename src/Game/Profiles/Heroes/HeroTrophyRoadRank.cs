@@ -14,8 +14,8 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
 
     public bool hasPass => progress.hasPass;
 
-    /// <summary>The shop sells the pass by this number. 0 where there is none.</summary>
-    public long passFairId => long.TryParse(progress.buyPassInApp, out var id) ? id : 0;
+    /// <summary>None where nobody sells it.</summary>
+    public ProductTO? pass => data.pass;
 
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
 

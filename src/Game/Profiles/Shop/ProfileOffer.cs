@@ -4,30 +4,21 @@ namespace VL2.Profiles;
 
 /// <summary>Something that is offered to the player for a while.</summary>
 /// <param name="data">What the profile says: how long, and how often it was bought.</param>
-/// <param name="content">What the shop says: what is in it. Null until it has come.</param>
-public sealed class ProfileOffer(OffersTO.OfferTO data, ShopOfferTO? content)
+/// <param name="products">What the shop says: what is in it. None until that has come.</param>
+public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<ProductTO> products)
 {
     public OffersTO.OfferTO data { get; } = data;
 
     public OfferCustomData view { get; } = JSON.Deserialize<OfferCustomData>(data.customData) ?? new();
 
     /// <summary>In a chain one for each of its offers, in their order; null for one that the shop doesn't know.</summary>
-    public ProfileOfferItem?[] items { get; internal set; } = [.. (content?.items ?? []).Select(item => new ProfileOfferItem(item, data))];
+    public ProfileOfferItem?[] items { get; internal set; } = [.. products.Select(product => new ProfileOfferItem(product, data))];
 
     /// <summary>What can be bought now; null if nothing can.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
     /// <summary>The player gets only one of its items.</summary>
     public bool hasChoice => data.maxIndexesBuyCount > 0;
-
-    /// <summary>Whatever comes with it, besides what is in its items.</summary>
-    public CargoTO[] cargoes => content?.data ?? [];
-
-    /// <summary>The level of a hero for which it is made; 0 for others.</summary>
-    public int heroLevel => content?.heroLevel ?? 0;
-
-    /// <summary>How it is drawn.</summary>
-    public OfferViewTemplateTO? template => content?.additional?.ui;
 
     /// <summary>It belongs to several that are bought one after another, or chosen among.</summary>
     public bool isInGroup => data.groupId > 0;
@@ -38,16 +29,4 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, ShopOfferTO? content)
 
 /// <summary>Something that can be bought in an offer.</summary>
 /// <param name="offer">To which it belongs. In a chain that isn't the one in which it is shown.</param>
-public sealed class ProfileOfferItem(OfferItemTO data, OffersTO.OfferTO offer)
-{
-    public OfferItemTO data { get; } = data;
-
-    public OffersTO.OfferTO offer { get; } = offer;
-
-    /// <summary>Either gems or gold.</summary>
-    public CostResources price => GetPrice(data.priceGems, data.priceGold);
-
-    public CostResources priceOld => GetPrice(data.priceGemsOld ?? data.priceGems, data.priceGoldOld ?? data.priceGold);
-
-    private static CostResources GetPrice(int? gems, int? gold) => gems != null ? new(0, gems.Value) : new(gold ?? 0, 0);
-}
+public sealed record ProfileOfferItem(ProductTO product, OffersTO.OfferTO offer);

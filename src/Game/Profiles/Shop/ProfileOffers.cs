@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 public sealed class ProfileOffers
 {
     private OfferTO[] offers = [];
-    private ShopOfferTO[] contents = [];
+    private ProductTO[] products = [];
     private Countdown time = new();
 
     /// <summary>The most important first. Offers that belong together are one.</summary>
@@ -35,9 +35,9 @@ public sealed class ProfileOffers
     }
 
     /// <summary>Takes over what the shop says of their content.</summary>
-    public void SetData(ShopOfferTO[]? data)
+    public void SetData(params IEnumerable<ProductTO> products)
     {
-        contents = data ?? [];
+        this.products = [.. products];
         Assemble();
     }
 
@@ -55,7 +55,7 @@ public sealed class ProfileOffers
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     private void Assemble() => items = [.. OfferChains
-        .Assemble([.. offers.Select(offer => new ProfileOffer(offer, Array.Find(contents, content => content.id == offer.id)))])
+        .Assemble([.. offers.Select(offer => new ProfileOffer(offer, products.Where(product => product.offer == offer.id)))])
         .OrderByDescending(offer => offer.data.weight).ThenBy(offer => offer.data.id)];
 
     private bool IsActive(OfferTO offer) => offer.activated && (offer.sec < 0 || time.GetSeconds(offer.sec) > 0);

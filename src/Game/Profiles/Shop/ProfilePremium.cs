@@ -33,8 +33,5 @@ public sealed class ProfilePremium
 
     public bool IsActive() => secs > 0;
 
-    /// <summary>The first time is a gift.</summary>
-    public bool CanGetForFree(ProfileShop shop) => !hadPremium && shop.data.freePremium is { id: > 0 };
-
     public Ticked UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

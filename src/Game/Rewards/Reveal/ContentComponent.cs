@@ -25,7 +25,7 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
     private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly CostButtonComponent oneMore = new() { showOnStart = false };
-    private readonly FairDataTO.ItemTO? offer;
+    private readonly ProductTO? offer;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
     private int current = -1;
@@ -63,9 +63,9 @@ internal sealed class ContentComponent : WindowComponent
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
     /// <summary>Whoever has opened one chest, or several of a kind, can buy another one like it.</summary>
-    private static FairDataTO.ItemTO? FindOffer(ChestInfo[] chests)
+    private static ProductTO? FindOffer(ChestInfo[] chests)
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
-            ? Array.Find(SocialUtils.player.shop.data.items ?? [], item => item.chestId == kind.clientId) : null;
+            ? SocialUtils.player.shop.Find(ShopPlace.Chests, Type.Chest, kind.clientId) : null;
 
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
@@ -116,11 +116,11 @@ internal sealed class ContentComponent : WindowComponent
         HomeScreen.current!.Visit(newcomer);
     }
 
-    private void Sell(FairDataTO.ItemTO chest)
+    private void Sell(ProductTO chest)
     {
-        oneMore.SetIcon(GameResourcesManager.Get(chest.chestId, Type.Chest).GetIcon(IconSize.Large));
-        oneMore.SetInfo(new CostResources(gold: 0, chest.price).ToCostArray());
-        oneMore.goods = chest.data;
+        oneMore.SetIcon(GameResourcesManager.Get(chest.content![0]).GetIcon(IconSize.Large));
+        oneMore.SetInfo(chest.price!);
+        oneMore.goods = chest.content;
         oneMore.SetCallback(BuyOneMore);
     }
 

@@ -30,7 +30,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         pass.SetIcon(season.hasPass ? "icon/treasure" : default);
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;
-        if (level.active) level.SetInfo(SeasonPassGoods.GetPrice(SeasonPassGoods.level!.priceGems));
+        if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
         road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll), SeasonPassManager.points);
     }
 }

@@ -3,7 +3,6 @@ using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Shop;
-using VL2.UI;
 
 namespace VL2.Seasons;
 
@@ -13,6 +12,6 @@ internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pa
     public override IEnumerable<Product> GetProducts()
     {
         if (SeasonPassGoods.pass is { } pass && !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season))
-            yield return new Product([], SeasonPassGoods.GetPrice(pass.priceGems), _ => WindowSystem.Show<SeasonPassScreen>()) { picture = "icon/season-key" };
+            yield return new Product([], pass.price!, _ => WindowSystem.Show<SeasonPassScreen>()) { picture = "icon/season-key" };
     }
 }

@@ -3,7 +3,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
-using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Seasons;
 
@@ -30,10 +29,10 @@ public sealed partial class SeasonPassScreen : Container
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
     }
 
-    private static RoadOffer? GetOffer(LocalizationKey title, FairDataTO.EventPassTO? pass)
+    private static RoadOffer? GetOffer(LocalizationKey title, ProductTO? pass)
     {
         if (pass == null) return null;
-        var thing = CraftManager.MakeCargo(Type.EventPass, ChallengesTO.BattlePass, pass.count);
-        return new(title, [thing], SeasonPassManager.instance.road.GetAtOnce(pass.count).Length, SeasonPassGoods.GetPrice(pass.priceGems), button => PurchasesManager.Buy(button, pass.id)) { steps = pass.count };
+        var atOnce = SeasonPassManager.instance.road.GetAtOnce(pass.levels).Length;
+        return new(title, pass.content!, atOnce, pass.price!, button => PurchasesManager.Buy(button, pass.id)) { steps = pass.levels };
     }
 }

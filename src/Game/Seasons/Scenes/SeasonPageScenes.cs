@@ -8,6 +8,7 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop.Boons;
+using VL2.Shop.Scenes;
 using VL2.UI;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -74,11 +75,8 @@ internal static class SeasonPageScenes
             bestRating = rating + 20, roadTaken = [.. Enumerable.Range(0, int.Min(taken, (rating + 20) / 50))],
             hasPass = hasPass, freeTaken = levels, passTaken = hasPass ? levels : [],
         };
-        player.SetShop(new()
-        {
-            eventPass = [new() { id = 400, priceGems = 120 }, new() { id = 401, count = 10, priceGems = 240 }],
-            challengeLevels = [new() { id = 402, count = 1, priceGems = 15 }],
-        });
+        var (pass, passWithLevels) = (Sell(Type.EventPass, levels: 0, gems: 120), Sell(Type.EventPass, levels: 10, gems: 240));
+        Goods.Put(player, pass, passWithLevels, Sell(Type.ChallengePoint, levels: 1, gems: 15));
         player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
         player.availablePlacement = [new() { name = $"{(int)FreeUse.PassPoints}", countRemaining = 1 }];
         TrophyRoadManager.instance.SetData(new() { pointsForVictory = 12, seasonRewards = [.. Enumerable.Range(1, 38).Select(DescribeStep)] });
@@ -88,6 +86,13 @@ internal static class SeasonPageScenes
             steps = [.. Enumerable.Range(0, 30).Select(i => new ChallengesResponseTO.ChallengeItemTO.StepTO { points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i) })],
             postStepReward = new() { points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100) },
         });
+    }
+
+    private static ProductTO Sell(Type type, int levels, int gems)
+    {
+        var product = Goods.Make(ShopPlace.Passes, new(gold: 0, gems), CraftManager.MakeCargo(type, ChallengesTO.BattlePass, levels));
+        product.levels = levels;
+        return product;
     }
 
     private static Node Show(Pictures pictures, int rating, int points, int taken, bool hasPass = false)

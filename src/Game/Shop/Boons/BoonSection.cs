@@ -1,6 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.UI;
+using VL2.ServerApi;
 using VL2.Views;
 
 namespace VL2.Shop.Boons;

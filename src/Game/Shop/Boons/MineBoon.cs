@@ -29,17 +29,19 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
     /// <summary>All loads that wait.</summary>
     public override Action<CostButtonComponent>? take => mine.isReady ? Take : null;
 
-    public override CostTO[]? price => !isRunning && mine.data.inApp is { } product ? player.shop.GetPrice(long.Parse(product)) : null;
+    public override CostTO[]? price => isRunning ? null : product?.price;
 
     public override CargoTO[] goods => CraftManager.SumCargo(days.Select(day => day.reward));
 
     private static ProfileMine mine => player.mine;
 
+    private static ProductTO? product => long.TryParse(mine.data.inApp, out var id) ? player.shop.Find(id) : null;
+
     public override void Describe(TextComponent text) => text.SetText("Mine|Text");
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Mine|Buy");
 
-    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, long.Parse(mine.data.inApp!));
+    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, product!.id);
 
     public static void Take(CostButtonComponent button) => new Claim<MineClaimResponseTO>(button)
     {

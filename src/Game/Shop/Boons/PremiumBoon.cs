@@ -16,23 +16,29 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override CargoTO[] brought => player.premium.brought;
 
     /// <summary>The first days are a gift.</summary>
-    public override Action<CostButtonComponent>? take
-        => player.premium.CanGetForFree(player.shop) ? button => PurchasesManager.Buy(button, player.shop.data.freePremium!.id) : null;
+    public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
     /// <summary>The gift is offered when there is a chest that it makes fuller.</summary>
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsAvailable(FeatureId.Shop));
 
-    public override CostTO[]? price => take == null && product is { } sold ? player.shop.GetPrice(long.Parse(sold.inAppOriginal!)) : null;
+    public override CostTO[]? price => gift == null ? product?.price : null;
 
-    public override CargoTO[] goods => [CraftManager.MakeCargo(Type.Premium, 0, product!.days)];
+    public override CargoTO[] goods => product!.content!;
 
-    private static ShopPremiumTO? product => player.shop.products.premiums?.FirstOrDefault();
+    private static ProductTO? product => all.FirstOrDefault(product => product.price is [_, ..]);
+
+    private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
+
+    private static IEnumerable<ProductTO> all
+        => player.shop.GetProducts(ShopPlace.Premium).Where(product => product.content is [{ type: (int)Type.Premium }]);
 
     public override void Describe(TextComponent text) => text.SetText("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
 
-    public override void NameGift(ButtonComponent button) => button.SetText("Premium|Gift", player.shop.data.freePremium!.days);
+    public override void NameGift(ButtonComponent button) => button.SetText("Premium|Gift", CountDays(gift!));
 
-    public override void NamePurchase(ButtonComponent button) => button.SetText("Premium|Days", product!.days);
+    public override void NamePurchase(ButtonComponent button) => button.SetText("Premium|Days", CountDays(product!));
 
-    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, long.Parse(product!.inAppOriginal!));
+    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, product!.id);
+
+    private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
 }

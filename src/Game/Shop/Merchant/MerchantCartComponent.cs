@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.Views;
 
 namespace VL2.Shop;
@@ -22,10 +23,10 @@ public sealed class MerchantCartComponent : WindowComponent
         button.Add(new LanternsComponent());
         button.layout = Stage.Windows.Layout.StackLayout.instance;
         button.SetCallback(() => WindowSystem.Show<MerchantScreen>());
-        this.Follow(Refresh, CallbackEventType.MerchantsChanged);
+        this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 
-    private static bool isHere => SocialUtils.player.merchants.Find(ProfileMerchants.Carter) != null;
+    private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
 
     /// <summary>It takes what others leave.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;

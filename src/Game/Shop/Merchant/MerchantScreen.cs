@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Shop;
@@ -17,7 +18,7 @@ public sealed partial class MerchantScreen : Container
     {
         base.OnInit();
         village.SetOwner(profile.level, HeroesManager.instance.leader.skin!.defaultSkin!.color);
-        this.Follow(Refresh, CallbackEventType.MerchantsChanged);
+        this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 
     public override void OnShowEnd()
@@ -28,20 +29,20 @@ public sealed partial class MerchantScreen : Container
 
     private void Refresh()
     {
-        if (profile.merchants.Find(ProfileMerchants.Carter) is not { } goods)
+        Product[] things = [.. from product in profile.shop.GetProducts(ShopPlace.Merchant) select Product.Of(product, OnBought)];
+        if (things.Length == 0)
         {
             Hide(); // he has left meanwhile
             return;
         }
-        Product[] things = [.. MerchantSection.GetProducts(OnBought)];
-        time.SetTime(() => profile.merchants.GetSeconds(goods), "Merchant|Leaves");
+        time.SetTime(() => profile.shop.GetSeconds(ShopPlace.Merchant), "Merchant|Leaves");
         words.SetText(Array.TrueForAll(things, thing => thing.isSold) ? "Merchant|Empty" : hasSold ? "Merchant|Thanks" : greetings[profile.activeDays % greetings.Length]);
         cart.Fill<ProductComponent>(things.Length, (cell, index) => cell.SetInfo(things[index]));
     }
 
-    private void OnBought()
+    private void OnBought(bool isBought)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed || !isBought) return;
         hasSold = true;
         merchant.Rejoice();
         Refresh();

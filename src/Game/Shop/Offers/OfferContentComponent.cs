@@ -34,13 +34,13 @@ internal sealed class OfferContentComponent : WindowComponent
 
     public void SetInfo(ProfileOffer offer)
     {
-        var before = chosen?.data.fairId;
+        var before = chosen?.product.id;
         items = offer.hasChoice ? [.. offer.items.OfType<ProfileOfferItem>()] : [offer.next!];
-        chosen = items.Length == 1 ? items[0] : Array.Find(items, item => item.data.fairId == before);
+        chosen = items.Length == 1 ? items[0] : Array.Find(items, item => item.product.id == before);
         (rewards.active, choices.active) = (items.Length == 1, items.Length > 1);
         if (rewards.active)
         {
-            var content = items[0].data.cargoes ?? [];
+            var content = items[0].product.content!;
             rewards.Fill<RewardItemComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
         }
         else ShowChoices();
@@ -48,7 +48,7 @@ internal sealed class OfferContentComponent : WindowComponent
 
     private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>
     {
-        part.SetInfo(items[index].data.cargoes![0], () => Choose(part, items[index]));
+        part.SetInfo(items[index].product.content![0], () => Choose(part, items[index]));
         if (items[index] == chosen) part.SetSelectedState(true);
         else part.SetAvailableToSelectState(chosen == null);
     });

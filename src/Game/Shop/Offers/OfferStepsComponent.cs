@@ -20,7 +20,12 @@ internal sealed class OfferStepsComponent : ListComponent
     public void SetInfo(ProfileOffer offer)
     {
         active = offer.isInGroup;
-        if (active) Fill<RewardItemComponent>(offer.items.Length, (part, index) => part.SetInfo(offer.items[index]!.data.cargoes![0], GetState(offer, offer.items[index]!)));
+        if (!active) return;
+        Fill<RewardItemComponent>(offer.items.Length, (part, index) =>
+        {
+            var step = offer.items[index]!;
+            part.SetInfo(step.product.content![0], GetState(offer, step));
+        });
     }
 
     private static RewardState GetState(ProfileOffer offer, ProfileOfferItem item)

@@ -55,8 +55,8 @@ public sealed partial class OffersListScreen : Container
     private void ShowPrice()
     {
         var item = content.chosen ?? offer.next!;
-        buy.SetInfo(item.price.ToCostArray(), content.chosen?.priceOld.ToCostArray()); // each choice saves something else
-        buy.goods = item.data.cargoes;
+        buy.SetInfo(item.product.price!, content.chosen?.product.oldPrice); // each choice saves something else
+        buy.goods = item.product.content;
         buy.SetText(item.offer.isFree ? "Reveal|Take" : default);
         buy.SetEnabledState(content.chosen != null);
     }
@@ -64,7 +64,7 @@ public sealed partial class OffersListScreen : Container
     private void Buy()
     {
         isBuying = true;
-        PurchasesManager.Buy(buy, content.chosen!.data.fairId, _ =>
+        PurchasesManager.Buy(buy, content.chosen!.product.id, _ =>
         {
             isBuying = false;
             if (!IsDestroyed) Refresh();

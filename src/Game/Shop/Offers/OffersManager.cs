@@ -20,7 +20,7 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
 
     public static bool CanShowOffer(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;
 
-    public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.template?.heroId ?? 0);
+    public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
     public static void Show(ProfileOffer offer) => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer));
 

@@ -2,7 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Films;
 using VL2.Profiles;
-using VL2.UI;
+using VL2.ServerApi;
 
 namespace VL2.Shop;
 
@@ -13,10 +13,10 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
 
     public override IEnumerable<Product> GetProducts()
         => from offer in OffersManager.all
-           let item = offer.next!
-           select new Product(item.data.cargoes ?? [], item.price.ToCostArray(), _ => OffersManager.Show(offer))
+           let product = offer.next!.product
+           select new Product(product.content!, product.price!, _ => OffersManager.Show(offer))
            {
-               oldPrice = offer.hasChoice ? [] : item.priceOld.ToCostArray(),
+               oldPrice = offer.hasChoice ? [] : product.oldPrice ?? [],
                face = ProductFace.Of<StillComponent>(still => Hang(still, offer)),
                note = text => OfferInfo.Find(offer)!.WriteTitle(text, offer),
                isNew = !offer.data.activated,

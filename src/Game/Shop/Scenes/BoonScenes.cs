@@ -8,6 +8,7 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop.Boons;
+using VL2.UI;
 using static VL2.ServerApi.MineDailyRewardTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -62,6 +63,7 @@ internal static class BoonScenes
     {
         var land = StallScenes.Open(pictures);
         Describe(secs: 5000, hadPremium: true, dug: 4, taken: 4);
+        HomeScreen.current!.OpenShop(ShopPlace.Premium);
         return land;
     }
 
@@ -77,8 +79,10 @@ internal static class BoonScenes
             heroClientId = 1,
             premium = new() { hadPremium = hadPremium, secs = secs, chestsGoldFactor = 1.5f, dailyQuests = 1, brought = hadPremium ? brought : [] },
         });
-        player.SetShop(new() { freePremium = new() { id = 601, days = 3 } });
-        player.SetUserShop(new() { premiums = [new() { days = Days, inAppOriginal = "600" }], inApps = [new() { id = "600", price = "40" }, new() { id = "602", price = "60" }] });
+        var gift = Goods.Make(ShopPlace.Premium, default, CraftManager.MakeCargo(Type.Premium, 0, 3));
+        var mine = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 60));
+        (gift.isSold, mine.id) = (hadPremium, 602);
+        Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(Type.Premium, 0, Days)), gift, mine);
         player.SetMines(new()
         {
             mines = [new()

@@ -7,7 +7,6 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using Type = VL2.ServerApi.Gifts.Type;
-using static VL2.ServerApi.MerchantsShopResponseDataTO;
 
 namespace VL2.Shop.Scenes;
 
@@ -18,7 +17,7 @@ internal static class MerchantScenes
     public static void Open()
     {
         AccountScenes.SignIn();
-        SocialUtils.player.SetMerchants(Load(count: 1));
+        Goods.Put(SocialUtils.player, Load(isSold: false));
         WindowSystem.Show<MerchantScreen>();
     }
 
@@ -26,7 +25,7 @@ internal static class MerchantScenes
     public static void OpenSold()
     {
         AccountScenes.SignIn();
-        SocialUtils.player.SetMerchants(Load(count: 0));
+        Goods.Put(SocialUtils.player, Load(isSold: true));
         WindowSystem.Show<MerchantScreen>();
     }
 
@@ -35,18 +34,20 @@ internal static class MerchantScenes
     public static Node OpenMain(Pictures pictures)
     {
         var land = MenuScenes.OpenMain(pictures);
-        SocialUtils.player.SetMerchants(Load(count: 1));
+        Goods.Put(SocialUtils.player, Load(isSold: false));
         return land;
     }
 
-    public static MerchantsShopResponseDataTO Load(int count)
+    /// <summary>What lies on his cart.</summary>
+    public static ProductTO[] Load(bool isSold)
     {
-        ChallengeItemTO.PackCategoryTO.PackTO[] packs =
+        ProductTO[] things =
         [
-            new() { count = count, priceGems = 30, items = [CraftManager.MakeCargo(Type.Border, 17, 1)] },
-            new() { count = count, priceGold = 900, items = [CraftManager.MakeCargo(Type.Card, 8, 1)] },
-            new() { count = 0, priceGems = 20, priceGemsOld = 25, items = [CraftManager.MakeCargo(Type.Chest, 13, 1)] },
+            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 30), CraftManager.MakeCargo(Type.Border, 17, 1)),
+            Goods.Make(ShopPlace.Merchant, new(gold: 900, gems: 0), CraftManager.MakeCargo(Type.Card, 8, 1)),
+            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 20), CraftManager.MakeCargo(Type.Chest, 13, 1)),
         ];
-        return new() { items = [new() { id = ProfileMerchants.Carter, categories = [new() { clientId = ProfileMerchants.Carter, endSeconds = 100_000, items = packs }] }] };
+        foreach (var thing in things) (thing.isSold, thing.endSeconds) = (isSold || thing == things[^1], 100_000);
+        return things;
     }
 }

@@ -43,7 +43,7 @@ internal static class OfferScenes
     /// <summary>Tells the player of all of them.</summary>
     public static void Make()
     {
-        OfferItemTO[][] steps =
+        ProductTO[][] steps =
         [
             [Sell(0, 0, satchel)], [Sell(0, 0, trunk)], [Sell(190, 320, Souls(8)), Sell(190, 300, Copies(12)), Sell(190, 250, satchel)], [Sell(250, 400, Souls(10))],
             [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)], [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
@@ -51,10 +51,9 @@ internal static class OfferScenes
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
-        player.SetUserShop(new()
-        {
-            offers = [.. steps.Index().Select(step => new ShopOfferTO { id = step.Index + 1, items = step.Item, additional = new() { ui = new() { heroId = GetHero(step.Index + 1) } } })],
-        });
+        foreach (var (index, choices) in steps.Index())
+            foreach (var (choice, product) in choices.Index()) (product.id, product.offer) = (10 * index + choice, index + 1);
+        Goods.Put(player, [.. steps.SelectMany(choices => choices)]);
         player.SetInfo(new()
         {
             userId = 1,
@@ -75,27 +74,35 @@ internal static class OfferScenes
     }
 
     /// <summary>The last two follow the one for the weekend.</summary>
-    private static OfferTO Describe(int id, OfferItemTO[] items) => new()
+    private static OfferTO Describe(int id, ProductTO[] items) => new()
     {
         id = id,
         clientId = id > 9 ? 7 : id,
+        heroId = id is 3 or 4 ? 4 : 0,
         sec = 40 * 3600 + 1234,
         activated = true,
         weight = -id,
-        isFree = items[0].priceGold == 0,
+        isFree = items[0].price!.Length == 0,
         purchasable = id < 10,
         groupId = id is 7 or > 9 ? 7 : 0,
         sequenceIndex = int.Max(0, id - 9),
         maxIndexesBuyCount = items.Length > 1 ? 1 : 0,
     };
 
-    private static int GetHero(int id) => id is 3 or 4 ? 4 : 0;
-
     private static CargoTO Souls(int count) => CraftManager.MakeCargo(Type.Soul, 4, count);
 
     private static CargoTO Copies(int count) => new() { type = (int)Type.Card, card = new() { count = count } };
 
-    private static OfferItemTO Sell(int price, int usual, params CargoTO[] content) => new() { fairId = price + usual + content.Length, priceGold = price, priceGoldOld = usual, cargoes = content };
+    private static ProductTO Sell(int price, int usual, params CargoTO[] content)
+        => Offer(new(gold: price, gems: 0), new(gold: usual, gems: 0), content);
 
-    private static OfferItemTO SellForGems(int price, int usual, params CargoTO[] content) => new() { fairId = price + usual + content.Length, priceGems = price, priceGemsOld = usual, cargoes = content };
+    private static ProductTO SellForGems(int price, int usual, params CargoTO[] content)
+        => Offer(new(gold: 0, gems: price), new(gold: 0, gems: usual), content);
+
+    private static ProductTO Offer(CostResources price, CostResources usual, CargoTO[] content)
+    {
+        var product = Goods.Make(ShopPlace.Offers, price, content);
+        product.oldPrice = usual.ToCostArray();
+        return product;
+    }
 }

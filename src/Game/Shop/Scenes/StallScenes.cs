@@ -45,43 +45,46 @@ internal static class StallScenes
         player.SetShop(new()
         {
             validSec = Noon,
-            rollPrice = 5,
-            cardStepGold = 25,
-            soulStepGold = 40,
+            rollPrice = new CostResources(gold: 0, gems: 5).ToCostArray(),
             gemsPerGold = 0.05f,
-            cards = [.. new[] { 1, 6, 8, 13 }.Select((card, index) => new FairDataTO.CardTO { id = 1000 + card, skillId = card, step = index / 3 })],
-            souls = [.. new[] { 1, 3 }.Select(hero => new FairDataTO.SoulTO { id = 2000 + hero, heroId = hero })],
-            items =
+            products =
             [
-                MakeGold(100, 10, 250), MakeGold(101, 30, 800), MakeGold(102, 100, 2800),
-                MakeChest(212, 12, 10), MakeChest(213, 13, 25), MakeChest(214, 14, 60),
+                .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. BorderScenes.MakeGoods(),
+                .. new[] { 1, 6, 8, 13 }.Select((card, index) => MakeRising(25 * (1 + index / 3), 25, CraftManager.MakeCargo(Type.Card, card, 1))),
+                .. new[] { 1, 3 }.Select(hero => MakeRising(40, 40, CraftManager.MakeCargo(Type.Soul, hero, 1))),
+                MakeChest(12, gems: 10), MakeChest(13, gems: 25), MakeChest(14, gems: 60),
+                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MakeGold(2800, gems: 100),
+                MakeGems(50, gold: 4000), MakeGems(200, gold: 15_000),
             ],
-            daily = new()
-            {
-                endSeconds = Noon,
-                items =
-                [
-                    MakeSlot(300, isSold, default, CraftManager.MakeCargo(Type.Gold, 0, 30)),
-                    MakeSlot(301, isSold, new(gold: 250, gems: 0), CraftManager.MakeCargo(Type.Chest, 12, 1)),
-                    MakeSlot(302, isSold, new(gold: 200, gems: 0), CraftManager.MakeCargo(Type.Soul, 2, 5)),
-                ],
-            },
         });
         player.availablePlacement = [new() { name = $"{(int)FreeUse.Cards}", countRemaining = isSold ? 0 : 1, cargoes = [CraftManager.MakeCargo(Type.Card, 0, 1)] }];
-        BorderScenes.FillShop();
-        player.SetMerchants(MerchantScenes.Load(count: 1));
-        player.SetUserShop(new() { offers = [MakeGems(103, 4000, 50), MakeGems(104, 15000, 200)] });
     }
 
-    private static FairDataTO.ItemTO MakeGold(int id, int gems, int gold)
-        => new() { id = id, price = gems, gold = gold, data = [CraftManager.MakeCargo(Type.Gold, 0, gold)] };
+    private static ProductTO[] MakeGoodsOfToday(bool isSold)
+    {
+        ProductTO[] goods =
+        [
+            Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(Type.Gold, 0, 30)),
+            Goods.Make(ShopPlace.Today, new(gold: 250, gems: 0), CraftManager.MakeCargo(Type.Chest, 12, 1)),
+            Goods.Make(ShopPlace.Today, new(gold: 200, gems: 0), CraftManager.MakeCargo(Type.Soul, 2, 5)),
+        ];
+        foreach (var product in goods) (product.isSold, product.endSeconds) = (isSold, Noon);
+        return goods;
+    }
 
-    private static FairDataTO.ItemTO MakeChest(int id, int chest, int gems)
-        => new() { id = id, price = gems, chestId = chest, data = [CraftManager.MakeCargo(Type.Chest, chest, 1)] };
+    private static ProductTO MakeChest(int chest, int gems)
+        => Goods.Make(ShopPlace.Chests, new(gold: 0, gems), CraftManager.MakeCargo(Type.Chest, chest, 1));
 
-    private static ShopOfferTO MakeGems(int id, int gold, int gems)
-        => new() { id = id, items = [new() { fairId = id, priceGold = gold, cargoes = [CraftManager.MakeCargo(Type.Gems, 0, gems)] }] };
+    private static ProductTO MakeGold(int count, int gems)
+        => Goods.Make(ShopPlace.Gold, new(gold: 0, gems), CraftManager.MakeCargo(Type.Gold, 0, count));
 
-    private static FairDataTO.DailySaleTO.DailySaleItemTO MakeSlot(int id, bool isSold, CostResources price, CargoTO content)
-        => new() { slotId = id, isPurchased = isSold, cost = new() { currency = price.ToFirstCurrency() }, data = [content] };
+    private static ProductTO MakeGems(int count, int gold)
+        => Goods.Make(ShopPlace.Gems, new(gold, gems: 0), CraftManager.MakeCargo(Type.Gems, 0, count));
+
+    private static ProductTO MakeRising(int gold, int rise, CargoTO content)
+    {
+        var product = Goods.Make(ShopPlace.Cards, new(gold, gems: 0), content);
+        (product.rise, product.endSeconds) = (rise, Noon);
+        return product;
+    }
 }

@@ -5,7 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
-using VL2.UI;
+using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Shop;
@@ -29,7 +29,8 @@ public sealed class StallComponent : WindowComponent
     {
         Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
-        this.Follow(Refresh, ShopChanged, MerchantsChanged, OffersChanged, FreeUsesChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged, HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
+        this.Follow(Refresh, ShopChanged, OffersChanged, FreeUsesChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged,
+            HeroesChanged, SkillCardsChanged, AvatarBorderChanged);
     }
 
     /// <summary>Shows what lies there.</summary>

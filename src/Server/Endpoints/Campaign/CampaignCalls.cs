@@ -45,13 +45,11 @@ public static class CampaignCalls
         {
             id = number,
             stars = campaign.mostStars,
-            cost = gate == null ? null : new CostTO { currency = gate.price.First().Show().currency },
-            fairId = gate == null ? 0 : CampaignShelf.GetId(number),
+            gate = gate == null ? null : new() { id = CampaignShelf.GetId(number), price = gate.price.Show() },
             starsToOpen = gate?.stars ?? 0,
             rewards = Show(economy.campaign.chests.Select(chest => chest.reward), isTreasure: false),
             paidRewards = Show(treasure?.rewards ?? [], isTreasure: true),
-            paidCost = treasure == null ? null : new CostTO { currency = treasure.price.First().Show().currency },
-            paidFairId = treasure == null ? 0 : TreasureShelf.GetId(number),
+            treasure = treasure == null ? null : new() { id = TreasureShelf.GetId(number), price = treasure.price.Show() },
         };
 
         RewardTO[] Show(IEnumerable<Reward> rewards, bool isTreasure) =>

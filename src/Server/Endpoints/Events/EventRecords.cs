@@ -11,7 +11,7 @@ internal static class EventRecords
     public static ChallengeItemTO Of(Turn turn, EventDays days)
     {
         var rules = days.rules;
-        var passes = new EventPassShelf().GetProducts(turn).Where(pass => pass.clientId == rules.number && !pass.isSold).Select(pass => Show(turn, pass)).ToList();
+        var passes = Sell(new EventPassShelf()).Where(pass => !pass.isSold).ToArray();
         var record = new ChallengeItemTO
         {
             id = rules.number,
@@ -24,9 +24,9 @@ internal static class EventRecords
             pointsForVictory = rules.matches?.win ?? 0,
             pointsForDefeat = rules.matches?.defeat ?? 0,
             goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
-            pass = passes.Find(pass => pass.levels == 0),
-            passWithLevels = passes.Find(pass => pass.levels > 0),
-            goods = [.. new EventGoodsShelf().GetProducts(turn).Where(goods => goods.clientId == rules.number).Select(goods => Show(turn, goods))],
+            pass = Array.Find(passes, pass => pass.levels == 0),
+            passWithLevels = Array.Find(passes, pass => pass.levels > 0),
+            goods = [.. Sell(new EventGoodsShelf())],
             tokensForVictory = rules.matches?.tokens ?? 0,
             battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
             boosters = rules.boosters is { } boosters ? new() { points = boosters.points, slots = boosters.slots, level = turn.economy.boosters.level } : null,
@@ -37,6 +37,9 @@ internal static class EventRecords
         };
         if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
         return record;
+
+        IEnumerable<ProductTO> Sell(Shelf shelf)
+            => from product in shelf.GetProducts(turn) where product.eventNumber == rules.number select ProductRecords.Of(turn, product);
     }
 
     private static ChallengeItemTO.BattleTO Of(Turn turn, Event rules, EventBattle battle) => new()
@@ -46,19 +49,6 @@ internal static class EventRecords
         tokens = battle.tokens,
         pointsForVictory = (rules.matches is { kind: null } all ? all.win : 0) + (battle.points?.win ?? 0),
     };
-
-    private static ChallengeItemTO.ProductTO Show(Turn turn, Product product)
-    {
-        var price = product.price.Select(part => new CostTO { currency = part.Show().currency });
-        return new()
-        {
-            id = product.id,
-            price = product.tokens == 0 ? [.. price] : [.. price, new() { eventTokens = new() { challengeId = product.clientId, count = product.tokens } }],
-            levels = product.levels,
-            content = Cargoes.Of(turn.economy, product.reward ?? []),
-            left = product.left,
-        };
-    }
 
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {

@@ -17,10 +17,12 @@ public static class ReelsCalls
         return new() { indexes = stops, drop = loot.isEmpty ? null : loot.ToRecord() };
     }
 
-    internal static IEnumerable<ChallengeItemTO> GetAll(Turn turn)
-        => from days in turn.GetEvents()
-           where days.rules.reels != null && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon
-           select new ChallengeItemTO { id = days.rules.number, categories = [], slotMachine = Show(turn, new(turn, days.rules)) };
+    public static MerchantsShopResponseDataTO Get(Turn turn) => new()
+    {
+        items = [.. from days in turn.GetEvents()
+                    where days.rules.reels != null && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon
+                    select new ChallengeItemTO { id = days.rules.number, slotMachine = Show(turn, new(turn, days.rules)) }],
+    };
 
     private static SlotMachineTO Show(Turn turn, ReelsVisit visit) => new()
     {

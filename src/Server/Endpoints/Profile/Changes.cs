@@ -9,13 +9,12 @@ internal static class Changes
     /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
-        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.campaign), nameof(Person.premium)],
+        ([nameof(Person.today), nameof(Person.cards), nameof(Person.heroes), nameof(Person.borders), nameof(Person.campaign), nameof(Person.season),
+                nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
-        ([nameof(Person.heroes), nameof(Person.cards), nameof(Person.offers)], (turn, changes) => changes.purchases = ShopTable.GetOwnProducts(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
-        ([nameof(Person.merchant), nameof(Person.today), nameof(Person.cards), nameof(Person.borders), nameof(Person.campaign),
-                nameof(Person.prizePieces), nameof(Person.statistic)],
-            (turn, changes) => changes.merchants = MerchantCalls.Get(turn)),
+        ([nameof(Person.today), nameof(Person.borders), nameof(Person.prizePieces), nameof(Person.statistic)],
+            (turn, changes) => changes.merchants = ReelsCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],

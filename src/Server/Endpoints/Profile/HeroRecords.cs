@@ -72,7 +72,6 @@ internal static class HeroRecords
         ranks = [.. economy.heroes.road.Index().Select(rank => new HeroTrophyRoadTO.RankTO
         {
             hasPass = hero.passes.Contains(rank.Index + 1),
-            buyPassInApp = $"{RankPassShelf.GetId(hero.clientId, rank.Index + 1)}",
             rewards = [.. rank.Item.steps.Index().Select(step => new HeroTrophyRoadTO.StepTO
             {
                 cargoFreeTaken = hero.roadTaken.Contains(HeroRoad.GetNumber(rank.Index + 1, step.Index)),

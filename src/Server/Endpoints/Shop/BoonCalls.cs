@@ -38,11 +38,6 @@ public static class BoonCalls
         };
     }
 
-    /// <summary>The first days are a gift.</summary>
-    internal static FairDataTO.ShopFreePremiumTO? ShowGift(Turn turn)
-        => new BoonShelf().GetProduct(turn, BoonShelf.FreePremium, 1) is { isSold: false } gift
-            ? new() { id = gift.id, clientId = gift.clientId, days = turn.economy.shop.premium.freeDays } : null;
-
     private static MineTO ShowMine(Turn turn)
     {
         var (mine, rules, activeDays) = (turn.person.mine, turn.economy.shop.mine, turn.person.activeDays);

@@ -30,7 +30,7 @@ public static class HeroTable
         clientId = hero.clientId,
         unlocked = hero.unlockLevel <= 1,
         unlockLevel = hero.unlockLevel,
-        joinCosts = [.. server.economy.shop.store.hero.Select(part => new CostTO { currency = part.Show().currency })],
+        joinCosts = server.economy.shop.store.hero.Show(),
         exp = [],
         // The last level costs nothing, since no other follows.
         upgrades =
@@ -38,7 +38,10 @@ public static class HeroTable
             .. rules.levels.Index().Select(level => Of(level.Index + 1, level.Item, hero.clientId, server.GetBonus(hero.clientId, level.Index + 1))),
             new HeroLevelUpgrade { level = rules.topLevel, upgradeCosts = [], rewards = [], modifier = server.GetBonus(hero.clientId, rules.topLevel) },
         ],
-        trophyRoad = new HeroTrophyRoad { ranks = [.. rules.road.Select(rank => Of(server.economy, rank, hero.clientId))] },
+        trophyRoad = new HeroTrophyRoad
+        {
+            ranks = [.. rules.road.Index().Select(rank => Of(server.economy, rank.Item, rank.Index + 1, hero.clientId))],
+        },
     };
 
     private static HeroLevelUpgrade Of(int number, Heroes.Level level, int hero, int bonus) => new()
@@ -55,8 +58,14 @@ public static class HeroTable
         modifier = bonus,
     };
 
-    private static HeroTrophyRoad.Rank Of(EconomyData economy, Heroes.Rank rank, int hero) => new()
+    private static HeroTrophyRoad.Rank Of(EconomyData economy, Heroes.Rank rank, int number, int hero) => new()
     {
+        pass = new()
+        {
+            id = RankPassShelf.GetId(hero, number),
+            content = Cargoes.Of(economy, [new RankPass { id = hero, rank = number }]),
+            price = economy.shop.store.rankPass.Show(),
+        },
         steps = [.. rank.steps.Select(step => new HeroTrophyRoad.Step
         {
             points = step.points,

@@ -1,25 +1,37 @@
 using Server.Economy;
+using VL2.ServerApi;
 
 namespace Server.People;
 
 /// <summary>Something that a person can buy.</summary>
 /// <param name="id">By this number the game buys it.</param>
-/// <param name="clientId">By this number the game knows what it looks like.</param>
-internal sealed record Product(long id, int clientId, Price price, Action<Loot> Deliver)
+internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 {
     public int count = 1;
 
-    /// <summary>Of the season's pass.</summary>
+    /// <summary>By so much gold each one makes the next dearer.</summary>
+    public int rise;
+
+    /// <summary>Of a road.</summary>
     public int levels;
 
-    /// <summary>What it costs beside its price, in tokens of the event that sells it.</summary>
+    /// <summary>The number of the event that sells it; 0 for all others.</summary>
+    public int eventNumber;
+
+    /// <summary>What it costs beside its price, in tokens of that event.</summary>
     public int tokens;
 
     /// <summary>How many there still are, if they can run out.</summary>
     public int? left;
 
-    /// <summary>What the shop shows.</summary>
+    /// <summary>The number of the offer that it belongs to, if it is one of its choices.</summary>
+    public int offer;
+
+    /// <summary>What players see of it.</summary>
     public Reward? reward;
+
+    /// <summary>For whom it is, if it is for a certain hero.</summary>
+    public int hero;
 
     /// <summary>Elsewhere, if it is cheaper here.</summary>
     public Price? oldPrice;
@@ -27,6 +39,11 @@ internal sealed record Product(long id, int clientId, Price price, Action<Loot> 
     /// <summary>Whoever has it, or can't use it, doesn't pay for it.</summary>
     public bool isSold;
 
-    public static Product Of(long id, int clientId, Price price, Reward reward)
-        => new(id, clientId, price, loot => loot.Add(reward)) { reward = reward };
+    /// <summary>Where it lies at the market, if that isn't the place of its shelf.</summary>
+    public ShopPlace? place;
+
+    /// <summary>The day on which it is gone, if that is known.</summary>
+    public int? endDay;
+
+    public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 }

@@ -13,13 +13,14 @@ internal sealed class PriceRule : EconomyRule
         CheckChests([.. economy.chests.all.Where(chest => chest.content.CountOf<GearPieces>() == 0)]);
         CheckLevels();
         ExpectRise(economy.accountTree.tiers, tier => tier.runes, "A higher tier costs more");
-        var best = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0).Min(pack => (float)pack.rewards[0].CountOf<Gold>() / pack.price.CountOf<Gems>());
+        var best = economy.shop.packs.Where(pack => pack.reward.CountOf<Gold>() > 0)
+            .Min(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
         Expect(1 / economy.shop.gemsPerGold <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
     }
 
-    private void CheckPacks(Func<Shop.Slot, int> getPrice, Func<Reward, int> getAmount)
-        => ExpectRise([.. economy.shop.packs.Where(pack => getPrice(pack) > 0).OrderBy(getPrice)],
-            pack => (double)getAmount(pack.rewards[0]) / getPrice(pack), "A dearer pack gives more for the same", orEqual: true);
+    private void CheckPacks(Func<Shop.Pack, int> getPrice, Func<Reward, int> getAmount)
+        => ExpectRise([.. economy.shop.packs.Where(pack => getPrice(pack) > 0 && getAmount(pack.reward) > 0).OrderBy(getPrice)],
+            pack => (double)getAmount(pack.reward) / getPrice(pack), "A dearer pack gives more for the same", orEqual: true);
 
     private void CheckChests(Chests.Chest[] chests)
     {

@@ -10,11 +10,15 @@ namespace Tools.Economy.Rules;
 /// <summary>Players find all that is sold, and all that is free.</summary>
 internal sealed class ReachRule : EconomyRule
 {
+    /// <summary>The game shows only certain things there.</summary>
+    private static readonly ShopPlace[] special
+        = [ShopPlace.None, ShopPlace.Merchant, ShopPlace.Offers, ShopPlace.Passes, ShopPlace.Premium, ShopPlace.Borders];
+
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
         foreach (var pack in economy.shop.packs.Where(pack => pack.needs == null))
-            Expect(pack.rewards is [var reward] && reward.CountOf<Gold>() + reward.CountOf<Gems>() > 0, pack, "The market has only packs of gold and of gems");
+            Expect(!special.Contains(pack.place), pack, $"Nobody finds a pack among the {pack.place}");
         foreach (var use in economy.freeUses.all.Where(use => use.needs == null))
             Expect(Array.TrueForAll(use.codes, code => Enum.IsDefined((FreeUse)code)), use, "The game has no button for this");
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);

@@ -9,8 +9,9 @@ internal sealed class SaleRule : EconomyRule
     protected override void Check()
     {
         var exchange = new Exchange(economy);
-        var packs = economy.shop.packs.Where(pack => pack.price.CountOf<Gems>() > 0); // the others say what a gem costs
-        foreach (var slot in packs.Concat(economy.shop.daily)) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
+        var packs = economy.shop.packs.Where(pack => pack.reward.CountOf<Gems>() == 0); // the others say what a gem costs
+        foreach (var pack in packs) Test(pack, pack.price, exchange.InGems(pack.reward));
+        foreach (var slot in economy.shop.daily) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var step in economy.offers.all.SelectMany(offer => offer.steps)) Test(step, step.price, step.rewards.Max(exchange.InGems));
         var atMerchant = 1 - economy.merchant.percentOff / 100f; // he has them at times, too
         foreach (var chest in economy.chests.all) Test(chest, [new Gems { count = chest.gems }], exchange.InGems(chest), atMerchant);

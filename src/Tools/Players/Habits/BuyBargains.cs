@@ -18,9 +18,8 @@ internal sealed class BuyBargains : Habit
 
     private static void BuyOfToday(Player player)
     {
-        foreach (var slot in player.Call(Calls.Shop.GetToday).daily!.items!)
-            if (!slot.isPurchased && (slot.cost!.currency.count == 0 || IsGold(slot.cost) && player.GetBalance(Currency.Gold) >= SpareGold))
-                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = slot.slotId, count = 1 });
+        foreach (var slot in player.GetProducts(ShopPlace.Today))
+            if (slot.price is [] || IsGold(slot.price![0]) && player.GetBalance(Currency.Gold) >= SpareGold) player.Buy(slot);
     }
 
     private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;
@@ -29,7 +28,6 @@ internal sealed class BuyBargains : Habit
     private static void BuyChest(Player player)
     {
         if (player.CountSpareGems() < player.economy.chests.Get(ChestKind.Coffer).gems) return;
-        var coffer = player.Call(Calls.Shop.GetToday).items!.First(item => item.chestId == (int)ChestKind.Coffer);
-        player.Buy(Calls.Shop.Buy, new BuyFairTO { id = coffer.id, count = 1 });
+        player.Buy(player.GetProducts(ShopPlace.Chests).First(chest => chest.content![0].chest!.id == (int)ChestKind.Coffer));
     }
 }

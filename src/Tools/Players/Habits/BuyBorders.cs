@@ -11,7 +11,6 @@ internal sealed class BuyBorders : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        var missing = player.Call(Calls.Shop.GetProducts).avatarBorders!.FirstOrDefault(product => !player.person.borders.Contains(product.borderId));
-        if (missing != null && player.GetBalance(Currency.Gems) >= SpareGems + int.Parse(missing.price!)) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = long.Parse(missing.id!), count = 1 });
+        if (player.GetProducts(ShopPlace.Borders).FirstOrDefault() is { } border && player.CanSpare(border, gold: 0, SpareGems)) player.Buy(border);
     }
 }

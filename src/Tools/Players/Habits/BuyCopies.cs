@@ -15,14 +15,13 @@ internal sealed class BuyCopies : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening || player.heroes.FirstOrDefault() is not { } favourite) return;
-        var shop = player.Call(Calls.Shop.GetToday);
         var deck = favourite.GetCards(player.server.records);
-        foreach (var copies in shop.cards!.Where(card => deck.Contains(card.skillId)))
-            for (var step = copies.step + 1; step <= MostADay; step++)
+        foreach (var copies in player.GetProducts(ShopPlace.Cards).Where(copies => deck.Contains(copies.content![0].card?.skillId ?? 0)))
+            for (var gold = copies.price![0].currency.count; gold <= MostADay * copies.rise; gold += copies.rise)
             {
-                var wanted = player.person.cards.First(card => card.clientId == copies.skillId).CountNeeded(player.economy);
-                if (wanted == 0 || player.GetBalance(Currency.Gold) < SpareGold + step * shop.cardStepGold) break;
-                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = copies.id, count = 1 });
+                var wanted = player.person.cards.First(card => card.clientId == copies.content![0].card!.skillId).CountNeeded(player.economy);
+                if (wanted == 0 || player.GetBalance(Currency.Gold) < SpareGold + gold) break;
+                player.Buy(copies);
             }
     }
 }

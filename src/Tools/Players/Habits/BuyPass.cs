@@ -9,7 +9,6 @@ internal sealed class BuyPass : Habit
     public override void Follow(Player player)
     {
         if (!player.kind.buysPass || player.person.season.hasPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.pass.CountOf<Gems>()) return;
-        var pass = player.Call(Calls.Shop.GetToday).eventPass![0];
-        player.Buy(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { challengeId = pass.challengeId, id = pass.id });
+        player.Buy(player.GetProducts(ShopPlace.Passes).First());
     }
 }

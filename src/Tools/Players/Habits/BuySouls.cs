@@ -16,12 +16,11 @@ internal sealed class BuySouls : Habit
         var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);
         if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
 
-        var shop = player.Call(Calls.Shop.GetToday);
-        var souls = shop.souls!.First(soul => soul.heroId == hero);
-        for (var step = souls.step + 1; step <= MostADay && player.person.FindHero(hero)!.souls < level.souls; step++)
+        var souls = player.GetProducts(ShopPlace.Cards).First(souls => souls.content![0].soul?.heroId == hero);
+        for (var gold = souls.price![0].currency.count; gold <= MostADay * souls.rise; gold += souls.rise)
         {
-            if (player.GetBalance(Currency.Gold) < level.gold + step * shop.soulStepGold) return;
-            player.Buy(Calls.Shop.Buy, new BuyFairTO { id = souls.id, count = 1 });
+            if (player.person.FindHero(hero)!.souls >= level.souls || player.GetBalance(Currency.Gold) < level.gold + gold) return;
+            player.Buy(souls);
         }
     }
 }

@@ -1,4 +1,3 @@
-using Server.People;
 using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
@@ -12,8 +11,7 @@ internal sealed class ChangeGold : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var (index, pack) in player.economy.shop.packs.Index().OrderByDescending(pack => pack.Item.price.CountOf<Gold>()))
-            while (pack.price.CountOf<Gold>() is > 0 and var gold && player.GetBalance(Currency.Gold) >= SpareGold + gold)
-                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = PackShelf.GetId(index), count = 1 });
+        foreach (var pack in player.GetProducts(ShopPlace.Gems).OrderByDescending(pack => pack.price![0].currency.count))
+            while (player.GetBalance(Currency.Gold) >= SpareGold + pack.price![0].currency.count) player.Buy(pack);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class TakeBoons : Habit
     {
         var person = player.person;
         if (person.premium.since == 0 && person.chests.Count > 0)
-            player.Do(Calls.Shop.Buy, new BuyFairTO { id = player.Call(Calls.Shop.GetToday).freePremium!.id });
+            player.Buy(player.GetProducts(ShopPlace.Premium).First(boon => boon.price is []));
         if (person.mine.taken < person.mine.CountDug(person.activeDays))
             player.Do(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = player.Call(Calls.Rewards.GetMines).mines![0].id });
     }

@@ -10,17 +10,13 @@ internal sealed class TakeOffers : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        while (FindNext(player) is { } good) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = good.fairId });
+        while (FindNext(player) is { } good) player.Buy(good);
     }
 
-    private static OfferItemTO? FindNext(Player player)
+    private static ProductTO? FindNext(Player player)
     {
         var open = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Offers }).offers!.items!.Where(offer => offer.purchasable);
-        var contents = player.Call(Calls.Shop.GetPurchases).offers!;
-        return open.Select(offer => Array.Find(contents, content => content.id == offer.id)!.items![0]).FirstOrDefault(good => CanSpare(player, good));
+        var choices = player.GetProducts(ShopPlace.Offers).ToLookup(product => product.offer);
+        return open.Select(offer => choices[offer.id].First()).FirstOrDefault(good => player.CanSpare(good, SpareGold, SpareGems));
     }
-
-    private static bool CanSpare(Player player, OfferItemTO good)
-        => good.priceGems is { } gems ? player.GetBalance(Currency.Gems) >= gems + SpareGems
-            : good.priceGold is 0 || player.GetBalance(Currency.Gold) >= good.priceGold + SpareGold;
 }

@@ -10,11 +10,7 @@ internal sealed class VisitMerchant : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening || player.person.merchant.number == 0) return;
-        var goods = player.Call(Calls.Shop.GetMerchant).items!.SelectMany(merchant => merchant.categories!).SelectMany(category => category.items!);
-        foreach (var thing in goods.Where(thing => thing.count != 0).OrderByDescending(thing => thing.priceGold))
-            if (player.GetBalance(Currency.Gold) >= Keep(thing.priceGold, SpareGold) && player.GetBalance(Currency.Gems) >= Keep(thing.priceGems, SpareGems))
-                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = thing.fairId, count = 1 });
+        foreach (var thing in player.GetProducts(ShopPlace.Merchant).OrderByDescending(thing => thing.content![0].card != null))
+            if (player.CanSpare(thing, SpareGold, SpareGems)) player.Buy(thing);
     }
-
-    private static int Keep(int price, int spare) => price > 0 ? price + spare : 0;
 }

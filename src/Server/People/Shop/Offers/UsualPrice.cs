@@ -6,8 +6,13 @@ namespace Server.People;
 /// <summary>What the shop takes for the same things one by one. So nobody has to believe that an offer is a good one.</summary>
 internal static class UsualPrice
 {
-    /// <summary>0 if not all of it can be had there for that currency.</summary>
-    public static int Of(EconomyData economy, Reward reward, Currency currency)
+    /// <param name="price">What is asked here: what counts is the same currency.</param>
+    /// <returns>Empty if not all of it can be had there for that.</returns>
+    public static Price Of(EconomyData economy, Reward reward, Price price)
+        => price.CountOf<Gems>() > 0 ? [new Gems { count = Of(economy, reward, Currency.Gems) }]
+            : price.CountOf<Gold>() > 0 ? [new Gold { count = Of(economy, reward, Currency.Gold) }] : [];
+
+    private static int Of(EconomyData economy, Reward reward, Currency currency)
     {
         var prices = economy.worth.Today(reward).Where(some => some.count > 0).Select(some => Find(economy.shop, economy.chests, some, currency)).ToArray();
         return prices.Contains(0) ? 0 : (int)prices.Sum();
@@ -17,7 +22,8 @@ internal static class UsualPrice
     {
         (Chest chest, Currency.Gems) => chests.Get(chest.kind).gems,
         (Chest chest, Currency.Gold) => FindSlot(shop, chest)?.price.CountOf<Gold>() ?? 0,
-        (Gold gold, Currency.Gems) => gold.count / shop.packs.Max(pack => (double)pack.rewards[0].CountOf<Gold>() / Math.Max(1, pack.price.CountOf<Gems>())),
+        (Gold gold, Currency.Gems)
+            => gold.count / shop.packs.Max(pack => (double)pack.reward.CountOf<Gold>() / Math.Max(1, pack.price.CountOf<Gems>())),
         (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
         (Souls, Currency.Gold) => some.count * shop.cards.soulGold,
         (Copies, Currency.Gold) => some.count * shop.cards.copyGold,

@@ -1,7 +1,9 @@
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>What brings more for some days: premium, and a mine.</summary>
-internal sealed class BoonShelf() : Shelf(Start)
+internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
 {
     /// <summary>Their products.</summary>
     public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2;
@@ -11,9 +13,9 @@ internal sealed class BoonShelf() : Shelf(Start)
     public override IEnumerable<Product> GetProducts(Turn turn)
     {
         var (shop, person) = (turn.economy.shop, turn.person);
-        yield return Product.Of(Premium, 1, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
-        yield return Product.Of(FreePremium, 2, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isSold = person.premium.since > 0 };
-        yield return new Product(Mine, 1, shop.mine.price, Open) { isSold = !person.mine.IsEmpty() };
+        yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
+        yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isSold = person.premium.since > 0 };
+        yield return new Product(Mine, shop.mine.price, Open) { isSold = !person.mine.IsEmpty() };
     }
 
     private static void Open(Loot loot)

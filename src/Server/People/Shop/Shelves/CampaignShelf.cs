@@ -10,7 +10,7 @@ internal sealed class CampaignShelf() : Shelf(Start)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from conquest in Conquest.GetAll(turn)
            where conquest.gate != null
-           select new Product(GetId(conquest.number), conquest.number, conquest.gate!.price, loot => turn.person.campaign.bought.Add(conquest.number))
+           select new Product(GetId(conquest.number), conquest.gate!.price, loot => turn.person.campaign.bought.Add(conquest.number))
            {
                isSold = conquest.isOpen,
            };

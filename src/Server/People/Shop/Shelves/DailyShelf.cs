@@ -1,7 +1,9 @@
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>What is sold once a day. Some of it is something else each day, with another number: who still looks at yesterday's doesn't get today's.</summary>
-internal sealed class DailyShelf() : Shelf(300)
+internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 {
     private const int MostSlots = 20;
 
@@ -10,5 +12,9 @@ internal sealed class DailyShelf() : Shelf(300)
            where slot.Item.needs == null
            let choice = turn.person.today.number % slot.Item.rewards.Length
            let id = start + slot.Index + MostSlots * choice
-           select Product.Of(id, slot.Index + 1, slot.Item.price, slot.Item.rewards[choice]) with { isSold = turn.person.today.bought.ContainsKey(id) };
+           select Product.Of(id, slot.Item.price, slot.Item.rewards[choice]) with
+           {
+               isSold = turn.person.today.bought.ContainsKey(id),
+               endDay = turn.person.today.number + 1,
+           };
 }

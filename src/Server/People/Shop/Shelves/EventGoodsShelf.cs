@@ -18,7 +18,14 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     {
         var (number, goods) = (days.rules.number, days.rules.goods[index]);
         var left = goods.most == 0 ? (int?)null : goods.most - (turn.person.ReadProgress(days).bought?.GetValueOrDefault(index) ?? 0);
-        return new(start + number * MostGoods + index, number, goods.price, Deliver) { reward = goods.reward, tokens = goods.tokens, left = left, isSold = left <= 0 };
+        return new(start + number * MostGoods + index, goods.price, Deliver)
+        {
+            eventNumber = number,
+            reward = goods.reward,
+            tokens = goods.tokens,
+            left = left,
+            isSold = left <= 0,
+        };
 
         void Deliver(Loot loot)
         {

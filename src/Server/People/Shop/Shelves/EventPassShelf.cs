@@ -15,14 +15,15 @@ internal sealed class EventPassShelf() : Shelf(4000)
     {
         var (rules, progress) = (days.rules, turn.person.ReadProgress(days));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.number, rules.pass, loot => Deliver(loot, days)) { isSold = progress.hasPass };
+            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isSold = progress.hasPass };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
-        yield return new(start + WithLevels + rules.number, rules.number, more.price, loot =>
+        yield return new(start + WithLevels + rules.number, more.price, loot =>
         {
             Deliver(loot, days);
             new StepRoad(turn, rules.road!, turn.person.GetProgress(days)).Lift(levels);
         })
         {
+            eventNumber = rules.number,
             levels = levels,
             isSold = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
         };

@@ -1,9 +1,9 @@
-using Server.Economy;
+using VL2.ServerApi;
 
 namespace Server.People;
 
 /// <summary>What lies on the merchant's cart for somebody, as long as he is there.</summary>
-internal sealed class MerchantShelf() : Shelf(2500)
+internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
 {
     private const int Border = 0, Card = 1, Bargains = 2;
 
@@ -12,15 +12,17 @@ internal sealed class MerchantShelf() : Shelf(2500)
         var (visit, rules) = (turn.person.merchant, turn.economy.merchant);
         if (visit.number == 0 || visit.number != rules.FindVisit(turn.person.today.number)) yield break;
         if (visit.border > 0)
-            yield return Offer(Product.Of(start + Border, visit.border, rules.border, [new Border { id = visit.border }]), turn.HasBorder(visit.border));
-        if (visit.card > 0)
-            yield return Offer(Product.Of(start + Card, visit.card, rules.card, [new Card { id = visit.card }]), turn.person.cards.Exists(card => card.clientId == visit.card));
+            yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]), turn.HasBorder(visit.border));
+        var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card);
+        if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]), hasCard);
         foreach (var (index, id) in visit.bargains.Index())
-            if (Find(id)?.GetProduct(turn, id, 1) is { } product)
-                yield return Offer(product with { id = start + Bargains + index, price = Lower(product.price, rules.percentOff), oldPrice = product.price }, product.isSold);
+            if (Find(id)?.GetProduct(turn, id, 1) is { } known)
+                yield return Offer(Lower(known, rules.percentOff) with { id = start + Bargains + index }, known.isSold);
 
         Product Offer(Product product, bool isOwned) => product with
         {
+            place = place,
+            endDay = rules.GetEnd(visit.number),
             isSold = isOwned || visit.bought.Contains(product.id),
             Deliver = loot =>
             {
@@ -30,8 +32,11 @@ internal sealed class MerchantShelf() : Shelf(2500)
         };
     }
 
-    private static Price Lower(Price price, int percent)
-        => [new Gold { count = Lower(price.CountOf<Gold>(), percent) }, new Gems { count = Lower(price.CountOf<Gems>(), percent) }];
+    private static Product Lower(Product known, int percent) => known with
+    {
+        price = [new Gold { count = Lower(known.price.CountOf<Gold>(), percent) }, new Gems { count = Lower(known.price.CountOf<Gems>(), percent) }],
+        oldPrice = known.price,
+    };
 
     private static int Lower(int count, int percent) => (count * (100 - percent) + 99) / 100;
 }

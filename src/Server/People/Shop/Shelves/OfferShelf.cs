@@ -1,9 +1,10 @@
 using Server.Economy;
+using VL2.ServerApi;
 
 namespace Server.People;
 
 /// <summary>The next step of each offer, with all that can be chosen there.</summary>
-internal sealed class OfferShelf() : Shelf(Start)
+internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 {
     private const int Start = 100_000;
 
@@ -15,14 +16,32 @@ internal sealed class OfferShelf() : Shelf(Start)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => turn.GetOffers().SelectMany(entry => GetProducts(turn, entry.offer, entry.line, entry.offer.bought));
 
-    public static IEnumerable<Product> GetProducts(Turn turn, OpenOffer offer, Offers.Offer line, int step)
+    /// <summary>With the steps before and after the next one.</summary>
+    public override IEnumerable<Product> GetShown(Turn turn)
+        => from entry in turn.GetOffers()
+           from step in Enumerable.Range(0, entry.line.steps.Length)
+           from choice in GetChoices(turn, entry.offer, entry.line, step)
+           select choice;
+
+    /// <summary>What somebody has no use for isn't one, unless there is nothing else.</summary>
+    public static Product[] GetChoices(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
-        var hero = turn.person.FindHero(offer.hero);
+        var all = GetProducts(turn, offer, line, step).ToArray();
+        var useful = Array.FindAll(all, product => !product.isSold);
+        return useful.Length > 0 ? useful : all;
+    }
+
+    private static IEnumerable<Product> GetProducts(Turn turn, OpenOffer offer, Offers.Offer line, int step)
+    {
+        var (hero, price) = (turn.person.FindHero(offer.hero), line.steps[step].price);
         return from choice in line.steps[step].rewards.Index()
                where choice.Item.needs == null
-               select new Product(GetId(offer, step, choice.Index), line.number, line.steps[step].price, Deliver(choice.Item))
+               select new Product(GetId(offer, step, choice.Index), price, Deliver(choice.Item))
                {
+                   offer = GetId(offer, step),
+                   hero = offer.hero,
                    reward = choice.Item,
+                   oldPrice = UsualPrice.Of(turn.economy, choice.Item, price),
                    isSold = step < offer.bought || !choice.Item.All(some => some.HasUse(turn, hero)),
                };
 

@@ -11,7 +11,7 @@ internal sealed class RankPassShelf() : Shelf(Start)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from hero in turn.person.heroes
            from rank in Enumerable.Range(1, turn.economy.heroes.road.Length)
-           select new Product(GetId(hero.clientId, rank), rank, turn.economy.shop.store.rankPass, loot => hero.passes.Add(rank))
+           select new Product(GetId(hero.clientId, rank), turn.economy.shop.store.rankPass, loot => hero.passes.Add(rank))
            {
                isSold = hero.passes.Contains(rank),
            };

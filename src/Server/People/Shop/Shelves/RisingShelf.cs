@@ -1,7 +1,9 @@
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>Things of which people buy several. Each costs as much more than the one before as the first one costs, until the next day.</summary>
-internal abstract class RisingShelf(int start) : Shelf(start)
+internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, place)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn) => GetProducts(turn, 1);
 
@@ -10,17 +12,21 @@ internal abstract class RisingShelf(int start) : Shelf(start)
     /// <param name="count">How many of each.</param>
     protected abstract IEnumerable<Product> GetProducts(Turn turn, int count);
 
+    /// <param name="number">Of what it is.</param>
     /// <param name="gold">For the first one.</param>
     /// <param name="needed">Nobody can buy more.</param>
-    protected Product Rise(Turn turn, int clientId, int count, int gold, int needed, Action<Loot> deliver)
+    /// <param name="some">As many as somebody wants.</param>
+    protected Product Rise(Turn turn, int number, int gold, int needed, Belonging some)
     {
-        var id = start + clientId;
-        var before = turn.person.today.bought.GetValueOrDefault(id);
-        count = Math.Min(count, needed + 1);
-        return new Product(id, clientId, [new Gold { count = gold * (before * count + count * (count + 1) / 2) }], deliver)
+        var id = start + number;
+        var count = Math.Min(some.count, needed + 1);
+        var next = gold * (turn.person.today.bought.GetValueOrDefault(id) + 1);
+        return Product.Of(id, [new Gold { count = RisingPrice.Sum(next, gold, count) }], [some]) with
         {
             count = count,
+            rise = gold,
             isSold = count > needed,
+            endDay = turn.person.today.number + 1,
         };
     }
 }

@@ -11,7 +11,7 @@ internal sealed class TreasureShelf() : Shelf(Start)
         => from conquest in Conquest.GetAll(turn)
            where conquest.treasure != null
            let campaign = conquest.number
-           select Product.Of(GetId(campaign), campaign, conquest.treasure!.price, [new Treasure { id = campaign }]) with
+           select Product.Of(GetId(campaign), conquest.treasure!.price, [new Treasure { id = campaign }]) with
            {
                isSold = !conquest.isOpen || turn.person.campaign.treasures.ContainsKey(campaign),
            };

@@ -1,9 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ProductCampaignTO : ProductTO
-{
-    public int groupId;
-    public bool partiallyFree;
-    public int missionId;
-    public int[]? missionIds;
-}

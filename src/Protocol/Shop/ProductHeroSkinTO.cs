@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ProductHeroSkinTO : ProductTO
-{
-    public int heroId;
-    public int skinId;
-}

@@ -1,7 +1,0 @@
-namespace VL2.ServerApi;
-
-public sealed class ShopGemsTO : ModelTO
-{
-    public int clientId;
-    public int gems;
-}

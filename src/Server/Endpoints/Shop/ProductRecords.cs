@@ -1,0 +1,33 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game what it can buy for somebody, in one form for all that is sold.</summary>
+internal static class ProductRecords
+{
+    public static ProductTO[] OfMarket(Turn turn)
+        => [.. from shelf in Shelf.all.Reverse()
+               where shelf.place != ShopPlace.None
+               from product in shelf.GetShown(turn)
+               select Of(turn, product, product.place ?? shelf.place)];
+
+    public static ProductTO Of(Turn turn, Product product, ShopPlace place = ShopPlace.None)
+    {
+        CostTO[] tokens = product.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = product.eventNumber, count = product.tokens } }];
+        return new()
+        {
+            id = product.id,
+            place = place,
+            content = Cargoes.Of(turn.economy, product.reward ?? [], product.hero),
+            price = [.. product.price.Show(), .. tokens],
+            oldPrice = product.oldPrice?.Show(),
+            rise = product.rise,
+            isSold = product.isSold,
+            left = product.left,
+            levels = product.levels,
+            endSeconds = product.endDay is { } day ? Calendar.GetSecondsUntil(day, turn.now) : 0,
+            offer = product.offer,
+        };
+    }
+}
