@@ -8,7 +8,7 @@ namespace Content.Tests;
 /// </summary>
 public class GuideTests
 {
-    private const string Name = @"\b[A-Z][a-z]\w+", Link = @"\]\(([^):#]+)[)#]";
+    private const string Name = @"\b[A-Z][a-z]\w+", Link = @"\]\(([^):#]+)[)#]", Place = @"^(src|content|tests|bench)(/(?!NAME)[\w.-]+)+$";
 
     private static readonly string root = Path.GetFullPath("..", ContentFolder.Path);
 
@@ -35,7 +35,9 @@ public class GuideTests
             else if (example == "```csharp") Assert.True(line.StartsWith("// ", StringComparison.Ordinal) || lines.Contains(line.Trim()), line);
             else if (example == "")
             {
-                var quoted = line.Split('`').Where((text, index) => index % 2 == 1 && text[0] is not ('~' or '%')); // those are folders of the player
+                // what begins with these signs is a folder of the player
+                string[] quoted = [.. line.Split('`').Where((text, index) => index % 2 == 1 && text[0] is not ('~' or '%'))];
+                Assert.All(quoted.Where(text => Regex.IsMatch(text, Place)), place => Assert.True(Path.Exists(Path.Combine(root, place)), place));
                 Assert.All(quoted.SelectMany(text => Regex.Matches(text, Name)), name => Assert.Contains(name.Value, names));
                 Assert.All(Regex.Matches(line, Link), link => Assert.True(Path.Exists(Path.Combine(folder, link.Groups[1].Value)), link.Value));
             }
