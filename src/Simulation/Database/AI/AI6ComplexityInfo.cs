@@ -7,6 +7,7 @@ namespace VL2.Database;
 public sealed class AI6ComplexityInfo : AIComplexityInfo
 {
     public AI6SharedComplexityInfo shared = new();
+    public AI6BuildingWorth worth = new();
     public AI6CustomFactory? customAI;
 
     /// <summary>When it gives up. Each of them is looked at on its own.</summary>

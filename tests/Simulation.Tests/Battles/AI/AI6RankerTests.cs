@@ -14,20 +14,21 @@ namespace Simulation.Tests.Battles.AI;
 
 public class AI6RankerTests
 {
+    private static readonly AI6ComplexityInfo usual = new() { worth = TestBots.worth };
+
     [Theory]
-    [InlineData(0, 22, 30, RankType.ConvertToSmithy, 60)]
-    [InlineData(2, 32, 31.5f, RankType.ConvertToSmithy, 40)]
-    [InlineData(3, 34.5f, 35.25f, null, 0)]
-    [InlineData(5, 36, 37.5f, null, 0)]
+    [InlineData(0, 20, 30, RankType.ConvertToSmithy, 60)]
+    [InlineData(1, 30, 40, RankType.ConvertToSmithy, 40)]
+    [InlineData(5, 30, 40, null, 0)]
     public void WithMoreForgesVillagesAreWorthMoreAndNewForgesLess(int forges, float worth, float upgrade, RankType? conversion, float conversionRank)
     {
         var match = new TestMatch().Add(0, 0, 1, 40).Add(900, 0, 2, 40);
         for (var i = 0; i < forges; i++) match.Add(-200 * (i + 1), 0, 1, 10, PointType.Smithy);
         var (battle, ranker) = Rank(match);
         var (player, village) = (battle.players.players[0], battle.gameplay.points[0]);
-        Assert.Equal(worth, new AI6PointWorth(new()).GetPointRank(player, village, 1));
+        Assert.Equal(worth, new AI6PointWorth(usual).GetPointRank(player, village, 1));
         Assert.Equal((upgrade, 10), (ranker.GetUpgradeRank(player, village)!.Value.rank, ranker.GetUpgradeRank(player, village)!.Value.need));
-        var converted = new AI6BuildingRanker(new()).GetConvertRank(player, village);
+        var converted = new AI6BuildingRanker(usual).GetConvertRank(player, village);
         Assert.Equal((conversion, conversionRank), (converted?.type, converted?.rank ?? 0));
     }
 
@@ -39,7 +40,8 @@ public class AI6RankerTests
         match.ChangeBuildings(building => building.fireRange = 250);
         var battle = match.Load();
         var ways = BuildingValues.GetRoadsCountWithinTowerRange(battle.gameplay.points[0]);
-        Assert.Equal(2 * 0.5f * 4 * 5 * ways, new AI6PointWorth(new() { smithyRankFactor = 4 }).GetPointRank(battle.players.players[0], battle.gameplay.points[0], 1));
+        var worth = new AI6PointWorth(new() { worth = TestBots.worth, smithyRankFactor = 4 });
+        Assert.Equal(2 * 0.5f * 4 * 5 * ways, worth.GetPointRank(battle.players.players[0], battle.gameplay.points[0], 1));
         Assert.Equal(3, ways);
     }
 
@@ -54,7 +56,7 @@ public class AI6RankerTests
     public void WhoIsCarefulThinksOfItsFartherBuildings(float safety, float distance)
     {
         var match = new TestMatch().Add(0, 0, 2, 20).Add(0, 400, 1, 20).Add(0, 800, 1, 20).Add(0, -1200, 1, 20);
-        var difficulty = new AI6ComplexityInfo { shared = new() { attackDistanceSafety = safety } };
+        var difficulty = new AI6ComplexityInfo { worth = TestBots.worth, shared = new() { attackDistanceSafety = safety } };
         var (battle, ranker) = Rank(match, difficulty);
         var player = battle.players.players[0];
         Assert.Equal(distance, new AI6AttackNeed(difficulty, new(player)).GetAttackDistance(player, battle.gameplay.points[0]), 1f);
@@ -69,7 +71,7 @@ public class AI6RankerTests
             = TestSkill.Card(new SkillPointsFilter { inRange = 10, oneNearest = true }, 600, new PointsEndGameOnCatch()).skillDescription!.skillResource;
         var battle = match.Load();
         battle.Run(2);
-        var best = CreateRanker(battle, new()).attackRanks[0];
+        var best = CreateRanker(battle, usual).attackRanks[0];
         Assert.Equal((RankType.Attack, 2), (best.type, best.point.index));
     }
 
@@ -83,7 +85,7 @@ public class AI6RankerTests
     {
         var battle = new TestMatch().Add(0, 0, 1, 20).Add(900, 0, 2, 20).Load();
         battle.Run(ticks);
-        Assert.Equal(expected, CreateRanker(battle, new()).FixRankByAggression(rank), 0.5f);
+        Assert.Equal(expected, CreateRanker(battle, usual).FixRankByAggression(rank), 0.5f);
     }
 
     /// <summary>The first player is the computer player, the third its ally. Somebody attacks both.</summary>
@@ -94,7 +96,7 @@ public class AI6RankerTests
         var battle = match.Add(0, 0, 1, 20).Add(200, 0, 3, 20).Add(600, 0, 2, 50).Add(800, 0, 4, 50).Add(0, 200, 1, 20).Load();
         foreach (var target in new[] { 0, 1 }) battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[target], 25);
         battle.RunUntil(() => new AI6MapState(battle.players.players[0])[0].firstEnemyAttacker != null);
-        var ranker = CreateRanker(battle, new());
+        var ranker = CreateRanker(battle, usual);
         Assert.Equal("Defense, Relocation, ConvertToSmithy, Upgrade", Describe(0));
         Assert.Equal("Defense, Relocation", Describe(1));
         Assert.Equal("Attack", Describe(2));
@@ -111,7 +113,7 @@ public class AI6RankerTests
         var battle = new TestMatch().Add(0, 0, 1, 40).Add(0, 300, 1, 40).Add(900, 0, 2, 40).Load();
         var player = battle.players.players[0];
         player.UpgradeBuildings([battle.gameplay.points[0]], VL2.Database.Input.Action.UpgradeToNextLevel);
-        var ranker = CreateRanker(battle, new() { shared = new() { limitOneUpgrade = limitOneUpgrade } });
+        var ranker = CreateRanker(battle, new() { worth = TestBots.worth, shared = new() { limitOneUpgrade = limitOneUpgrade } });
         Assert.Equal(canBuild, ranker.attackRanks.Exists(rank => rank.type == RankType.Upgrade));
     }
 
@@ -122,9 +124,9 @@ public class AI6RankerTests
         var match = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20).Add(300, 300, 0, 20);
         var battle = match.Mark(domination: [0, 1, 2, 3, 4]).Load();
         var (player, target) = (battle.players.players[0], battle.gameplay.points[3]);
-        var ranker = new AI6DominationRanker(new(), new(player));
+        var ranker = new AI6DominationRanker(usual, new(player));
         ranker.Update(player);
-        var plain = CreateRanker(battle, new()).GetAttackRank(player, target)!.Value.rank;
+        var plain = CreateRanker(battle, usual).GetAttackRank(player, target)!.Value.rank;
         Assert.Equal(plain + MathF.Abs(plain) * 1.2f, ranker.GetAttackRank(player, target)!.Value.rank, 0.01f);
     }
 
@@ -141,8 +143,8 @@ public class AI6RankerTests
         var (player, target) = (battle.players.players[0], battle.gameplay.points[2]);
         player.kingOfTheHillScore = own;
         battle.players.players[1].kingOfTheHillScore = enemy;
-        var plain = CreateRanker(battle, new()).GetAttackRank(player, target)!.Value.rank;
-        var rank = new AI6KingOfTheHillRanker(new(), new(player)).GetAttackRank(player, target)!.Value.rank;
+        var plain = CreateRanker(battle, usual).GetAttackRank(player, target)!.Value.rank;
+        var rank = new AI6KingOfTheHillRanker(usual, new(player)).GetAttackRank(player, target)!.Value.rank;
         Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
     }
 
@@ -153,7 +155,7 @@ public class AI6RankerTests
         var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 60).Add(300, 0, 0, 10).Add(300, 200, 0, 10).Add(400, 100, 2, 50);
         var battle = match.Mark(hill: 1).Load();
         var player = battle.players.players[0];
-        var ranker = new AI6KingOfTheHillRanker(new(), new(player));
+        var ranker = new AI6KingOfTheHillRanker(usual, new(player));
         Assert.InRange(ranker.GetAttackRank(player, battle.gameplay.points[1])!.Value.need, 11, 40);
         Assert.InRange(ranker.GetAttackRank(player, battle.gameplay.points[2])!.Value.need, 60, 200);
     }
@@ -166,7 +168,7 @@ public class AI6RankerTests
         battle.Run(100);
         var player = battle.players.players[0];
         var mapState = new AI6MapState(player);
-        var ranker = new AI6Ranker(new(), mapState);
+        var ranker = new AI6Ranker(usual, mapState);
         Look();
         var before = GC.GetAllocatedBytesForCurrentThread();
         Look();
@@ -182,7 +184,7 @@ public class AI6RankerTests
     private static (Battle battle, AI6Ranker ranker) Rank(TestMatch match, AI6ComplexityInfo? difficulty = null)
     {
         var battle = match.Load();
-        return (battle, CreateRanker(battle, difficulty ?? new()));
+        return (battle, CreateRanker(battle, difficulty ?? usual));
     }
 
     /// <summary>That of the first player, when it has just looked at everything.</summary>

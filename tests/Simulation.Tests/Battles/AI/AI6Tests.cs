@@ -210,7 +210,10 @@ public class AI6Tests
     {
         match.ChangeBuildings(building => building.increaseTime = 0);
         if (shared.maxDelay == 0) shared.minDelay = shared.maxDelay = 5;
-        return TestBots.Start(match, new AI6ComplexityInfo { shared = shared, customAI = mind, defeatConditions = mind.defeat, allowConvert = allowConvert });
+        return TestBots.Start(match, new AI6ComplexityInfo
+        {
+            worth = TestBots.worth, shared = shared, customAI = mind, defeatConditions = mind.defeat, allowConvert = allowConvert,
+        });
     }
 
     private void PlayDecisions(Battle battle, int count)

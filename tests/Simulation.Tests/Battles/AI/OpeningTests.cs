@@ -27,7 +27,10 @@ public class OpeningTests
     public void WhoGathersWaits(float gathering, bool attacks)
     {
         var neighbours = new TestMatch().Add(-300, 0, 1, 40).Add(300, 0, 2, 5);
-        var battle = Start(neighbours, new AI6ComplexityInfo { shared = new() { attackDistanceSafety = 0 }, customAI = new AI6TemperMind { gathering = gathering } });
+        var battle = Start(neighbours, new AI6ComplexityInfo
+        {
+            worth = worth, shared = new() { attackDistanceSafety = 0 }, customAI = new AI6TemperMind { gathering = gathering },
+        });
         for (var frame = 0; frame < 300; frame++) battle.PlayFrame();
         Assert.Equal(attacks, GetOrders(battle, "MoveUnits_RPC").Count > 0);
     }
@@ -37,7 +40,7 @@ public class OpeningTests
     public void WhoKnowsTheWaveWaitsForIt()
     {
         match.map.environment.autoSkills.skillSplines.Add(new() { emitPeriod = 20 });
-        var battle = Start(match, new AI6ComplexityInfo { shared = new(), customAI = new AI6WaveMind() });
+        var battle = Start(match, new AI6ComplexityInfo { worth = worth, shared = new(), customAI = new AI6WaveMind() });
         var start = new List<float>();
         battle.units.onSendGroup += group => start.Add(battle.time.GetBattleTime() % 20);
         for (var frame = 0; frame < 1500; frame++) battle.PlayFrame();

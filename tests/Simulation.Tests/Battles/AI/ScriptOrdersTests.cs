@@ -12,7 +12,7 @@ public class ScriptOrdersTests
 {
     private static readonly AIComplexityInfo[] minds =
     [
-        new AI6ComplexityInfo { shared = new() { minDelay = 1, maxDelay = 1, minGroupSize = 5 } },
+        new AI6ComplexityInfo { worth = worth, shared = new() { minDelay = 1, maxDelay = 1, minGroupSize = 5 } },
         new AITamselComplexityInfo(),
         new AIQuorneComplexityInfo { analyzePeriod = 0.5f, attackParameters = new() { delayBetweenActions = 1 }, defenseParameters = new() { delayBetweenActions = 1 }, upgradePeriod = 1 },
     ];

@@ -8,6 +8,13 @@ namespace Simulation.Tests.Battles.AI;
 /// <summary>Matches in which the first player is a computer player. The others are people who do nothing by themselves.</summary>
 internal static class TestBots
 {
+    public static readonly AI6BuildingWorth worth = new()
+    {
+        villages = [[20, 30], [50, 60], [80, 100], [110, 140], [150, 180]],
+        upgrades = [[30, 40], [25, 30], [16, 20]],
+        newVillage = [50], newSmithy = [60, 40, 0], newTower = [5, 30],
+    };
+
     public static Battle Start(TestMatch match, AIComplexityInfo complexity)
     {
         match.host.createModule = (slot, battle) => slot == ModuleSlot.AI ? new Module(battle) : null;

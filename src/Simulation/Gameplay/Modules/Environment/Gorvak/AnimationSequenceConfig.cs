@@ -8,6 +8,9 @@ public sealed class AnimationSequenceConfig : DataAsset
 {
     public StateAnimationSequenceConfig[] stateItems = [];
 
+    /// <summary>When he meets the ground, in seconds after his defeat.</summary>
+    public float fallTime;
+
     /// <summary>Now and then he does something else instead.</summary>
     public AnimationExchangeCondition[] exchangeAnimationRules = [];
 

@@ -10,9 +10,6 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// </summary>
 public sealed class GorvakBoss : BossBase
 {
-    /// <summary>When he meets the ground, in seconds after his defeat.</summary>
-    private const float FallTime = 2.7f;
-
     private readonly GorvakScript script;
     private readonly GorvakEmotions emotions;
 
@@ -50,7 +47,7 @@ public sealed class GorvakBoss : BossBase
     public EmotionHolderConfig? feeling => values.emotionTick > 0 ? config.emotionHolders[values.feeling] : null;
 
     /// <summary>He has lost, and his platform has given way under him.</summary>
-    public bool isDown => values.state == State.Die && moves.time > FallTime;
+    public bool isDown => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
     /// <summary>The seconds that his last movement needs, and a moment more. None as long as nobody has won.</summary>
     public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
