@@ -73,7 +73,9 @@ public sealed class MatchServer : IDisposable
     /// <param name="address">From where they come.</param>
     public string OpenTicket(long person, string address = "") => tickets.Open(person, address);
 
-    /// <summary>From where somebody has come. New accounts cost nothing, so all who come from one address share what there isn't enough of for everybody.</summary>
+    /// <summary>
+    /// From where somebody has come. New accounts cost nothing, so where there isn't enough for all, those who come from one address share a part.
+    /// </summary>
     internal string GetAddress(long person) => tickets.GetAddress(person);
 
     /// <summary>People hear why their rooms close. Then the lines can go, too.</summary>

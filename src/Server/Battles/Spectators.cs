@@ -52,8 +52,8 @@ internal sealed class Spectators(MatchServer server) : IHearing
     }
 
     /// <summary>Whoever plays has something else to do, and could learn too much.</summary>
-    private bool MayWatch(Session session, Room room) => !session.isPlaying
-        && (IsInRoomOf(session.person, room) || Array.Exists(room.members, member => member.isPerson && server.game.friendships.AreClose(member.person, session.person)));
+    private bool MayWatch(Session session, Room room) => !session.isPlaying && (IsInRoomOf(session.person, room)
+        || Array.Exists(room.members, member => member.isPerson && server.game.friendships.AreClose(member.person, session.person)));
 
     /// <summary>All who play there see that this person is with them.</summary>
     private bool IsInRoomOf(long person, Room room) => server.customRooms.FindRoomOf(person)?.matchId == room.match.roomId;

@@ -50,7 +50,8 @@ public sealed class Everybody
 
     /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
     /// <param name="isSender">Only those from these people, if given.</param>
-    public int CountLetters(long id, Predicate<long>? isSender = null) => store.ReadLetters(id).Count(letter => isSender == null || isSender(letter.sender));
+    public int CountLetters(long id, Predicate<long>? isSender = null)
+        => store.ReadLetters(id).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer) => Do(id, async () =>
@@ -125,8 +126,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Their name is theirs again, unless somebody has taken it while they were away, or one that looks the same. Whoever was here before names had shapes
-    /// gets that key, too.
+    /// Their name is theirs again, unless somebody has taken it while they were away, or one that looks the same. Whoever was here before names had
+    /// shapes gets that key, too.
     /// </summary>
     private void HoldName(Person person)
     {

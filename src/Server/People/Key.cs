@@ -7,7 +7,8 @@ namespace Server.People;
 public static class Key
 {
     private const int Latest = 8;
-    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/", Shape = "shape/", FormerName = "former/";
+    private const string Token = "token/", Guest = "guest/", Account = "account/", Place = "place/", Link = "link/";
+    private const string Shape = "shape/", FormerName = "former/";
 
     /// <summary>All keys that are names begin with the first, and stand before the second.</summary>
     public const string Name = "name/", AfterNames = "name0";

@@ -3,7 +3,7 @@ using System.Text;
 namespace Server.People;
 
 /// <summary>
-/// How a name looks: letters that people take for each other are one. Each word keeps to one alphabet, but a whole word can be written in another one.
+/// How a name looks: letters that people take for each other are one. Each word keeps to one alphabet, but a whole word can be written in another.
 /// So "Max", "Мах" with Russian letters and "MAX" have the same shape, and so have "Paul" and "PauI" with a large i.
 /// </summary>
 internal static class NameShape

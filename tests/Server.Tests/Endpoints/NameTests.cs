@@ -76,7 +76,8 @@ public sealed class NameTests
     public void TwoPeopleNeverHaveNamesThatLookTheSame(string name, string other, bool isFree = false)
     {
         Save(name);
-        Assert.Equal(isFree ? null : ErrorCode.ALREADY_HAVE, new Player(life.player.server).Ask(Calls.Profile.SaveName, new ProfileNameTO { name = other }));
+        var newcomer = new Player(life.player.server);
+        Assert.Equal(isFree ? null : ErrorCode.ALREADY_HAVE, newcomer.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = other }));
     }
 
     [Fact]
@@ -107,7 +108,7 @@ public sealed class NameTests
                 person.keys.Add("name/" + name.ToLowerInvariant());
                 return Task.FromResult("");
             });
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" })); // also before he comes back
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" })); // even if Paul is away
 
         var people = secrets.Select(secret => new Player(server, secret)).ToArray();
         Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));

@@ -8,8 +8,6 @@ namespace Server.Tests.Social;
 /// <summary>New accounts cost nothing. However many somebody makes at one address, nobody else is shut off by them.</summary>
 public sealed class ManyAccountsTests : IDisposable
 {
-    private const string Elsewhere = "10.0.0.2";
-
     private readonly GameServer game;
     private long now = 1_780_000_000_000;
 
@@ -38,7 +36,7 @@ public sealed class ManyAccountsTests : IDisposable
     public void WhoIsAwayCanStillBeAsked()
     {
         var (ann, bob) = (new Player(game), new Player(game));
-        game.matches.OpenTicket(bob.id, Elsewhere);
+        Move(bob);
         var refusals = Enumerable.Range(0, 60).Select(_ => new Player(game).Ask(Calls.Friends.Add, new IdTO { id = ann.id })).ToArray();
         Assert.Contains(ErrorCode.NOT_AVAILABLE, refusals);
         bob.Do(Calls.Friends.Add, new IdTO { id = ann.id });
@@ -51,7 +49,7 @@ public sealed class ManyAccountsTests : IDisposable
     {
         var crowd = Enumerable.Range(0, 90).Select(i => new Talker(game, $"Talker {i}")).ToArray();
         var (ann, bob) = (new Talker(game, "Ann"), new Talker(game, "Bob"));
-        game.matches.OpenTicket(ann.id, Elsewhere);
+        Move(ann.player);
         var heard = new List<string>();
         for (var second = 0; second < 20; second++, now += 1000)
         {
@@ -71,7 +69,7 @@ public sealed class ManyAccountsTests : IDisposable
         cat.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         bob.player.Do(Calls.Friends.Add, new IdTO { id = cat.id });
         cat.player.Do(Calls.Friends.GetAll);
-        game.matches.OpenTicket(ann.id, Elsewhere);
+        Move(ann.player);
         foreach (var host in new[] { ann, bob }.Concat(Enumerable.Range(0, 150).Select(i => Enter($"Host {i}"))))
         {
             host.Create().SetOpen(true);
@@ -80,6 +78,13 @@ public sealed class ManyAccountsTests : IDisposable
         var list = cat.player.Call(Calls.Matches.GetOpenRooms).rooms;
         Assert.Equal((50, "Bob"), (list.Length, list[0].hostName));
         Assert.Contains(list, room => room.hostName == "Ann");
+    }
+
+    /// <summary>They come from another address than all others.</summary>
+    private void Move(Player player)
+    {
+        var call = new CallHead(Calls.Matches.FindLine.path, player.token) { visitor = new("10.0.0.2") };
+        Assert.Contains("ticket", game.calls.Answer(call, JSON.Serialize(new RequestData<ModelTO>(null))).GetAwaiter().GetResult());
     }
 
     private RoomGuest Enter(string name) => new(game, game.matches, name, () => 0);

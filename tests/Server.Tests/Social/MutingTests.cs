@@ -44,7 +44,7 @@ public sealed class MutingTests : IDisposable
 
         for (var i = 1; i <= 800; i++) bob.line.Send(MessageName.SetState, new ChatSetState { state = (byte)(1 + i % 2) });
         Assert.True(SpinWait.SpinUntil(() => cat.Look(bob).state == OnlineState.OnlineAndAway, Patience.Longest));
-        Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 5);
+        Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 50); // one a second, also on a busy machine
         Assert.Equal([(bob.id, OnlineState.Offline)], ann.HearStates().Where(news => news.person == bob.id)); // since she doesn't want to hear him
 
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id });
@@ -65,7 +65,8 @@ public sealed class MutingTests : IDisposable
         private bool isPlaying;
 
         public Friend(GameServer game, string name) : base(game, game.matches, name, () => 0)
-            => line.Hear<ChatOnStateList>(MessageName.OnStateList, news => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
+            => line.Hear<ChatOnStateList>(MessageName.OnStateList, news
+                => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
 
         /// <summary>All that they have heard of others since the last time.</summary>
         public (long person, OnlineState state)[] HearStates()

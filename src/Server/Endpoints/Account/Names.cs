@@ -6,13 +6,13 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>How people are called. Two people of a server never have the same name, or names that look the same, so that friends find the right one.</summary>
+/// <summary>How people are called. No two people of a server have names that look the same, so that friends find the right one.</summary>
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
     private const string Strange = "NameStrange";
 
-    /// <summary>For so many weeks nobody else can take a name that somebody has given up: who knows them by it would take the other for them.</summary>
+    /// <summary>For so many weeks nobody else can take a name that somebody has given up: their friends would take the other for them.</summary>
     private const int WeeksKept = 4;
 
     public static ProfileNameResponseTO Save(Turn turn, ProfileNameTO request)

@@ -4,8 +4,8 @@ namespace Server.Social;
 
 /// <summary>
 /// Says whose turn it is where everybody talks to everybody, and nobody can read all that they would like to say. The more somebody has wanted to say
-/// lately, and all who come from the same address together, the more they leave to others: a hundred accounts of one person silence nobody. As long as
-/// nobody else talks they miss nothing.
+/// lately, and all who come from the same address together, the more they leave to others: a hundred accounts of one person silence nobody. As long
+/// as nobody else talks they miss nothing.
 /// </summary>
 internal sealed class SharedTalk(Clock clock)
 {

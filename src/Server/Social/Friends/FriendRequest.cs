@@ -16,8 +16,8 @@ public sealed class FriendRequest : Letter
         if (friends.Find(friend => friend.id == from) is { } known) known.connection |= FriendConnection.BtoA; // they have asked each other
         else
         {
-            if (friends.FindAll(friend => friend.connection == FriendConnection.BtoA) is [var oldest, ..] waiting && waiting.Count >= Friendships.MostRequests)
-                Friendships.Remove(turn, oldest.id); // who asks now is rather still there
+            var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
+            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // who asks now is rather still there
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
         }
     }

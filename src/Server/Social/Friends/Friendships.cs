@@ -66,7 +66,8 @@ public sealed class Friendships
     {
         var (people, matches) = (turn.server.people, turn.server.matches);
         var address = matches.GetAddress(turn.person.id);
-        return people.CountLetters(id) >= MostRequests || people.CountLetters(id, sender => matches.GetAddress(sender) == address) >= MostOfOneAddress;
+        return people.CountLetters(id) >= MostRequests
+            || people.CountLetters(id, sender => matches.GetAddress(sender) == address) >= MostOfOneAddress;
     }
 
     /// <summary>Ends it, takes a question back, or says no to one. That never depends on the other: whose letter box is full just doesn't see them any more.</summary>

@@ -33,7 +33,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access)
         {
             if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
-            var invitation = new Invitation(++lastId, sender, receiver, goal, onChange) { isStrange = !server.game.isHome && !server.game.friendships.AreFriends(from, to) };
+            var knowEachOther = server.game.isHome || server.game.friendships.AreFriends(from, to);
+            var invitation = new Invitation(++lastId, sender, receiver, goal, onChange) { isStrange = !knowEachOther };
             if (FindObstacle(invitation) is { } obstacle)
             {
                 Change(invitation, obstacle);

@@ -1,8 +1,8 @@
 namespace Server.Social;
 
 /// <summary>
-/// Protects people from being asked again and again by those whom they don't know: whoever doesn't answer them is left in peace for a while. It has no
-/// locks: <see cref="Invitations"/> does one thing after the other.
+/// Protects people from being asked again and again by those whom they don't know: whoever doesn't answer them is left in peace for a while. It has
+/// no locks: <see cref="Invitations"/> does one thing after the other.
 /// </summary>
 internal sealed class Strangers
 {

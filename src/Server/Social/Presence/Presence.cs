@@ -52,7 +52,7 @@ public sealed class Presence : IHearing
         if (present.TryRemove(person, out _)) TellFriends(person);
     }
 
-    /// <summary>A friend hears what somebody does, or that they have gone: so it looks when one of the two doesn't want to hear the other any more.</summary>
+    /// <summary>A friend hears what somebody does, or that they have gone: so it looks when one of them doesn't want to hear the other.</summary>
     internal void Show(long person, long friend, bool isVisible)
         => server.matches.Tell(friend, isVisible ? Describe(person, Get(person), GetRoom(person)) : Describe(person, OnlineState.Offline, room: 0));
 
@@ -76,13 +76,16 @@ public sealed class Presence : IHearing
     private void TellFriends(long person)
     {
         Message? news = null;
-        foreach (var friend in server.isHome ? present.Keys.Where(other => other != person && !server.friendships.HaveFallenOut(person, other)) : FindFriends(person))
-            server.matches.Tell(friend, news ??= Describe(person, Get(person), GetRoom(person)));
+        foreach (var friend in FindFriends(person)) server.matches.Tell(friend, news ??= Describe(person, Get(person), GetRoom(person)));
     }
 
     /// <summary>Those who are there.</summary>
     private IEnumerable<long> FindFriends(long person)
-        => server.faces.Find(person)?.friends.Keys.Where(friend => present.ContainsKey(friend) && server.friendships.AreClose(person, friend)) ?? [];
+    {
+        if (server.isHome) return present.Keys.Where(other => other != person && !server.friendships.HaveFallenOut(person, other));
+        var friends = server.faces.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
+        return friends.Where(friend => present.ContainsKey(friend) && server.friendships.AreClose(person, friend));
+    }
 
     private static Message Describe(long person, OnlineState state, long room) => new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList
     {

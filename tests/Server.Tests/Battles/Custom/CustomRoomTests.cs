@@ -169,7 +169,8 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal("NoRoom", bob.Join("Ann").reason!.key);
         Assert.Empty(server.customRooms.DescribeOpen(bob.id));
         room.SetOpen(true);
-        Assert.Equal(($"{room.id}", "Ann", 1), Assert.Single(server.customRooms.DescribeOpen(bob.id)) is var listed ? ($"{listed.roomId}", listed.hostName, listed.freeSeats) : default);
+        var listed = Assert.Single(server.customRooms.DescribeOpen(bob.id));
+        Assert.Equal((room.id, "Ann", 1), ($"{listed.roomId}", listed.hostName, listed.freeSeats));
         Assert.Equal(room.id, bob.Join("ann").room!.id);
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
     }
