@@ -47,6 +47,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <inheritdoc cref="StartMap"/>
     public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0)
     {
+        if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // nobody could believe another victory later
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         if (battle.isLesson) ShowFilm();
         else LearntCards.ShowNew(pictures, hero, ShowFilm);

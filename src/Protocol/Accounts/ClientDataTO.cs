@@ -10,12 +10,18 @@ public sealed class ClientDataTO : ModelTO
 
     public sealed class CampaignTO : ModelTO
     {
+        /// <summary>So many battles can be fought while the server is away.</summary>
+        public const int NumbersAhead = 30;
+
         public ItemTO[]? items;
         public SeasonTO[]? seasons;
         public SkirmishTO[]? skirmishes;
 
         /// <summary>The highest number of a battle that has counted.</summary>
         public long lastNumber;
+
+        /// <summary>Those that the next battles can have.</summary>
+        public long[]? numbers;
 
         public class ItemTO : ModelTO
         {

@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>One battle of a campaign, as the game tells it. The server plays it again, so all else follows from that.</summary>
 public sealed class CampaignGameTO : ModelTO
 {
-    /// <summary>Its own number, by which it counts only once. That of a later battle is higher, and its chance follows from it.</summary>
+    /// <summary>One of those that the server has given for battles. By it the battle counts only once, and its chance follows from it.</summary>
     public long id;
 
     /// <summary>The number of the map.</summary>

@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -176,6 +177,33 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("+50", driver.Dump());
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars);
+    }
+
+    /// <summary>With these it starts without the server. Nobody would believe a victory with one that is used up.</summary>
+    [Fact]
+    public void AfterAVictoryTheGameKeepsTheNumbersThatAreStillFree()
+    {
+        Begin(AIComplexity.Easy);
+        var number = battle.setup.matchingResult.roomId;
+        Assert.Contains(number, Read());
+        Win();
+        Assert.Equal((30, false), (Read().Length, Read().Contains(number)));
+
+        static long[] Read()
+        {
+            var question = new Question("", Calls.Profile.Get, JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO())), null);
+            var kept = OfflineManager.instance.answers.FindLast(question)!;
+            return JSON.Deserialize<ResponseData<ProfileResponseTO>>(kept.text)!.data!.data!.campaign!.numbers!;
+        }
+    }
+
+    [Fact]
+    public void NobodyWinsMoreWithoutTheServerThanItCanBelieveLater()
+    {
+        OfflineManager.SetOfflineMode(true);
+        for (var battle = 1; battle <= 30; battle++) player.binData.campaign.SetCompleted(new() { id = battle, game = 1, stars = 1, win = true });
+        Begin(AIComplexity.Easy);
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
     }
 
     /// <summary>The game describes the player by their profile, the server by its document.</summary>

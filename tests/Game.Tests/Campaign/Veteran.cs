@@ -21,7 +21,7 @@ internal static class Veteran
         {
             person.heroes[0].level = 30;
             Array.Fill(person.tree.levels, 10);
-            person.campaign.lastNumber = 5_000_000_000_000; // battles go on from here instead of by the clock: the same every time
+            person.campaign.numbers.free = [.. Enumerable.Range(1, 30).Select(i => 10_000_000_000_000 + i)]; // the same every time
         });
         SocialUtils.player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

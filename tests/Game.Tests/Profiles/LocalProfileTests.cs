@@ -92,6 +92,20 @@ public sealed class LocalProfileTests : IDisposable
         void SetStars(int stars) => profile.binData.SetData(new() { campaign = new() { items = [new() { mapIds = [12], stars = stars }] } });
     }
 
+    /// <summary>A defeat of which the server hasn't heard leaves its number free, but the next battle has another.</summary>
+    [Fact]
+    public void BattlesOfTheCampaignHaveTheNumbersOfTheServerInTurn()
+    {
+        var campaign = profile.binData.campaign;
+        Assert.InRange(campaign.ChooseNumber(), 1, 10_000_000_000_000); // no server has given any yet
+        profile.binData.SetData(new() { campaign = new() { numbers = [20_000_000_000_001, 20_000_000_000_005, 20_000_000_000_007] } });
+        Assert.Equal([1, 5, 7, 1], Choose(4));
+        campaign.SetCompleted(new() { id = 20_000_000_000_005, game = 12, stars = 1 });
+        Assert.Equal([7, 1, 7], Choose(3));
+
+        IEnumerable<long> Choose(int times) => Enumerable.Range(0, times).Select(_ => campaign.ChooseNumber() - 20_000_000_000_000);
+    }
+
     [Fact]
     public void EquipmentIsNewUntilItIsSeen()
     {

@@ -77,8 +77,9 @@ public sealed class SettlementTests
         {
             var match = SeededMatch.Create("maps/two-fords", number, ann.player.id, bob.player.id);
             var (winner, loser, end) = ((byte)(number % 2), (byte)(1 - number % 2), seconds * 1000 / Module.ONE_TICK_TIME_MS);
-            var standing = await new MatchReferee(SeededMatch.records, match).PlayUntil(end + 100,
-                [Attack(winner, 1), .. Enumerable.Range(1, attacks).Select(target => Attack(loser, target)), ServerCommand.Create(ServerCommand.DefeatTimeout, loser, end, 1)]);
+            var resistance = Enumerable.Range(1, attacks).Select(target => Attack(loser, target));
+            var standing = await new MatchReferee(SeededMatch.records, match)
+                .PlayUntil(end + 100, [Attack(winner, 1), .. resistance, ServerCommand.Create(ServerCommand.DefeatTimeout, loser, end, 1)]);
             Assert.Equal((true, attacks), (standing.sides[winner].won, (int)standing.sides[loser].counts.Get(PlayerStatistic.Key.AttackCount)));
             await new Settlement(ann.player.server, match).Settle(ann.player.id, standing);
         }
@@ -86,8 +87,9 @@ public sealed class SettlementTests
         int[][] gains = [.. all.Select((life, i) => Count(life).Zip(before[i], (now, then) => now - then).ToArray())];
         Assert.All(gains[2].Select((gain, i) => (both: gains[0][i] + gains[1][i], gain)), kind => Assert.InRange(kind.both, 0, kind.gain - 1));
 
-        static NetworkPackage Attack(byte player, int target)
-            => new(new(1000 * target, player, (ushort)target), NetworkGroup.Players, (ushort)(player + 1), "MoveUnits_RPC", [new List<int> { 6 * player }, new List<int> { 6 * player + target }, 1]);
+        // from the first building of a player to one beside it that belongs to nobody
+        static NetworkPackage Attack(byte player, int target) => new(new(1000 * target, player, (ushort)target), NetworkGroup.Players,
+            (ushort)(player + 1), "MoveUnits_RPC", [new List<int> { 6 * player }, new List<int> { 6 * player + target }, 1]);
 
         static int[] Count(Life life) => life.profile is var profile
             ? [life[Currency.Gold], profile.exp, profile.heroes![0].eloRating, profile.cargoes!.Length, profile.challenges!.items![0].points] : [];
@@ -98,7 +100,8 @@ public sealed class SettlementTests
     public async Task WhatCannotBeSavedWhenAMatchEndsComesAsSoonAsItCan()
     {
         var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id);
-        var (standing, settlement, before) = (await live.PlayToTheEnd(), new Settlement(ann.player.server, live.result), ann[Currency.Gold] + bob[Currency.Gold]);
+        var (standing, settlement) = (await live.PlayToTheEnd(), new Settlement(ann.player.server, live.result));
+        var before = ann[Currency.Gold] + bob[Currency.Gold];
         ann.store.isFull = true;
         Assert.Equal([[], []], await Task.WhenAll(settlement.Settle(ann.player.id, standing), settlement.Settle(bob.player.id, standing)));
         ann.store.isFull = false;

@@ -17,7 +17,14 @@ public sealed class ToldBattleTests
     private readonly Life life = new();
     private readonly CampaignMapInfo valley;
 
-    public ToldBattleTests() => valley = life.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
+    /// <summary>Those that the server has given for the next battles. With others these could end in another way.</summary>
+    private readonly Queue<long> numbers = new(Enumerable.Range(0, 30).Select(i => 10_000_000_000_000 + i));
+
+    public ToldBattleTests()
+    {
+        valley = life.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
+        life.Change(person => person.campaign.numbers.free = [.. numbers]);
+    }
 
     private CampaignTO campaign => life.profile.data!.campaign!;
 
@@ -47,7 +54,7 @@ public sealed class ToldBattleTests
     public void AnInventedVictoryBringsNoStar(string trick)
     {
         var game = Win(0);
-        if (trick == "other luck") game.id++;
+        if (trick == "other luck") game.id = numbers.Last();
         else game.commands = trick switch
         {
             "others give up" => Pack(new NetworkPackage(new(5, Opponent, 0), NetworkGroup.Players, Opponent + 1, "OnPlayerSurrender_RPC", [])),
@@ -83,21 +90,40 @@ public sealed class ToldBattleTests
     public void VictoriesThatHaveWaitedCountTogether()
     {
         var (first, second) = (Win(0), Win(valley.zones.GetNeighbours(0)[0]));
-        var answer = TellAll(first, new() { id = first.id + 1, game = 99999, stars = 1, exact = RulesMark.Current }, second);
+        var answer = TellAll(first, new() { id = numbers.Dequeue(), game = 99999, stars = 1, exact = RulesMark.Current }, second);
         Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
     }
 
+    /// <summary>Else they would look for one with which their orders win. But a battle may have begun where no server was.</summary>
     [Fact]
-    public void AfterAnUpdateOlderVictoriesAreBelievedOnceForTheirStars()
+    public void OnlyWhoHasNotMetTheServerYetBringsNumbersOfTheirOwn()
+    {
+        Tell(Win(0, number: life.now));
+        Assert.Equal(1, stars);
+        TellAll(Win(valley.zones.GetNeighbours(0)[0], number: life.now), Win(0));
+        Assert.Equal(2, stars);
+        foreach (var number in (long[])[life.now, 1L << 60]) Assert.Null(Tell(Win(0, number)).drop);
+        Assert.NotNull(Tell(Win(0)).drop);
+        Assert.Equal(30, campaign.numbers!.Length);
+    }
+
+    /// <summary>Nobody can play them again, so a changed game could claim all stars at once.</summary>
+    [Fact]
+    public void AfterAnUpdateAFewOlderVictoriesAreBelievedOnceForTheirStars()
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
         Assert.Equal((0, 0), (TellAll(old).gold, stars)); // a newcomer has never played by other rules
         life.Change(person => person.campaign.rules = "old");
-        var answer = TellAll(old, new() { id = 2, game = old.game, stars = 3, win = true });
-        Assert.Equal((60, 3, 50), (answer.gold, stars, answer.drop!.experience));
+        var others = valley.maps.Skip(1).Select((map, i) => new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true });
+        CampaignGameTO[] claims = [old, .. others];
+        life.now += 10 * 60_000;
+        var request = new CampaignGamesTO { items = claims, exact = RulesMark.Current };
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.TellAll, request));
+        var answer = TellAll(claims);
+        Assert.Equal((60 + 7 * 10, 3 + 7, 50), (answer.gold, stars, answer.drop!.experience));
         Assert.Equal(1, life.profile.stat!.seasons!.Sum(_ => 1));
         old.stars = 4;
-        Assert.Equal((0, 3), (TellAll(old).gold, stars));
+        Assert.Equal((0, 10), (TellAll(old).gold, stars));
     }
 
     [Fact]
@@ -144,7 +170,7 @@ public sealed class ToldBattleTests
         Assert.Equal((0, 50, 1), (answer.gold, answer.drop!.experience, stars));
         Assert.Equal((place.number, 1), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));
 
-        first.id++; // on another machine, say: it counts as a battle, and makes nobody stronger
+        first.id = numbers.Dequeue(); // on another machine, say: it counts as a battle, and makes nobody stronger
         first.victories = 2;
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first));
         first.victories = -1;
@@ -152,13 +178,15 @@ public sealed class ToldBattleTests
         Assert.Equal(1, campaign.skirmishes[0].victories);
     }
 
-    private CampaignGameTO Win(int index) => Win(new CampaignMatch(valley, index, AIComplexity.Easy));
+    private CampaignGameTO Win(int index, long? number = null) => Win(new CampaignMatch(valley, index, AIComplexity.Easy), number: number);
 
-    private CampaignGameTO Win(CampaignMatch match, bool isHelped = false)
+    /// <param name="number">The next one that the server has given, if it isn't named.</param>
+    private CampaignGameTO Win(CampaignMatch match, bool isHelped = false, long? number = null)
     {
         CampaignGameTO? game = null;
-        life.Do(turn => game = new LocalBattle(match.Prepare(turn.server.records, CampaignFighter.Describe(turn.server, turn.person, match.map, new()),
-            number: turn.now + 10 * match.index + (match.skirmish?.victories ?? (int)match.complexity), isHelped)).Describe());
+        for (var tries = 0; tries < 10 && game is not { win: true }; tries++)
+            life.Do(turn => game = new LocalBattle(match.Prepare(turn.server.records,
+                CampaignFighter.Describe(turn.server, turn.person, match.map, new()), number + tries ?? numbers.Dequeue(), isHelped)).Describe());
         Assert.True(game!.win);
         game.isHelped = isHelped;
         return game;

@@ -29,6 +29,8 @@ internal static class CampaignReport
     /// <param name="callback">Hears what the last ones have brought.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
+        foreach (var game in games)
+            if (game.exact != RulesMark.Current) game.commands = null; // nobody can play it again
         var count = CountNext(games);
         var (first, rest) = (games[..count], games[count..]);
         if (first is [var game] && game.exact == RulesMark.Current) NetworkManager.SetCampaignProgress(game, Hear);
@@ -38,8 +40,13 @@ internal static class CampaignReport
         {
             var isHeard = answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND;
             if (isHeard) profile.binData.campaign.SetConfirmed(first);
-            if (isHeard && rest.Length > 0) Tell(rest, callback);
-            else callback?.Invoke(answer.data);
+            if (isHeard && rest.Length > 0)
+            {
+                Tell(rest, callback);
+                return;
+            }
+            callback?.Invoke(answer.data);
+            if (isHeard) profile.Refresh(ProfileRequestMask.Full); // the game keeps it for times without a server, with the numbers that are free
         }
     }
 

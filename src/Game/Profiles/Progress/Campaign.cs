@@ -20,6 +20,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     private SkirmishTO[] skirmishes = [];
     private (string? text, CampaignGameTO[] games) waiting = (null, []);
     private long lastNumber;
+    private long[] numbers = [];
 
     /// <summary>Victories wait on this machine: with all their orders they are too large for what follows the player to others.</summary>
     private string waitingKey => KeyOf(getOwner());
@@ -32,10 +33,21 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         seasons = data?.seasons ?? [];
         skirmishes = data?.skirmishes ?? [];
         lastNumber = long.Max(lastNumber, data?.lastNumber ?? 0);
+        numbers = data?.numbers ?? [];
     }
 
-    /// <summary>For a battle that begins. It is higher than those of all others, whatever is done to the system's clock.</summary>
-    public long ChooseNumber() => lastNumber = long.Max(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
+    /// <summary>No other victory can wait for the server.</summary>
+    public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
+
+    /// <summary>
+    /// For a battle that begins: its chance follows from it. The server has given some, and each serves until it has heard of its battle. They come
+    /// in turn, so that nobody meets the same chance again at once.
+    /// </summary>
+    public long ChooseNumber()
+    {
+        long[] free = [.. numbers.Except(GetItemsForSync().Select(game => game.id)).Order()];
+        return lastNumber = free.Length == 0 ? DrawNumber() : Array.Find(free, number => number > lastNumber) is > 0 and var next ? next : free[0];
+    }
 
     /// <summary>0 for a map that wasn't won yet.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
@@ -94,6 +106,9 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 
     /// <summary>What a chapter has brought, and the chests that wait there. Null for a chapter that wasn't begun.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
+
+    /// <summary>Where no server has given any. It is higher than those of all others, whatever is done to the system's clock.</summary>
+    private long DrawNumber() => long.Max(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 
     private static string KeyOf(long owner) => $"{Waiting}.{owner}";
 

@@ -17,6 +17,7 @@ internal static class CampaignRecords
         seasons = [.. Conquest.GetAll(turn).Select(conquest => Show(turn, conquest))],
         skirmishes = [.. turn.person.campaign.skirmishes.Select(place => new CampaignTO.SkirmishTO { id = place.Key, victories = place.Value })],
         lastNumber = turn.person.campaign.lastNumber,
+        numbers = [.. turn.person.campaign.numbers.free],
     };
 
     /// <summary>With what wasn't taken yet, reached or not.</summary>

@@ -23,6 +23,7 @@ public sealed class CampaignProgress
 
     /// <summary>The highest number of a battle that has counted.</summary>
     public long lastNumber;
+    public BattleNumbers numbers = new();
 
     /// <summary>By which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.</summary>
     public string? rules;
@@ -35,6 +36,9 @@ public sealed class CampaignProgress
 
     /// <summary>Only the first time after an update there can be victories from before it.</summary>
     public bool CanHaveOlder(string rules) => this.rules != "" && this.rules != rules;
+
+    /// <summary>Whether another battle can have this number.</summary>
+    public bool CanHave(long number) => numbers.Has(number, lastNumber);
 
     public bool CanBeHelped(int place) => helpedNow == place || !helped.Contains(place);
 

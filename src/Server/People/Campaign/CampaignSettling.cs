@@ -13,6 +13,9 @@ internal static class CampaignSettling
     /// <summary>In milliseconds, also for whoever turns back at once.</summary>
     private const long ShortestBattle = 1000;
 
+    /// <summary>In milliseconds, for one that can't be played again. Nobody knows how long it has taken.</summary>
+    private const long OlderBattle = 3 * 60_000;
+
     /// <param name="games">Those that can't have happened are passed over, or the rest would wait for ever.</param>
     /// <param name="rules">By which the person's game plays today.</param>
     /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
@@ -20,16 +23,16 @@ internal static class CampaignSettling
     {
         if (rules != RulesMark.Current)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
-        var (person, sum) = (turn.person, new CampaignResponseTO());
-        CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && game.id > person.campaign.lastNumber)
-            .DistinctBy(game => game.id).OrderBy(game => game.id)];
+        var (person, progress, sum) = (turn.person, turn.person.campaign, new CampaignResponseTO());
+        CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
+        CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id)];
         if (news.Length > CampaignGamesTO.Most) throw new Refusal(ErrorCode.VALIDATION, "Nobody can judge so many at once");
-        CheckTime(turn, news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
+        CheckTime(turn, older.Length * OlderBattle + news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game)));
-        if (person.campaign.CanHaveOlder(rules))
-            foreach (var game in games.Where(game => game.exact != rules)) Add(Believe(person, game));
-        foreach (var battle in judged) Add(battle);
-        person.campaign.rules = rules;
+        foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
+        foreach (var game in older.Concat(news)) progress.numbers.UseUp(game.id);
+        progress.numbers.Refill();
+        progress.rules = rules;
         return sum;
 
         void Add(FoughtBattle? battle)
@@ -68,10 +71,18 @@ internal static class CampaignSettling
         progress.lastBattle = turn.now;
     }
 
-    /// <summary>A victory from before an update can't be played again. It brings its new stars, and nothing that was counted.</summary>
-    private static FoughtBattle? Believe(Person person, CampaignGameTO game)
-        => !game.win || game.skirmish > 0 || game.stars <= person.campaign.stars.GetValueOrDefault(game.game) ? null
-            : new() { number = game.id, map = game.game, difficulty = game.stars, hero = game.heroId, won = true };
+    /// <summary>Victories from before an update, the best on each map. Anybody can claim them, so there can't be many.</summary>
+    private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules) =>
+    [
+        .. (from game in games
+            where game.exact != rules && game.win && game.skirmish == 0 && game.stars > progress.stars.GetValueOrDefault(game.game)
+            group game by game.game into victories
+            select victories.MaxBy(game => game.stars)).Take(CampaignGamesTO.Most),
+    ];
+
+    /// <summary>It can't be played again, so it brings its new stars, and nothing that was counted.</summary>
+    private static FoughtBattle Believe(CampaignGameTO game)
+        => new() { number = game.id, map = game.game, difficulty = game.stars, hero = game.heroId, won = true };
 
     private static void AddStars(Turn turn, FoughtBattle battle, CampaignResponseTO answer)
     {

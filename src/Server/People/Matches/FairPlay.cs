@@ -28,7 +28,9 @@ internal readonly record struct FairPlay(bool isFought, bool isDecided, bool isL
     private static float CountAttacks(HistoryItem.Player player)
         => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
 
-    /// <summary>They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.</summary>
+    /// <summary>
+    /// They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.
+    /// </summary>
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
         => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft));
 
@@ -43,8 +45,8 @@ internal readonly record struct FairPlay(bool isFought, bool isDecided, bool isL
     private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);
 
     /// <summary>
-    /// A match is a gift when all who were beaten are people who have given up or hardly played. Between the same people a few of these count on a day, for
-    /// who wins and for who loses.
+    /// A match is a gift when all who were beaten are people who have given up or hardly played. Between the same people a few of these count on a
+    /// day, for who wins and for who loses.
     /// </summary>
     private static bool IsGivenTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
@@ -64,8 +66,8 @@ internal readonly record struct FairPlay(bool isFought, bool isDecided, bool isL
         => player is { win: false, userInfo.userId: > 0 } && (HasLeft(player) || CountAttacks(player) < rules.fewestAttacks);
 
     /// <summary>
-    /// Others have left so early, or played so little, that there was nothing to win. Who has stayed isn't to blame, but each of them counts only once a day:
-    /// else two could take turns at leaving.
+    /// Others have left so early, or played so little, that there was nothing to win. Who has stayed isn't to blame, but each of them counts only
+    /// once a day: else two could take turns at leaving.
     /// </summary>
     private static bool IsLetDown(Turn turn, HistoryItem match)
     {

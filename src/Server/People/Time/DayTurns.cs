@@ -13,6 +13,7 @@ internal static class DayTurns
         new QuestGiver(turn).JoinLists();
         turn.EndContests();
         PassDays(turn);
+        turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.OpenLetters();
     }
 
