@@ -113,10 +113,9 @@ public sealed class ToldBattleTests
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
         Assert.Equal((0, 0), (TellAll(old).gold, stars)); // a newcomer has never played by other rules
-        life.Change(person => person.campaign.rules = "old");
+        life.Change(person => (person.campaign.rules, person.campaign.lastBattle) = ("old", life.now - 20 * 60_000));
         var others = valley.maps.Skip(1).Select((map, i) => new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true });
-        CampaignGameTO[] claims = [old, .. others];
-        life.now += 10 * 60_000;
+        CampaignGameTO[] claims = [old, .. others.Take(CampaignGamesTO.Most - 1)];
         var request = new CampaignGamesTO { items = claims, exact = RulesMark.Current };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.TellAll, request));
         var answer = TellAll(claims);

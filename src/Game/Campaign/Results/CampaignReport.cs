@@ -29,8 +29,7 @@ internal static class CampaignReport
     /// <param name="callback">Hears what the last ones have brought.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
-        foreach (var game in games)
-            if (game.exact != RulesMark.Current) game.commands = null; // nobody can play it again
+        foreach (var old in games.Where(game => game.exact != RulesMark.Current)) old.commands = null; // nobody can play them again
         var count = CountNext(games);
         var (first, rest) = (games[..count], games[count..]);
         if (first is [var game] && game.exact == RulesMark.Current) NetworkManager.SetCampaignProgress(game, Hear);

@@ -18,7 +18,7 @@ public sealed class CampaignProgress
     /// <summary>For each campaign whose treasure is theirs the parts that they have taken, from 0.</summary>
     public Dictionary<int, HashSet<int>> treasures = [];
 
-    /// <summary>When the last battle ended, in milliseconds since 1970.</summary>
+    /// <summary>When the last battle can have ended at the earliest, in milliseconds since 1970.</summary>
     public long lastBattle;
 
     /// <summary>The highest number of a battle that has counted.</summary>

@@ -1,6 +1,8 @@
 using Server.Battles;
 using VL2.Database;
+using VL2.Gameplay.Scripts;
 using VL2.ServerApi;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace Server.People;
 
@@ -16,6 +18,9 @@ internal static class CampaignSettling
     /// <summary>In milliseconds, for one that can't be played again. Nobody knows how long it has taken.</summary>
     private const long OlderBattle = 3 * 60_000;
 
+    /// <summary>In milliseconds, for all that one call can tell of. Who has been away for longer hasn't fought all the time.</summary>
+    private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
+
     /// <param name="games">Those that can't have happened are passed over, or the rest would wait for ever.</param>
     /// <param name="rules">By which the person's game plays today.</param>
     /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
@@ -26,7 +31,6 @@ internal static class CampaignSettling
         var (person, progress, sum) = (turn.person, turn.person.campaign, new CampaignResponseTO());
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id)];
-        if (news.Length > CampaignGamesTO.Most) throw new Refusal(ErrorCode.VALIDATION, "Nobody can judge so many at once");
         CheckTime(turn, older.Length * OlderBattle + news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game)));
         foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
@@ -61,23 +65,26 @@ internal static class CampaignSettling
         return answer;
     }
 
-    /// <summary>They must have found room in the time since the last one, since nobody fights two at once.</summary>
+    /// <summary>
+    /// They must have found room in the time since those before, since nobody fights two at once. What is left of it is for those that are still to be
+    /// told: many can have waited for the server.
+    /// </summary>
     /// <param name="length">Of all together, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
     {
         var progress = turn.person.campaign;
-        if (turn.now - Math.Max(progress.lastBattle, turn.person.joined) < length)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
-        progress.lastBattle = turn.now;
+        var start = Math.Max(Math.Max(progress.lastBattle, turn.person.joined), turn.now - LongestTime);
+        if (turn.now - start < length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
+        progress.lastBattle = start + length;
     }
 
-    /// <summary>Victories from before an update, the best on each map. Anybody can claim them, so there can't be many.</summary>
+    /// <summary>Victories from before an update, the best on each map. Anybody can claim them, but not more than one call can tell of.</summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules) =>
     [
-        .. (from game in games
-            where game.exact != rules && game.win && game.skirmish == 0 && game.stars > progress.stars.GetValueOrDefault(game.game)
-            group game by game.game into victories
-            select victories.MaxBy(game => game.stars)).Take(CampaignGamesTO.Most),
+        .. from game in games
+           where game.exact != rules && game.win && game.skirmish == 0 && game.stars > progress.stars.GetValueOrDefault(game.game)
+           group game by game.game into victories
+           select victories.MaxBy(game => game.stars),
     ];
 
     /// <summary>It can't be played again, so it brings its new stars, and nothing that was counted.</summary>
