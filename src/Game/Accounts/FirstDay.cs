@@ -1,4 +1,6 @@
 using KX;
+using KX.Engine;
+using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Online;
 
@@ -18,10 +20,24 @@ internal static class FirstDay
         }
     }
 
+    /// <summary>Whoever plays here next finds no past battles of somebody else among their own.</summary>
+    public static void ForgetBattles()
+    {
+        try
+        {
+            if (Directory.Exists(PlayedMatch.folder)) Directory.Delete(PlayedMatch.folder, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Past battles can't be deleted: {error.Message}");
+        }
+    }
+
     /// <summary>All but the way to those who live on other servers.</summary>
     private static void Forget()
     {
         PlayerPrefs.DeleteAll(key => DeviceSignIn.IsSecret(key) || ChosenServer.IsWay(key));
         PlayerPrefs.Save();
+        ForgetBattles();
     }
 }

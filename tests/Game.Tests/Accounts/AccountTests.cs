@@ -1,6 +1,9 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Gameplay.Story;
+using VL2.Matches;
+using VL2.Matches.Replays;
 using VL2.Online;
 using VL2.UI.Popups;
 using VL2.User;
@@ -48,6 +51,8 @@ public sealed class AccountTests : StartTest
         var id = Enter();
         var name = profile.userName;
         PlayerPrefs.SetBool("Something learned", true);
+        FightAndLeave();
+        Assert.NotEmpty(LoadBattles());
         OpenAccount();
         driver.Click("Delete everything");
         driver.Settle();
@@ -56,6 +61,7 @@ public sealed class AccountTests : StartTest
         WaitForRestart();
         Assert.NotEqual(id, profile.serverUserId);
         Assert.False(PlayerPrefs.HasKey("Something learned"));
+        Assert.Empty(LoadBattles());
     }
 
     /// <summary>Another machine has fetched the player, or has begun to.</summary>
@@ -98,6 +104,17 @@ public sealed class AccountTests : StartTest
         driver.Run(0.5f);
         return profile.serverUserId;
     }
+
+    private void FightAndLeave()
+    {
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()!.gameplay.battle.tick > 0);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        driver.Settle();
+    }
+
+    /// <summary>As the player finds them under "Your own battles".</summary>
+    private static PlayedMatch[] LoadBattles() => ReplaysManager.instance.LoadHeaders().GetAwaiter().GetResult();
 
     private void Open(string card) => driver.ClickAt(driver.Find(card).placeOnStage.center);
 

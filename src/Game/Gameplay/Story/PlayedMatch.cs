@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using KX.Content;
+using KX.Engine;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -16,6 +17,9 @@ namespace VL2.Gameplay.Story;
 /// <summary>One match, as it is told when it is over, whoever has led it.</summary>
 public sealed class PlayedMatch
 {
+    /// <summary>Where this machine keeps those that were played on it.</summary>
+    public static string folder => Path.Combine(DataFolder.Path, "Replays");
+
     /// <summary>By which the match server knows it; 0 for a match on this machine.</summary>
     public long matchId;
     public BattleType type = BattleType.Unknown;

@@ -16,7 +16,7 @@ namespace VL2.Matches.Replays;
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
-    private readonly LocalReplayStorage storage = new(Path.Combine(DataFolder.Path, "Replays"));
+    private readonly LocalReplayStorage storage = new(PlayedMatch.folder);
     private Task work = Task.CompletedTask;
 
     /// <summary>Whether the match would be the same again by the rules and records of today.</summary>
