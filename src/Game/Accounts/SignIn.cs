@@ -40,18 +40,20 @@ public sealed class SignIn(IOwnServer own)
 
     private IEnumerator FindServer()
     {
-        error = null;
-        if (OfflineManager.IsOfflineMode()) yield break;
+        error = PlayerPrefs.areOutOfReach ? Fail(Problem.Newer) : null;
+        if (error != null || OfflineManager.IsOfflineMode()) yield break;
         UsersManager.LoadContext(ChosenServer.address); // whatever comes now, nobody asks the last one
         if (ChosenServer.address != null) yield break;
         var server = own.Find();
         server.ContinueWith(_ => Application.Wake(), TaskScheduler.Default);
         yield return WaitUntil(() => server.IsCompleted);
         if (server.IsCompletedSuccessfully) UsersManager.LoadContext(server.Result);
-        else if (server.Exception is { } fault)
-            error = new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.CantSave, text = fault.GetBaseException().Message };
+        else if (server.Exception?.GetBaseException() is { } fault)
+            error = Fail(fault is NewerFormException ? Problem.Newer : Problem.CantSave, fault.Message);
         else error = new() { code = ErrorCode.TIMEOUT };
     }
+
+    private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
 
     private IEnumerator Enter()
     {

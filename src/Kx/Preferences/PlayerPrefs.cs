@@ -19,7 +19,10 @@ public static class PlayerPrefs
     /// <summary>Writes to the log what is set and saved: keys and lengths, never values, since some are secret.</summary>
     public static bool debugMode { get; set; }
 
-    private static PreferenceStore Store => store ??= new PreferenceStore(new DiskFiles(Path.Combine(DataFolder.Path, Folder)));
+    /// <summary>A newer version of the game has saved here. This one has read nothing of it, and saves nothing.</summary>
+    public static bool areOutOfReach { get; private set; }
+
+    private static PreferenceStore Store => store ??= Open();
 
     /// <summary>Called again after a restart of the game, it keeps what has been set and only goes on saving.</summary>
     public static void Initialize()
@@ -65,6 +68,20 @@ public static class PlayerPrefs
 
     /// <summary>For the end of the program, which would cut off a save that still runs.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
+
+    private static PreferenceStore Open()
+    {
+        try
+        {
+            return new(new DiskFiles(Path.Combine(DataFolder.Path, Folder)));
+        }
+        catch (NewerFormException error)
+        {
+            Log.Error(error.Message);
+            areOutOfReach = true;
+            return new(new NoFiles());
+        }
+    }
 
     private static IEnumerator SaveByItself()
     {

@@ -22,6 +22,9 @@ public sealed class PreferenceFiles(IFileLayer files)
     /// <summary>The damaged one serves until a save has replaced it.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
+    /// <summary>That of the last save; 0 if there is none, or it doesn't say so.</summary>
+    public int form => files.Exists(currentManifest) ? PreferenceManifest.ReadForm(ReadText(currentManifest)) : 0;
+
     public static string PathOf(string name) => $"{Data}/{name}.data";
 
     public void Write(IReadOnlyCollection<KeyValuePair<string, Preference>> all, IEnumerable<string> changed)

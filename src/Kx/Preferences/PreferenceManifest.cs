@@ -9,9 +9,15 @@ namespace KX;
 /// </summary>
 public static class PreferenceManifest
 {
+    /// <summary>Raise it with any change that an older game would lose or misread. That one refuses to start then, and leaves all as it is.</summary>
+    public const int Form = 1;
+
+    /// <summary>The first entry says in which form all is. Games from before there were such numbers take it for a preference, and keep it.</summary>
+    private const string FormKey = "Rm9ybQ==";
+
     public static string Write(IEnumerable<KeyValuePair<string, Preference>> entries)
     {
-        var text = new StringBuilder();
+        var text = new StringBuilder($"{FormKey}\n{PreferenceType.Int}\n{Form}\n");
         foreach (var (key, (type, value)) in entries)
         {
             text.Append(Convert.ToBase64String(Encoding.UTF8.GetBytes(key))).Append('\n');
@@ -21,10 +27,18 @@ public static class PreferenceManifest
         return text.ToString();
     }
 
+    /// <summary>0 if it doesn't say so.</summary>
+    public static int ReadForm(string manifest)
+    {
+        var entry = EntriesOf(manifest).FirstOrDefault(lines => lines[0] == FormKey);
+        return PreferenceType.TryParse(entry?[2], out int form) ? form : 0;
+    }
+
     /// <summary>Gives all entries before the one that can't be read.</summary>
     public static IEnumerable<(string key, string type, string value)> Read(string manifest)
     {
-        foreach (var lines in EntriesOf(manifest)) yield return (Decode(lines[0]), lines[1], lines[2]);
+        foreach (var lines in EntriesOf(manifest))
+            if (lines[0] != FormKey) yield return (Decode(lines[0]), lines[1], lines[2]);
         if (!IsWhole(manifest)) throw new FormatException("The last entry is cut off");
     }
 

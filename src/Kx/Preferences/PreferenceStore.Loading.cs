@@ -7,6 +7,9 @@ public sealed partial class PreferenceStore
 {
     private void Load()
     {
+        var form = 0;
+        Try(() => form = files.form, "Nobody knows in which form all is saved");
+        if (form > PreferenceManifest.Form) throw new NewerFormException("the preferences");
         Try(files.Settle, "The last save could not be moved to its place");
         isManifestDamaged = !Try(TakeAll, "The manifest could not be read to its end");
         Log.Info($"[PP] LoadManifest done. Strings count: {Count(PreferenceType.Text)}, Ints count: {Count(PreferenceType.Int)}, "

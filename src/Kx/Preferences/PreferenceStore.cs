@@ -15,6 +15,7 @@ public sealed partial class PreferenceStore
     private bool hasFailed;
     private bool isManifestDamaged;
 
+    /// <exception cref="NewerFormException">Nothing is read or changed.</exception>
     public PreferenceStore(IFileLayer layer)
     {
         files = new PreferenceFiles(layer);

@@ -11,8 +11,7 @@ internal sealed class BoardFile : SqliteFile
     /// <summary>None unless everybody is in it.</summary>
     public Dictionary<long, byte[]>? ReadAll()
     {
-        using (var version = Read("PRAGMA user_version"))
-            if (!version.Read() || version.GetInt64(0) == 0) return null;
+        if (form == 0) return null;
         var all = new Dictionary<long, byte[]>();
         using var rows = Read("SELECT person, text, sum FROM entries");
         while (rows.Read())
@@ -33,7 +32,8 @@ internal sealed class BoardFile : SqliteFile
         SetComplete(true);
     }
 
-    public void SetComplete(bool isComplete) => Run($"PRAGMA user_version = {(isComplete ? 1 : 0)}");
+    /// <summary>Until everybody is in it, the file has no form: whoever opens it makes all anew.</summary>
+    public void SetComplete(bool isComplete) => form = isComplete ? Form : 0;
 
     public void Write(long person, byte[] text) => Run("INSERT OR REPLACE INTO entries VALUES ($1, $2, $3)", person, text, Checksum.Of(person, text));
 

@@ -18,7 +18,10 @@ internal sealed class ChatFile : SqliteFile
     ];
 
     public ChatFile(string file, bool isNew) : base(file, tables, isNew)
-        => Run("PRAGMA synchronous = NORMAL"); // when the power fails, the last lines may be missing
+    {
+        Run("PRAGMA synchronous = NORMAL"); // when the power fails, the last lines may be missing
+        form = Form;
+    }
 
     /// <summary>Gives the line its number. One that the sender has said before keeps that which it has, and its time.</summary>
     /// <param name="most">So many lines stay in a conversation.</param>

@@ -22,7 +22,10 @@ internal sealed class Database : SqliteFile
     ];
 
     public Database(string file, bool isNew = false) : base(file, tables, isNew)
-        => Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
+    {
+        Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
+        if (isNew) form = Form;
+    }
 
     public byte[]? ReadDocument(long person)
     {
@@ -86,9 +89,10 @@ internal sealed class Database : SqliteFile
     }
 
     /// <summary>A file from before there were letters, or memories apart from documents, gets their tables.</summary>
-    public void AddNewerTables()
+    public void BringUpToDate()
     {
         foreach (var table in new[] { Letters, Memories }) Run(table.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
+        form = Form;
     }
 
     /// <summary>All changes, or none of them.</summary>

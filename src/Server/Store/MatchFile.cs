@@ -27,7 +27,11 @@ internal sealed class MatchFile : SqliteFile
         CREATE TRIGGER IF NOT EXISTS forgottenVictory AFTER DELETE ON matches BEGIN DELETE FROM victories WHERE number = OLD.number; END
         """;
 
-    public MatchFile(string file, bool isNew) : base(file, tables, isNew) => Run(Victories);
+    public MatchFile(string file, bool isNew) : base(file, tables, isNew)
+    {
+        Run(Victories);
+        form = Form;
+    }
 
     /// <param name="mostBytes">When the file holds more, the oldest matches go.</param>
     public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>

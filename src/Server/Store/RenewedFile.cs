@@ -3,11 +3,20 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>A file without which nobody loses anything that they own. When it is damaged, it is begun anew.</summary>
-/// <param name="open">Told whether there is no such file yet.</param>
-internal sealed class RenewedFile<TFile>(string file, Func<bool, TFile> open) : IDisposable where TFile : SqliteFile
+internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
 {
     private readonly Lock access = new();
+    private readonly string file;
+    private readonly Func<bool, TFile> open;
     private TFile? opened;
+
+    /// <param name="open">Told whether there is no such file yet.</param>
+    /// <exception cref="NewerFormException">Nothing was changed.</exception>
+    public RenewedFile(string file, Func<bool, TFile> open)
+    {
+        SqliteFile.CheckForm(file);
+        (this.file, this.open) = (file, open);
+    }
 
     public T Use<T>(Func<TFile, T> use)
     {

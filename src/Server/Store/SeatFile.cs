@@ -17,7 +17,10 @@ internal sealed class SeatFile : SqliteFile
     ];
 
     public SeatFile(string file, bool isNew) : base(file, tables, isNew)
-        => Run("PRAGMA synchronous = NORMAL"); // all people have their own tokens in their documents as well
+    {
+        Run("PRAGMA synchronous = NORMAL"); // all people have their own tokens in their documents as well
+        form = Form;
+    }
 
     public Seat[] Read(LeagueTable table)
     {

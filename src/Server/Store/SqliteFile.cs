@@ -1,3 +1,4 @@
+using KX.Engine;
 using Microsoft.Data.Sqlite;
 
 namespace Server.Store;
@@ -5,14 +6,19 @@ namespace Server.Store;
 /// <summary>A connection to a file of SQLite.</summary>
 internal abstract class SqliteFile : IDisposable
 {
+    /// <summary>
+    /// Raise it with any change that an older server would lose or misread, in whichever file, such as a new field of people. That one refuses to
+    /// start then, and leaves all as it is.
+    /// </summary>
+    public const int Form = 1;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
     /// <param name="isNew">Makes the file, with these tables.</param>
     protected SqliteFile(string file, string[] tables, bool isNew)
     {
-        var mode = isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite;
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
+        connection = Connect(file, isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite);
         try
         {
             connection.Open();
@@ -26,6 +32,40 @@ internal abstract class SqliteFile : IDisposable
             throw;
         }
     }
+
+    /// <summary>0 in a file from before there were such numbers. It stands there twice, so that no damaged byte is taken for a newer form.</summary>
+    protected long form
+    {
+        get
+        {
+            using var row = Read("PRAGMA user_version");
+            return row.Read() ? row.GetInt64(0) : 0;
+        }
+        set
+        {
+            if (value != form) Run($"PRAGMA application_id = {value}; PRAGMA user_version = {value}");
+        }
+    }
+
+    /// <exception cref="NewerFormException">Nothing was changed.</exception>
+    public static void CheckForm(string file)
+    {
+        if (!File.Exists(file)) return;
+        // with the right to write it would clear away a log that may be damaged, and without it leave an empty one behind
+        var hasLog = new FileInfo(file + "-wal") is { Exists: true, Length: > 0 };
+        using var connection = Connect(file, hasLog ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWrite);
+        try
+        {
+            connection.Open();
+            const string Question = "SELECT min(user_version, application_id) FROM pragma_user_version, pragma_application_id";
+            using var question = new SqliteCommand(Question, connection);
+            if ((long)question.ExecuteScalar()! > Form) throw new NewerFormException(file);
+        }
+        catch (SqliteException error) when (IsDamage(error)) { } // whoever opens it mends that
+    }
+
+    private static SqliteConnection Connect(string file, SqliteOpenMode mode)
+        => new(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
 
     /// <summary>Whether an error comes from damaged bytes, and not from a full disk or the like.</summary>
     public static bool IsDamage(Exception error)

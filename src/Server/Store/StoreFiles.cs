@@ -30,8 +30,10 @@ internal sealed class StoreFiles(string folder)
     /// Makes sure that there is a file without any fault. Nobody may have it open. Who has lost something hears of it when they sign in.
     /// </summary>
     /// <returns>Whether the file was made anew.</returns>
+    /// <exception cref="NewerFormException">Nothing was changed.</exception>
     public bool Mend()
     {
+        foreach (var file in new[] { people, copy }) SqliteFile.CheckForm(file);
         var isWhole = IsWhole();
         if (isWhole && IsSound()) return false;
         var (found, memories) = (new Dictionary<long, Person>(), new Dictionary<long, string>());
@@ -86,7 +88,7 @@ internal sealed class StoreFiles(string folder)
         try
         {
             using var database = new Database(people);
-            database.AddNewerTables();
+            database.BringUpToDate();
             database.Check();
             return true;
         }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -164,6 +165,15 @@ public sealed class SignInTests : StartTest
         server.place = Task.FromResult(new Uri(OwnGameServer.Address));
         driver.Click("Try again");
         WaitForMenu();
+    }
+
+    [Fact]
+    public void WhoseTreasuresAreFromANewerGameHearsThatTheyAreUntouched()
+    {
+        server.place = Task.FromException<Uri>(new NewerFormException("people.db"));
+        Start();
+        driver.Find("Treasures from the future");
+        Assert.DoesNotContain("Play without it", driver.Dump());
     }
 
     [Fact]

@@ -26,6 +26,9 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/error")]
     public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" });
 
+    [GalleryScene("screens/problem/newer")]
+    public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.Newer });
+
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
 

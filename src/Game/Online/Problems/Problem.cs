@@ -9,6 +9,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key of errors that come from the disk or the folder of a server.</summary>
     public const string CantSave = "CantSave";
 
+    /// <summary>The key if this version of the game is too old for what the server that comes with it has saved.</summary>
+    public const string Newer = "Newer";
+
     /// <summary>What the people at the server say themselves.</summary>
     public string? message { get; private init; }
 
@@ -28,6 +31,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => OfSilence(),
         _ when error.key == CantSave => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { details = Describe(error) },
+        _ when error.key == Newer => new("icon/warning", "Problem|Newer", "Problem|NewerText") { canPlayOn = false },
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
 

@@ -1,0 +1,67 @@
+using System.Text.Json;
+using System.Text.Json.Schema;
+using System.Text.Json.Serialization.Metadata;
+using KX.Engine;
+using Microsoft.Data.Sqlite;
+using Server.People;
+using Server.Store;
+using Server.Web;
+
+namespace Server.Tests.Store;
+
+public sealed class NewerFormTests
+{
+    /// <summary>The number of the form, and a sum of all names in documents and letters.</summary>
+    private const string Known = "1 1731662982";
+
+    private const string Advice = "What is saved of people or their letters has changed. If an older server would lose something of it, such as "
+        + "a new field, raise SqliteFile.Form. Then write down here what is known now:";
+
+    /// <summary>It would take what it doesn't know for damage, and drop it.</summary>
+    [Theory]
+    [InlineData("people.db")]
+    [InlineData("matches.db")]
+    [InlineData("leagues.db")]
+    [InlineData("boards.db")]
+    [InlineData("chat.db")]
+    public async Task AnOlderServerLeavesEverythingAsItIs(string newer)
+    {
+        using var folder = new TestFolder();
+        using (var store = new SqliteStore(folder.path))
+        {
+            await store.Write(Change.Of(new Person { id = 1 }));
+            store.FindMatch(1);
+            store.seats.Forget(person: 1);
+            store.boardEntries.WriteAll(new Dictionary<long, byte[]>());
+            store.chat.Forget(person: 1);
+        }
+        Run(folder[newer], "CREATE TABLE wonders (person INTEGER)");
+        foreach (var number in new[] { "user_version", "application_id" }) Run(folder[newer], $"PRAGMA {number} = {SqliteFile.Form + 1}");
+        var before = Read();
+        Assert.Equal(5, before.Count(file => !file.name.Contains("copy")));
+
+        Assert.Throws<NewerFormException>(() => RunningServer.TryStart(new() { folder = folder.path, port = 0 }));
+        Assert.Equal(before, Read());
+
+        (string name, string content)[] Read() => [.. Directory.GetFiles(folder.path, "*.db").Order().Select(ReadFile)];
+
+        static (string name, string content) ReadFile(string file) => (Path.GetFileName(file), Convert.ToBase64String(File.ReadAllBytes(file)));
+    }
+
+    [Fact]
+    public void WhatAnOlderServerWouldLoseRaisesTheNumberOfTheForm()
+    {
+        var options = new JsonSerializerOptions { IncludeFields = true, TypeInfoResolver = new DefaultJsonTypeInfoResolver() };
+        var saved = typeof(Person).Assembly.GetTypes().Where(type => type == typeof(Person) || type.IsSubclassOf(typeof(Letter)));
+        var words = saved.SelectMany(type => $"{type.Name}{options.GetJsonSchemaAsNode(type).ToJsonString()}".Split('"'));
+        var now = $"{SqliteFile.Form} {Checksum.Of(0, string.Join(' ', words.Order(StringComparer.Ordinal)))}";
+        Assert.True(now == Known, $"{Advice} \"{now}\"");
+    }
+
+    private static void Run(string file, string command)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        new SqliteCommand(command, connection).ExecuteNonQuery();
+    }
+}
