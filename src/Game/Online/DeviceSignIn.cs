@@ -15,6 +15,10 @@ public static class DeviceSignIn
     /// <summary>The secret of somebody who came from another machine has nothing to do with that of this one.</summary>
     private static string fetchedKey => FetchedKey + (ChosenServer.address is { } server ? MovedServer.GetFirstAddress(server) : "here");
 
+    /// <summary>There is a secret, but its file can't be read now. With a new one the player would be a stranger.</summary>
+    private static bool isOutOfReach
+        => Array.Exists([SecretKey, fetchedKey], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
+
     /// <summary>Another machine has fetched the player, and they haven't arrived: the next sign-in brings them back.</summary>
     public static bool comesBack { get; set; }
 
@@ -47,6 +51,11 @@ public static class DeviceSignIn
         {
             NetworkManager.instance.connector.token = access;
             callback(new(new()));
+        }
+        else if (isOutOfReach)
+        {
+            const string Reason = "The secret that proves who plays can't be read";
+            callback(new() { error = new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.CantSave, text = Reason } });
         }
         else
         {

@@ -36,6 +36,8 @@ public sealed class PreferenceFiles(IFileLayer files)
         WriteText(ManifestTemp, PreferenceManifest.Write(all));
         files.Delete(Lock);
         Settle();
+        // the manifest before this one can have been damaged, and not known of them
+        foreach (var key in changed.Except(all.Select(entry => entry.Key))) files.Delete(PathOf(PreferenceManifest.NameOf(key)));
     }
 
     /// <summary>Finishes a save that counts already, and clears away what is left of any other.</summary>
@@ -48,6 +50,11 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     public IEnumerable<(string key, string type, string value)> ReadManifest()
         => PreferenceManifest.Read(ReadText(currentManifest));
+
+    /// <summary>All texts that are there, whether or not the manifest names them. None while a save waits, which may have deleted some.</summary>
+    public IEnumerable<string> FindNames() => isSaveWaiting ? [] : files.List(Data).Select(path => Path.GetFileNameWithoutExtension(path));
+
+    public void DeleteData(string name) => files.Delete(PathOf(name));
 
     public bool HasData(string name) => files.Exists(CurrentPathOf(name));
 

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace KX;
 
-// Reading, once at the start. Whatever is wrong with the files, the game starts with what can be read.
+// Reading, mostly once at the start. Whatever is wrong with the files, the game starts with what can be read.
 public sealed partial class PreferenceStore
 {
     private void Load()
@@ -12,6 +12,8 @@ public sealed partial class PreferenceStore
         if (form > PreferenceManifest.Form) throw new NewerFormException("the preferences");
         Try(files.Settle, "The last save could not be moved to its place");
         isManifestDamaged = !Try(TakeAll, "The manifest could not be read to its end");
+        Try(() => lostTexts.UnionWith(files.FindNames()), "Nobody knows which texts there are");
+        lostTexts.ExceptWith(entries.Keys.Select(PreferenceManifest.NameOf));
         Log.Info($"[PP] LoadManifest done. Strings count: {Count(PreferenceType.Text)}, Ints count: {Count(PreferenceType.Int)}, "
             + $"Floats count: {Count(PreferenceType.Float)}, Bools count: {Count(PreferenceType.Bool)}");
     }
@@ -55,6 +57,24 @@ public sealed partial class PreferenceStore
         }
         entries[key] = new(PreferenceType.Text, ReadData(key, name));
         if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next manifest looks for it under its own name
+    }
+
+    private bool TryFind(string key, out Preference entry)
+    {
+        if (entries.TryGetValue(key, out entry)) return true;
+        if (lostTexts.Count == 0) return false; // nearly always
+        var name = PreferenceManifest.NameOf(key);
+        if (!lostTexts.Remove(name)) return false;
+        TakeText(key, name);
+        MarkChanged(key); // the next manifest names it
+        return entries.TryGetValue(key, out entry);
+    }
+
+    private string? ReadAgain(string key)
+    {
+        var text = ReadData(key, PreferenceManifest.NameOf(key));
+        entries[key] = new(PreferenceType.Text, text);
+        return text;
     }
 
     /// <summary>What another program holds just now, or this user may not read, stays in the store for a later start.</summary>

@@ -11,6 +11,10 @@ public sealed partial class PreferenceStore
     private readonly PreferenceFiles files;
     private readonly Dictionary<string, Preference> entries = [];
     private readonly HashSet<string> keysChanged = [];
+
+    /// <summary>The names of texts that no manifest knows, since one was lost or damaged. Each is found when somebody asks for its key.</summary>
+    private readonly HashSet<string> lostTexts = [];
+
     private Task saving = Task.CompletedTask;
     private bool hasFailed;
     private bool isManifestDamaged;
@@ -27,14 +31,14 @@ public sealed partial class PreferenceStore
         get { lock (keysChanged) return keysChanged.Count > 0; }
     }
 
-    public bool Has(string key) => entries.ContainsKey(key);
+    public bool Has(string key) => TryFind(key, out _);
 
-    /// <summary>Null when there is no such key, or when it holds another type.</summary>
-    public string? Get(string key, string type) => entries.TryGetValue(key, out var entry) && entry.type == type ? entry.value : null;
+    /// <summary>Null when there is no such key, when it holds another type, or when its text can't be read now.</summary>
+    public string? Get(string key, string type) => TryFind(key, out var entry) && entry.type == type ? entry.value ?? ReadAgain(key) : null;
 
     public void Set(string key, Preference entry)
     {
-        var isKnown = entries.TryGetValue(key, out var former);
+        var isKnown = TryFind(key, out var former);
         if (isKnown && former == entry) return;
         entries[key] = entry;
         MarkChanged(key);
@@ -43,13 +47,17 @@ public sealed partial class PreferenceStore
 
     public bool Delete(string key)
     {
-        if (!entries.Remove(key)) return false;
+        if (!TryFind(key, out _)) return false;
+        entries.Remove(key);
         MarkChanged(key);
         return true;
     }
 
+    /// <param name="isKept">Isn't asked about lost texts, since nobody knows their keys: all of them go.</param>
     public void DeleteAll(Predicate<string>? isKept = null)
     {
+        foreach (var name in lostTexts) Try(() => files.DeleteData(name), "A lost text could not be deleted");
+        lostTexts.Clear();
         foreach (var key in entries.Keys.ToArray())
             if (isKept?.Invoke(key) != true) Delete(key);
     }

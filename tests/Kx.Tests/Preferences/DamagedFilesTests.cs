@@ -28,6 +28,33 @@ public sealed class DamagedFilesTests
         Assert.True(files.Exists("Manifest_damaged.data") && files.Exists("Data/other.data"));
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("a letter to the editor\n")]
+    public void TextsAreFoundByTheirKeysWhateverHasBecomeOfTheManifest(string? manifest)
+    {
+        var store = new PreferenceStore(files);
+        foreach (var key in new[] { "Secret", "Seldom", "Gone" }) store.Set(key, new(PreferenceType.Text, $"{key}!"));
+        store.SaveAndWait();
+        if (manifest == null) files.Delete("Manifest.data");
+        else WriteText("Manifest.data", manifest);
+
+        store = new PreferenceStore(files);
+        Assert.Equal("Secret!", store.Get("Secret", PreferenceType.Text));
+        store.Delete("Gone");
+        store.SaveAndWait();
+        store = new PreferenceStore(files);
+        Assert.Equal(("Secret!", "Seldom!"), (store.Get("Secret", PreferenceType.Text), store.Get("Seldom", PreferenceType.Text)));
+        Assert.False(store.Has("Gone"));
+
+        WriteText("Manifest.data", "");
+        store = new PreferenceStore(files);
+        store.DeleteAll();
+        Assert.False(store.Has("Secret"));
+        Assert.Empty(files.List("Data"));
+    }
+
     [Fact]
     public void ADamagedManifestCountsUntilASaveHasReplacedIt()
     {
