@@ -139,11 +139,11 @@ public sealed unsafe class GameLoop : IDisposable
 
     private void Close() => mustEnd = true;
 
-    /// <summary>The player has followed a link somewhere else, and now looks there.</summary>
+    /// <summary>The player has started the game once more, perhaps by a link, and now looks there.</summary>
     private void Follow(string link)
     {
         window.Raise();
-        DeepLinkManager.OnDeepLink(link);
+        if (link != "") DeepLinkManager.OnDeepLink(link);
     }
 
     private static void Wake()

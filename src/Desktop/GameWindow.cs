@@ -82,7 +82,11 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Brings it before all others, as far as the system lets programs do so.</summary>
-    public void Raise() => SDL_RaiseWindow(window);
+    public void Raise()
+    {
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
 
     /// <summary>For the title bar, and wherever else the system shows what is open.</summary>
     public void SetIcon(SKBitmap icon)

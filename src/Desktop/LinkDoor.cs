@@ -6,8 +6,8 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Whoever follows a link while the game runs starts it once more: that second one hands its link over and ends. Only programs of the same person on this
-/// machine come in.
+/// Whoever starts the game while it runs, mostly by a link, wants to see the one that is there: the second one hands its link over and ends. Only
+/// programs of the same person on this machine come in.
 /// </summary>
 public sealed class LinkDoor : IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class LinkDoor : IDisposable
     private readonly Task listening;
 
     /// <param name="folder">That of the player's things: beside them others can play on this machine.</param>
-    /// <param name="onLink">Called on another thread.</param>
+    /// <param name="onLink">Called on another thread, with "" if nobody has followed a link.</param>
     public LinkDoor(string folder, Action<string> onLink) => listening = Task.Run(() => Listen(NameOf(folder), onLink));
 
     /// <summary>Whether a game was there that has taken it.</summary>
@@ -74,7 +74,7 @@ public sealed class LinkDoor : IDisposable
         catch (OperationCanceledException) { }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Info($"Links open a second game: {error.Message}"); // another copy listens already
+            Log.Warning($"Whoever starts the game once more can't reach this one: {error.Message}");
         }
     }
 }

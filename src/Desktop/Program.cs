@@ -22,11 +22,18 @@ if (options.wantsHelp)
 }
 var serverFolder = Path.Combine(DataFolder.Path, "server");
 if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path, $"player-{Uri.EscapeDataString(player.ToLowerInvariant())}");
-if (options.link is { } link)
+if (options.opensGallery) DataFolder.Path = Path.Combine(DataFolder.Path, "gallery"); // its scenes save things, too, and the game may run beside them
+try
 {
-    if (LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
-    DeepLinkManager.OnDeepLink(link);
+    if (!options.opensGallery && SecondStart.IsTakenOver(DataFolder.Path, options.link)) return 0;
 }
+catch (TimeoutException error)
+{
+    Console.Error.WriteLine($"Velmora has to end: {error.Message}");
+    FarewellBox.Show(error);
+    return 1;
+}
+if (options.link is { } link) DeepLinkManager.OnDeepLink(link);
 if (options is { player: null, isDeveloper: false, opensGallery: false }) _ = Task.Run(LinkRegistration.Refresh);
 FirstName.wish = options.player;
 ConsoleLog.Connect();

@@ -8,7 +8,7 @@ public sealed record StartOptions
     public const string Help = """
         Velmora, a real-time strategy game
 
-          Velmora                    plays the game
+          Velmora                    plays the game, or brings it forward if it runs already
           Velmora gallery [SCENE]    shows all components and screens, or one of them
           Velmora --player NAME      plays as somebody else, with everything of their own
           Velmora --developer        plays with what only developers may do: the gallery is open from the first screen,

@@ -1,33 +1,22 @@
 using System.Globalization;
+using KX.Engine;
 
 namespace Server.Web;
 
-/// <summary>A folder whose people this process keeps, and so no other one. The system frees it when the process ends, in whatever way.</summary>
+/// <summary>A folder whose people this process keeps, and so no other one.</summary>
 internal sealed class KeptFolder : IDisposable
 {
-    private readonly FileStream file;
+    private readonly FolderClaim claim;
     private readonly string portFile;
 
-    private KeptFolder(string folder, FileStream file)
+    private KeptFolder(string folder, FolderClaim claim)
     {
-        (this.file, portFile) = (file, PortFileIn(folder));
+        (this.claim, portFile) = (claim, PortFileIn(folder));
         File.Delete(portFile);
     }
 
     /// <summary>Null if another process has it.</summary>
-    public static KeptFolder? TryTake(string folder)
-    {
-        Directory.CreateDirectory(folder);
-        var claim = Path.Combine(folder, "claim");
-        try
-        {
-            return new KeptFolder(folder, new FileStream(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
-        }
-        catch (IOException) when (File.Exists(claim)) // otherwise the disk is full
-        {
-            return null;
-        }
-    }
+    public static KeptFolder? TryTake(string folder) => FolderClaim.TryTake(folder) is { } claim ? new KeptFolder(folder, claim) : null;
 
     /// <summary>Where the server listens that has the folder, if it does already.</summary>
     public static int? FindPort(string folder)
@@ -44,7 +33,7 @@ internal sealed class KeptFolder : IDisposable
 
     public void Tell(int port) => File.WriteAllText(portFile, port.ToString(CultureInfo.InvariantCulture));
 
-    public void Dispose() => file.Dispose();
+    public void Dispose() => claim.Dispose();
 
     private static string PortFileIn(string folder) => Path.Combine(folder, "port");
 }

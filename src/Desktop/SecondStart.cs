@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using KX.Engine;
+
+namespace Desktop;
+
+/// <summary>
+/// Whoever starts the game while it runs gets the one that is there. Two of them would each write their own list of what is saved, and at the
+/// first start make a player each.
+/// </summary>
+internal static class SecondStart
+{
+    /// <summary>A game that has just been started takes some seconds to open its door, and one that ends to let go of its folder.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    /// <param name="folder">That of the player's things. Nothing in it may be read or made before.</param>
+    /// <param name="link">What the player wants to see, if they have followed one.</param>
+    /// <returns>Whether a game that was there has come forward.</returns>
+    /// <exception cref="TimeoutException">One is there, and doesn't answer.</exception>
+    public static bool IsTakenOver(string folder, string? link)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!TryBegin(folder))
+        {
+            if (LinkDoor.TryHandOver(folder, link ?? "")) return true;
+            if (Stopwatch.GetElapsedTime(start) > patience) throw new TimeoutException("it runs already, and that one doesn't answer. End it first.");
+        }
+        return false;
+    }
+
+    /// <summary>Who may not write there loses nothing by a second window, since nothing is saved.</summary>
+    private static bool TryBegin(string folder)
+    {
+        try
+        {
+            if (FolderClaim.TryTake(folder) is not { } claim) return false;
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => claim.Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
+    }
+}

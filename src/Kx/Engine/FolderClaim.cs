@@ -1,0 +1,29 @@
+namespace KX.Engine;
+
+/// <summary>A folder that belongs to this process alone for a while. The system frees it when the process ends, in whatever way.</summary>
+public sealed class FolderClaim : IDisposable
+{
+    private readonly FileStream file;
+
+    private FolderClaim(FileStream file) => this.file = file;
+
+    /// <summary>Null if another process has it.</summary>
+    public static FolderClaim? TryTake(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new(new(Path.Combine(folder, "claim"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException error) when (IsHeld(error))
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+
+    /// <summary>The system's own number for a file that another process holds. A full disk, for example, has another.</summary>
+    private static bool IsHeld(IOException error)
+        => (error.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
+}
