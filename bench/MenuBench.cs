@@ -10,7 +10,8 @@ namespace Bench;
 
 /// <summary>
 /// Which share of one core the first screen takes: while somebody is there, whom the hero looks at, and afterwards, when all of it rests. It is the
-/// real program in a real window, with all of its threads. It needs a display, such as that of xvfb.
+/// real program in a real window, with all of its threads. It needs a display, such as that of xvfb. Beside that stands how much garbage each
+/// frame leaves.
 /// </summary>
 internal static class MenuBench
 {
@@ -40,6 +41,7 @@ internal static class MenuBench
     {
         Console.Write($"{title}, second by second, in % of one core:");
         var whole = 0.0;
+        var (garbage, frame) = (GC.GetTotalAllocatedBytes(), Frame.Number);
         for (var second = 0; second < Period; second++)
         {
             act(second);
@@ -48,6 +50,8 @@ internal static class MenuBench
             Console.Write($" {share * 100:0.0}");
         }
         Console.WriteLine($"; on average {whole / Period * 100:0.0}");
+        var (left, frames) = (GC.GetTotalAllocatedBytes() - garbage, Frame.Number - frame);
+        Console.WriteLine($"  {left / 1024.0 / frames:0.0} KB of garbage for each of {frames} frames");
     }
 
     /// <summary>Now and then, from one side of the hero to the other.</summary>

@@ -40,7 +40,8 @@ public sealed partial class MainScreen : HomeScreen
     /// <param name="openGallery">For developers; players have no button for it.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
-    public MenuComponents menu => Get<MenuComponents>()!;
+    /// <summary>Asked for in each frame, so it is looked up once.</summary>
+    public MenuComponents menu => field ??= Get<MenuComponents>()!;
 
     /// <summary>Most windows are nothing without the server.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();

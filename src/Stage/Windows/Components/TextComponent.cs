@@ -213,6 +213,7 @@ public class TextComponent : WindowComponent
 
     private void Change<T>(ref T field, T value)
     {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Renew();
         InvalidateLayout();
