@@ -4,6 +4,8 @@ namespace Content.Tests;
 
 public class ContentCheckTests
 {
+    /// <summary>What scenes ask for in vain is found where each of them is looked at.</summary>
     [Fact]
-    public void AllContentCanBeReadAndNothingIsMissing() => Assert.Empty(ContentCheck.Run(typeof(Server.GameServer).Assembly));
+    public void AllRecordsTablesAndSoundsCanBeReadAndNothingIsMissing()
+        => Assert.Empty(ContentCheck.RunData(typeof(Server.GameServer).Assembly).Concat(ContentCheck.CheckSounds()));
 }

@@ -23,14 +23,27 @@ public class SceneTests
     }
 
     [Fact]
-    public void EverySceneHasRoomForItsTextsAndButtons()
+    public void EveryPictureCanBeReadAndDrawn()
     {
-        string[] faults = [.. from scene in Scene.All
+        pictures.Preload(pictures.FindAll());
+        Assert.Empty(pictures.Faults);
+    }
+
+    /// <summary>In four parts, so that several processes can share them.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing(int part)
+    {
+        string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 4 == part)
                               from language in Localization.languages
                               from fault in Look(scene, language)
                               select $"{scene.name} ({language}): {fault}"];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Assert.Empty(Localization.Faults);
+        Assert.Empty(pictures.Faults);
     }
 
     /// <summary>Opens the scene once, since that takes by far the longest, and then shows it in all sizes.</summary>
@@ -39,6 +52,7 @@ public class SceneTests
         Localization.SetLanguage(language);
         var driver = new Driver();
         var nodes = scene.Open(driver.stage, pictures);
+        if (language == Localization.languages[0]) Paint(driver);
         var showsWindow = WindowSystem.Windows.Any();
         if (!showsWindow) yield break; // such as a map: it has no texts and buttons that could lack room
         foreach (var (width, height) in sizes)
@@ -53,5 +67,13 @@ public class SceneTests
         nodes.Destroy();
         driver.Settle();
         if (WindowSystem.root.Children.Count > 0) yield return "doesn't go away";
+    }
+
+    /// <summary>Pictures are asked for when they are drawn. On a small screen that is done soonest.</summary>
+    private void Paint(Driver driver)
+    {
+        driver.Resize(320, 180, 1);
+        driver.Settle();
+        driver.Draw(pictures).Dispose();
     }
 }

@@ -24,20 +24,20 @@ public static class ContentCheck
         LoadTexts();
         var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
         pictures.Preload(pictures.FindAll());
-        var data = DataCheck.Run(ContentFolder.Path);
-        var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts);
-        var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
-        return [.. data.faults, .. pictures.Faults, .. Localization.Faults, .. CheckSounds(), .. broken,
-            .. texts.Concat(numbers).Concat(ValueUse.FindUnread([.. data.values], others)).Select(fault => fault.ToString())];
+        string[] faults = [.. pictures.Faults, .. broken, .. CheckSounds(), .. Localization.Faults];
+        return [.. faults, .. RunData(others)];
     }
 
-    /// <summary>Only those of the records: much sooner, since no scene is opened.</summary>
+    /// <summary>Only those of records and tables: much sooner, since no scene is opened.</summary>
     /// <inheritdoc cref="Run"/>
     public static IReadOnlyList<string> RunData(params Assembly[] others)
     {
         LoadTexts();
         var data = DataCheck.Run(ContentFolder.Path);
-        return [.. data.faults, .. ValueUse.FindUnread([.. data.values], others).Select(fault => fault.ToString())];
+        var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts);
+        var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
+        var unread = ValueUse.FindUnread([.. data.values], others);
+        return [.. data.faults, .. Localization.Faults, .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString())];
     }
 
     /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>
@@ -65,7 +65,7 @@ public static class ContentCheck
     }
 
     /// <summary>All recipes, and the sounds of the interface.</summary>
-    private static IReadOnlyCollection<string> CheckSounds()
+    public static IReadOnlyCollection<string> CheckSounds()
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));
         var mixer = new Mixer(bank);

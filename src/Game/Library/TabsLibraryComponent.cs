@@ -18,7 +18,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
 
     /// <summary>None: what is still to read.</summary>
     private LibraryCategoryInfo? selected;
-    private bool hasUnread;
+    private bool hasUnread, wasNarrow;
 
     /// <param name="open">Opens an article of a group.</param>
     public TabsLibraryComponent(Action<SubCategory, int> open)
@@ -32,6 +32,9 @@ internal sealed class TabsLibraryComponent : WindowComponent
     /// <summary>Where keys and gamepads begin.</summary>
     public WindowObject? first => groups.FindAllDown<LibrarySubCategoryItemComponent>().FirstOrDefault();
 
+    /// <summary>Only the chosen chapter has room for its name.</summary>
+    private bool isNarrow => size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;
+
     private int selectedTab => selected == null ? 0 : Array.IndexOf(categories, selected) + (hasUnread ? 1 : 0);
 
     /// <summary>Counts anew what is still to read.</summary>
@@ -40,7 +43,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         categories = [.. Books.all];
         hasUnread = categories.Any(category => category.CountUnread() > 0);
         if (!hasUnread) selected ??= categories[0];
-        var isNarrow = size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;
+        wasNarrow = isNarrow;
         tabs.BeginLoad();
         if (hasUnread) AddTab("Library|New", "icon/new", null);
         foreach (var category in categories) AddTab(category.title, category.iconResource, category);
@@ -50,7 +53,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         void AddTab(LocalizationKey title, PictureId icon, LibraryCategoryInfo? category)
         {
             var (tab, isSelected) = (tabs.AddItem<ButtonComponent>(), category == selected);
-            tab.SetText(isNarrow && !isSelected ? default : title);
+            tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
             tab.SetCount(category?.CountUnread() ?? 0);
             tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
@@ -64,6 +67,12 @@ internal sealed class TabsLibraryComponent : WindowComponent
     public void Step(int way)
     {
         if (selectedTab + way >= 0 && selectedTab + way < tabs.Count) tabs.GetItem<ButtonComponent>(selectedTab + way).OnClick();
+    }
+
+    protected override void ArrangeParts()
+    {
+        if (isNarrow != wasNarrow) UpdateAll(); // the window has another size now
+        base.ArrangeParts();
     }
 
     private void Select(LibraryCategoryInfo? category)
