@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
@@ -14,6 +15,12 @@ namespace Server.Economy;
 public sealed class EconomyReader : IDataSource
 {
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute))).Select(table => table.Name)];
+
+    /// <summary>What each class can't do without.</summary>
+    private static readonly ConcurrentDictionary<Type, string[]> required = [];
+
+    /// <summary>All that can be named in rewards, in prices and the like, by the class of all of them.</summary>
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
 
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> values = [];
@@ -112,7 +119,7 @@ public sealed class EconomyReader : IDataSource
     bool IDataSource.TryFill(object target, string name, DataNode node, string place)
     {
         if (target is not IKinds line) return false;
-        var known = Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(line.root)).ToDictionary();
+        var known = kinds.GetOrAdd(line.root, root => Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(root)).ToDictionary());
         if (!known.TryGetValue(name, out var kind)) found.Add(new(node, $"\"{name}\" is none of {string.Join(", ", known.Keys.Order())}"));
         else if (reader.Read(node, line.GetForm(kind), place) is { } value) line.Add(kind, value);
         return true;
@@ -123,10 +130,12 @@ public sealed class EconomyReader : IDataSource
     void IDataSource.OnRead(object value, DataNode node)
     {
         values.Add((value, node));
-        foreach (var field in value.GetType().GetFields())
-            if (field.IsDefined(typeof(RequiredMemberAttribute)) && node[field.Name] is null or { kind: DataNode.Kind.Null })
-                found.Add(new(node, $"\"{field.Name}\" is missing"));
+        foreach (var field in required.GetOrAdd(value.GetType(), FindRequired))
+            if (node[field] is null or { kind: DataNode.Kind.Null }) found.Add(new(node, $"\"{field}\" is missing"));
     }
 
     void IDataSource.Report(DataFault fault) => found.Add(fault);
+
+    private static string[] FindRequired(Type type)
+        => [.. type.GetFields().Where(field => field.IsDefined(typeof(RequiredMemberAttribute))).Select(field => field.Name)];
 }

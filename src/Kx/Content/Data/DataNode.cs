@@ -41,7 +41,15 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     /// <summary>The members of an object in their order.</summary>
     public List<(string name, DataNode value)> members { get; } = kind == Kind.Object ? [] : noMembers;
 
-    public DataNode? this[string name] => members.Find(member => member.name == name).value;
+    public DataNode? this[string name]
+    {
+        get
+        {
+            foreach (var member in members)
+                if (member.name == name) return member.value;
+            return null;
+        }
+    }
 
     /// <summary>Whether both say the same, wherever they stand.</summary>
     public bool IsLike(DataNode other) => kind == other.kind && text == other.text
