@@ -6,6 +6,8 @@ namespace Stage.Drawing;
 /// <summary>Draws scenes without any window, for tests and tools.</summary>
 public static class Snapshot
 {
+    private const int GoodEnough = 85;
+
     /// <summary>What a screen of this size in units shows, at so many pixels a unit.</summary>
     public static SKBitmap Take(Action<Painter> draw, Vector2 size, Pictures pictures, float scale = 1)
     {
@@ -20,9 +22,11 @@ public static class Snapshot
         return bitmap;
     }
 
+    /// <summary>Without any loss, or much smaller if the file is called ".jpg".</summary>
     public static void Save(SKBitmap bitmap, string file)
     {
+        var isSmall = Path.GetExtension(file) == ".jpg";
         using var stream = File.Create(file);
-        bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
+        bitmap.Encode(stream, isSmall ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, isSmall ? GoodEnough : 100);
     }
 }

@@ -1,0 +1,24 @@
+namespace Tools;
+
+/// <summary>Paints what the project's first page shows of the game.</summary>
+internal sealed class ReadmeCommand : ICommand
+{
+    /// <summary>The name of each file, the scene, and how many seconds it has gone on.</summary>
+    private static readonly (string file, string scene, string seconds)[] pictures =
+        [("home", "screens/main", "0"), ("battle", "battle/attack", "2"), ("room", "screens/room", "0"), ("event", "screens/event", "0")];
+
+    public string name => "readme";
+
+    public string usage => """
+        [FOLDER]
+            paints the pictures of the project's first page anew, which lie in the folder "readme"
+        """;
+
+    public int Run(string[] arguments)
+    {
+        var folder = Directory.CreateDirectory(arguments.ElementAtOrDefault(0) ?? "readme").FullName;
+        foreach (var (file, scene, seconds) in pictures)
+            new PictureCommand().Run([scene, Path.Combine(folder, $"{file}.jpg"), "--at", seconds]);
+        return 0;
+    }
+}
