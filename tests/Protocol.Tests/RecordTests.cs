@@ -54,15 +54,6 @@ public sealed class RecordTests
         Assert.Equal(-1, profile.stat!.total!.rating);
     }
 
-    [Theory]
-    [InlineData("""{"type":"QUEST","item":{"clientId":4}}""", typeof(QuestContentItemTO))]
-    [InlineData("""{"item":{"exclusionsCount":1},"type":"MINI_ROULETTE"}""", typeof(MiniRouletteContentItemTO))]
-    [InlineData("""{"type":"quest","item":{"clientId":4}}""", null)]
-    [InlineData("""{"item":{"clientId":4}}""", null)]
-    [InlineData("""{"type":"ROULETTE"}""", null)]
-    public void TheTypeOfAnActivitySaysWhatItsItemIs(string text, System.Type? item)
-        => Assert.Equal(item, JSON.Deserialize<LiveActivityContentItemTO>(text)!.item?.GetType());
-
     [Fact]
     public void PlacesAreCountedAmongThoseWhoHaveOne()
     {

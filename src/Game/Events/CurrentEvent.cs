@@ -7,9 +7,31 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Events;
 
-/// <summary>An event as the server has described it last: what it is, and how far the player is there. Whoever shows one looks it up again after each change.</summary>
+/// <summary>
+/// An event as the server has described it last: what it is, and how far the player is there. That comes with each answer that changes something, and
+/// <see cref="CallbackEventType.ChallengesChanged"/> says so: whoever shows an event looks it up again then.
+/// </summary>
 public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeTO progress)
 {
+    /// <summary>Those that run come first, then those that have just ended, and those to come.</summary>
+    public static CurrentEvent[] GetAll()
+        => [.. from rules in SocialUtils.player.challenges.events
+               join progress in SocialUtils.player.challenges.items on (rules.id, rules.seasonId) equals (progress.id, progress.seasonId)
+               let current = new CurrentEvent(rules, progress)
+               orderby current.phase switch { ChallengePhase.Active => 0, ChallengePhase.Finished => 1, _ => 2 }, progress.sec
+               select current];
+
+    /// <summary>Those that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over.</summary>
+    public static CurrentEvent[] GetUrgent()
+        => [.. from current in GetAll()
+               let isOver = current.phase == ChallengePhase.Finished
+               where !isOver || current.countReady > 0
+               orderby !isOver
+               select current];
+
+    /// <returns>The event of this number that runs, or else has just ended, or comes next. None if the player can't see any.</returns>
+    public static CurrentEvent? Find(int number) => Array.Find(GetAll(), current => current.number == number);
+
     public int number => rules.id;
     public LocalizationKey title => $"Event|{rules.name}";
 

@@ -17,7 +17,7 @@ public sealed partial class CustomEventScreen : Container
     /// <summary>Shows nothing if there is no such event now.</summary>
     public static void Open(int number)
     {
-        if (EventsManager.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number));
+        if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number));
     }
 
     public void OnParametersPass(int number) => this.number = number;
@@ -25,12 +25,12 @@ public sealed partial class CustomEventScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        this.Follow(Refresh, CallbackEventType.EventsChanged);
+        this.Follow(Refresh, CallbackEventType.ChallengesChanged);
     }
 
     private void Refresh()
     {
-        if (EventsManager.Find(number) is not { } current)
+        if (CurrentEvent.Find(number) is not { } current)
         {
             if (!pages.isBusy) Hide();
             return;

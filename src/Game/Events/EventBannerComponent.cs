@@ -53,7 +53,7 @@ internal sealed class EventBannerComponent : WindowComponent
             ChallengePhase.Active => "Event|EndsIn",
             _ => "Event|Ended",
         });
-        var rest = Array.FindAll(EventsManager.GetUrgent(), other => other.number != current.number);
+        var rest = Array.FindAll(CurrentEvent.GetUrgent(), other => other.number != current.number);
         others.active = rest.Length > 0;
         others.Fill<EventHandleComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
     }

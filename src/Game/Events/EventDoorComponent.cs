@@ -28,12 +28,12 @@ public class EventDoorComponent : ButtonComponent
         place.Add(news.Size(NewsSize, NewsSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         if (!isSmall) Add(title.Width(Width));
         if (!isSmall) Add(time.Width(Width));
-        this.Follow(Refresh, CallbackEventType.EventsChanged, CallbackEventType.BinDataChanged);
+        this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged);
     }
 
     public override string description => $"button \"{title.text}\"";
 
-    protected virtual CurrentEvent[] Find() => EventsManager.GetUrgent();
+    protected virtual CurrentEvent[] Find() => CurrentEvent.GetUrgent();
 
     private void Refresh()
     {

@@ -6,11 +6,12 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>Says once of each event that it has begun, when the player has a moment. Newcomers have enough to look at, and find theirs by themselves.</summary>
-public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.EventsChanged, CallbackEventType.BinDataChanged)
+public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
 {
     protected override void Refresh()
     {
-        foreach (var current in EventsManager.GetAll().Where(current => current.phase == ChallengePhase.Active && !current.rules.forNewcomers)) Tell(current);
+        foreach (var current in CurrentEvent.GetAll())
+            if (current is { phase: ChallengePhase.Active, rules.forNewcomers: false }) Tell(current);
     }
 
     private void Tell(CurrentEvent current)

@@ -16,11 +16,9 @@ public enum CallbackEventType
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // What there is to buy, and what is going on.
-    ShopChanged, MerchantsChanged, MinesChanged, OffersChanged, ChallengesChanged, EventsChanged, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged,
-    CustomRulesChanged, RegimesChanged,
+    ShopChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
 
     // Shown seconds.
-    Hero90TimeChanged, PremiumTimeChanged, ShopTimeChanged, LiveActivitiesTimerChanged, CustomRulesTimeChanged,
-    TrophyRoadSeasonTimeChanged, RegimesTimeChanged, MetaQuestsTimeChanged, DailyBoostersTimeChanged,
-    ImmunityBoostersTimeChanged,
+    Hero90TimeChanged, PremiumTimeChanged, ShopTimeChanged, TrophyRoadSeasonTimeChanged, RegimesTimeChanged,
+    MetaQuestsTimeChanged, DailyBoostersTimeChanged, ImmunityBoostersTimeChanged,
 }

@@ -52,11 +52,12 @@ public sealed class LocalProfile : LocalUser
     public void TalentEquip(ProfileHero hero, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => NetworkManager.TalentEquip(hero.heroId, talentIndex, callback);
 
-    /// <summary>Spins the wheel of an activity, as often as the price is for.</summary>
+    /// <summary>Spins the wheel of an event, as often as the price is for. If there aren't enough tokens, something else may pay for it.</summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
     {
-        var price = ProfileLiveActivities.ChoosePrice(roll, this);
+        var paysOtherwise = !this.CanSpend([roll.costTO ?? new()]) && roll.alternativeCostTO is { } other && this.CanSpend([other]);
+        var price = paysOtherwise ? SpinPriceType.ALTERNATIVE : SpinPriceType.DEFAULT;
         NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, callback);
     }
 

@@ -31,7 +31,7 @@ public sealed class LocalSocialPlatform : IPlatform
 
     private void AskForRest()
     {
-        profile.Refresh(Mask.UpdateShop | Mask.CustomRules | Mask.LiveActivities | Mask.Quests);
+        profile.Refresh(Mask.UpdateShop | Mask.Challenges | Mask.Quests);
         ServerTables.instance.Fetch();
     }
 }

@@ -82,7 +82,6 @@ public abstract class LocalUser : UserProfile
 
     // What is there to buy.
     public ProfileShop shop { get; } = new();
-    public ProfileMerchants merchants { get; } = new();
     public ProfileOffers offers { get; } = new();
 
     // What is going on.
@@ -92,8 +91,6 @@ public abstract class LocalUser : UserProfile
     public SeasonProgressTO season { get; internal set; } = new();
     public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
-    public ProfileLiveActivities liveActivities { get; } = new();
-    public ProfileCustomRules customRules { get; } = new();
     public ProfileRegimes regimes { get; } = new();
     public ProfileStreakData streakData { get; } = new();
     public Hero90 hero90 { get; } = new();
@@ -127,9 +124,7 @@ public abstract class LocalUser : UserProfile
         if (changes.profile is { } profile) SetInfo(profile, version);
         if (changes.fair is { } fair) SetShop(fair, version);
         if (changes.mines is { } mines) SetMines(mines, version);
-        if (changes.merchants is { } merchants) SetMerchants(merchants, version);
-        if (changes.customRules is { } customRules) SetCustomRules(customRules, version);
-        if (changes.liveActivities is { } liveActivities) SetLiveActivities(liveActivities, version);
+        if (changes.events is { } events) SetEvents(events, version);
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.Know(version);
@@ -164,11 +159,8 @@ public abstract class LocalUser : UserProfile
         RaiseCallback(ShopChanged);
     });
 
-    public void SetMerchants(MerchantsShopResponseDataTO data, int version = 0) => Set(MerchantsChanged, version, () => merchants.SetInfo(data));
-
-    public void SetCustomRules(CustomRulesResponseTO data, int version = 0) => Set(CustomRulesChanged, version, () => customRules.SetInfo(data));
-
-    public void SetLiveActivities(LiveActivityTOS data, int version = 0) => Set(LiveActivitiesChanged, version, () => liveActivities.SetData(data));
+    public void SetEvents(ChallengesResponseTO.ChallengeItemTO[] events, int version = 0)
+        => Set(ChallengesChanged, version, () => challenges.events = events);
 
     public void SetQuests(QuestsResponseTO data, int version = 0) => Set(QuestsChanged, version, () => quests.SetData(data));
 

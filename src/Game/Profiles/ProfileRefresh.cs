@@ -31,15 +31,17 @@ internal sealed class ProfileRefresh(LocalUser profile)
         Ask<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
         if (sections.Has(Mask.UpdateShop)) Ask<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
         if (sections.Has(Mask.UpdateShop)) Ask<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
-        if (sections.Has(Mask.UpdateShop)) Ask<MerchantsShopResponseDataTO>(NetworkManager.GetMerchantsShopData, profile.SetMerchants);
-        if (sections.Has(Mask.CustomRules)) Ask<CustomRulesResponseTO>(NetworkManager.GetCustomRules, profile.SetCustomRules);
-        if (sections.Has(Mask.LiveActivities)) Ask<LiveActivityTOS>(NetworkManager.GetLiveActivityData, profile.SetLiveActivities);
+        if (sections.Has(Mask.Challenges)) Ask<ChallengesResponseTO>(NetworkManager.GetChallengesData, TakeEvents);
         if (sections.Has(Mask.Quests)) Ask<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);
         if (sections.Has(Mask.Quests)) Ask<MetaQuestsTO>(GetMetaQuests, profile.SetMetaQuests);
         Close();
 
         static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
             => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
+
+        // the season's pass is among them, which has a manager of its own
+        void TakeEvents(ChallengesResponseTO answer, int version)
+            => profile.SetEvents([.. (answer.items ?? []).Where(item => item.id != ChallengesTO.BattlePass)], version);
 
         void Ask<T>(Action<Action<ResponseData<T>>> call, Action<T, int> apply) where T : ModelTO
         {

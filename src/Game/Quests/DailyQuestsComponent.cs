@@ -32,7 +32,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         foreach (var board in boards) open.Add(board);
         foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, 12, 0, 0))]) page.Add(part);
         loading = Add(new LoadingComponent(page));
-        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, LiveActivitiesChanged, FeaturesChanged, FreeUsesChanged);
+        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged);
     }
 
     /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>

@@ -7,7 +7,7 @@ namespace VL2.Quests;
 public sealed class QuestsTabCounter : ITabCounter
 {
     public int Count => QuestsManager.GetService().GetNotTakenGiftsCount() + MetaQuestsManager.GetData().GetReadyCount()
-        + SocialUtils.player.liveActivities.activities.Sum(activity => ProfileLiveActivities.GetReadyCount(activity))
+        + SocialUtils.player.challenges.readyQuests
         + (QuestsManager.matchesToOpen == 0 ? QuestsManager.GetService().GetNotTakenQuestsCount() : 0);
 
     /// <summary>They wait until they are taken.</summary>

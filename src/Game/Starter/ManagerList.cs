@@ -5,7 +5,6 @@ using VL2.Database.Managers;
 using VL2.Events;
 using VL2.Events.Contests;
 using VL2.Events.End;
-using VL2.Events.Rules;
 using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.HeroLeagues;
@@ -96,10 +95,6 @@ internal static class ManagerList
 
         // The campaign; and friends, leagues, skins.
         CampaignManager.Register,
-
-        // What there is for some days.
-        EventsManager.Register,
-        CustomRulesManager.Register,
 
         // Words in texts that lead to articles.
         LibraryLinks.Register,

@@ -14,11 +14,7 @@ public static partial class Calls
             new("v/profile/challenge/previousSeason/rewardAll");
         public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> ResetHero = new("v/profile/challenge/resetHeroChallenge");
         public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory = new("v/profile/challenge/buyVictoryHeroChallenge");
-        public static readonly Call<GetCustomRulesTO, CustomRulesResponseTO> GetRules =
-            new("v/profile/customRules/get") { onlyReads = true, isPassing = true };
         public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules = new("v/profile/customRules/reward");
-        public static readonly Call<LiveActivityRequestTO, LiveActivityTOS> GetLiveActivities =
-            new("v/profile/liveActivity") { onlyReads = true, isPassing = true };
         public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest = new("v/profile/liveActivity/quest/reward");
         public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ConfirmMiniRoulette =
             new("v/profile/miniRoulette/confirm");

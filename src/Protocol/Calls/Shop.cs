@@ -13,7 +13,6 @@ public static partial class Calls
         public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
-        public static readonly Call<ModelTO, MerchantsShopResponseDataTO> GetMerchant = new("v/profile/merchant/getWithProducts") { onlyReads = true };
 
         /// <summary>The reels of the merchant who came with an event.</summary>
         public static readonly Call<IdTO, MerchantsShopRollResponseTO> SpinReels = new("v/profile/merchant/spin");

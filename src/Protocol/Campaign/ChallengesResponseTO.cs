@@ -59,6 +59,15 @@ public sealed class ChallengesResponseTO : ModelTO
         public BoosterRulesTO? boosters;
         public HeroChallengesTO? heroChallenges;
 
+        /// <summary>They bring the tokens that turn its wheel.</summary>
+        public QuestItemTO[]? quests;
+        public RouletteLiveActivityContentItem? wheel;
+        public MiniRouletteContentItemTO? smallWheel;
+        public SlotMachineTO? reels;
+
+        /// <summary>The rules of its battle, if each victory leads on to others.</summary>
+        public ChallengeGroupItem? ruleGroup;
+
         /// <summary>None if the event has no tournament, or nobody can fight there yet.</summary>
         public DailyTournamentTO? dailyTournament;
 

@@ -94,11 +94,10 @@ internal sealed class RecordReader
         if (json.TryGetProperty("$id", out id)) shared[id.ToString()] = record;
         foreach (var (key, field, mostItems) in shape.members)
         {
-            var expected = (record as IChoosesParts)?.ChooseType(key.Value) ?? field.FieldType;
             if (!json.TryGetProperty(key.EncodedUtf8Bytes, out var part)) continue;
             if (part.ValueKind == JsonValueKind.Array && part.GetArrayLength() > mostItems)
                 throw new JsonException($"\"{key}\" has more than {mostItems} items");
-            if (TryRead(part, expected, out var value) && (value is not null || CanBeNull(field, record))) field.SetValue(record, value);
+            if (TryRead(part, field.FieldType, out var value) && (value is not null || CanBeNull(field, record))) field.SetValue(record, value);
         }
         (record as IAfterRead)?.OnRead();
         return record;

@@ -9,9 +9,9 @@ public sealed class ChangesTO : ModelTO
     // These are the answers of calls of their own as well.
     public FairDataTO? fair;
     public MinesTO? mines;
-    public MerchantsShopResponseDataTO? merchants;
     public QuestsResponseTO? quests;
     public MetaQuestsTO? tasks;
-    public CustomRulesResponseTO? customRules;
-    public LiveActivityTOS? liveActivities;
+
+    /// <summary>All that can be seen now.</summary>
+    public ChallengesResponseTO.ChallengeItemTO[]? events;
 }

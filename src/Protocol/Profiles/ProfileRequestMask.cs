@@ -38,7 +38,6 @@ public enum ProfileRequestMask : long
     Analytics = 1L << 29,
     SeasonCompletion = 1L << 30,
     League = 1L << 31,
-    CustomRules = 1L << 32,
     BattlePassCompletion = 1L << 33,
     Skills = 1L << 34,
     Emotions = 1L << 35,
@@ -50,7 +49,6 @@ public enum ProfileRequestMask : long
     PurchasedCampaigns = 1L << 41,
     HeroInventory = 1L << 42,
     UserStorage = 1L << 43,
-    LiveActivities = 1L << 44,
 }
 
 public static class ProfileRequestMaskExt

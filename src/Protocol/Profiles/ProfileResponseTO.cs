@@ -39,7 +39,6 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public AbTO? ab;
     public SkinRaceUnitPartTO[]? skinRaceUnitParts;
     public UserItemStorageTO? userStorage;
-    public CustomRulesResponseTO? customRules;
     public BinDataTO? binData;
     public int eloRating;
     public string? versionAvailable;

@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>Mini-roulette content.</summary>
-public sealed class MiniRouletteContentItemTO : LiveActivityContentItemBase
+public sealed class MiniRouletteContentItemTO : ModelTO
 {
     public CostTO? spinCost;
     public int exclusionsCount;

@@ -3,7 +3,7 @@ using VL2.Database;
 namespace VL2.ServerApi;
 
 /// <summary>Roulette content.</summary>
-public sealed class RouletteLiveActivityContentItem : LiveActivityContentItemBase
+public sealed class RouletteLiveActivityContentItem : ModelTO
 {
     public int clientId;
     public RouletteRewardTO[]? rewards;

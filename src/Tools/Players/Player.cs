@@ -59,6 +59,10 @@ internal sealed class Player
         return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon);
     }
 
+    /// <summary>What their game hears of an event; null if it isn't there.</summary>
+    public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
+        => Array.Find(Call(Calls.Events.GetChallenges).items!, item => item.id == number);
+
     /// <summary>Those that they don't save for the next pass or hero.</summary>
     public int CountSpareGems()
     {
@@ -206,9 +210,10 @@ internal sealed class Player
         var today = Calendar.GetDay(server.clock.Now());
         var days = GetEvents().FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
         if (days == null) return 0;
-        var progress = person.ReadProgress(days);
-        server.PayBattle(id, days.rules.number, new BoosterBasket(economy, days.rules, progress).Choose([.. progress.boosters.Keys])).GetAwaiter().GetResult();
-        return days.rules.number;
+        var number = days.rules.number;
+        var boosters = new Turn(server, person).ChooseBoosters(number, [.. person.ReadProgress(days).boosters.Keys]);
+        server.PayBattle(id, number, boosters).GetAwaiter().GetResult();
+        return number;
     }
 
     /// <summary>Every other match with the favourite, every other one of the rest with the next, and so on.</summary>

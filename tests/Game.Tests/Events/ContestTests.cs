@@ -2,7 +2,6 @@ using Game.Tests.Online;
 using Server.Economy;
 using Server.People;
 using Stage.Windows;
-using VL2.Events;
 using VL2.Events.Contests;
 using VL2.Menu;
 using VL2.ServerApi;
@@ -32,7 +31,6 @@ public sealed class ContestTests : NewcomerTest
             },
         ];
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
         ContestEndManager.instance.InitializeAfterAuth(null);
         Pass(days: 0);
     }
@@ -40,7 +38,6 @@ public sealed class ContestTests : NewcomerTest
     public override void Dispose()
     {
         ContestEndManager.instance.Destroy();
-        EventsManager.instance.Destroy();
         base.Dispose();
     }
 

@@ -36,7 +36,6 @@ public sealed class EventScreenTests : NewcomerTest
             },
         ];
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
         Pass(days: 0);
     }
 

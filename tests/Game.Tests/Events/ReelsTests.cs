@@ -27,7 +27,6 @@ public sealed class ReelsTests : NewcomerTest
         server.ahead = TimeSpan.FromDays(1);
         SetTokens(9);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
         Refresh();
         CustomEventScreen.Open(Number);
         driver.Run(1);
@@ -91,7 +90,7 @@ public sealed class ReelsTests : NewcomerTest
         driver.Run(60);
         Refresh();
         Assert.Equal(8, player.challenges.GetById(Number)!.tokens);
-        Assert.Equal(1, player.merchants.FindMachine(Number)!.parts);
+        Assert.Equal(1, CurrentEvent.Find(Number)!.rules.reels!.parts);
         Assert.False(Counters.areHeld);
     }
 

@@ -3,7 +3,6 @@ using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using VL2.Events;
-using VL2.Events.Rules;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -36,35 +35,25 @@ public sealed class RuleGroupTests : NewcomerTest
             },
         ];
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
-        CustomRulesManager.instance.InitializeAfterAuth(null);
         Refresh();
-    }
-
-    public override void Dispose()
-    {
-        CustomRulesManager.instance.Destroy();
-        EventsManager.instance.Destroy();
-        base.Dispose();
     }
 
     [Fact]
     public void RulesAreNewUntilThePlayerLooksAndBringWhatWasWon()
     {
-        Assert.Equal(1, CustomRulesManager.GetNewCount());
+        Assert.Equal(1, CurrentEvent.Find(Number)!.countReady);
         driver.Click("Topsy-turvy week");
         driver.Run(1);
-        Assert.Equal(0, CustomRulesManager.GetNewCount());
-        Assert.Equal(0, EventsManager.Find(Number)!.countReady);
+        Assert.Equal(0, CurrentEvent.Find(Number)!.countReady);
 
         server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
         Refresh();
-        Assert.Equal(1, EventsManager.Find(Number)!.countReady);
+        Assert.Equal(1, CurrentEvent.Find(Number)!.countReady);
         var gold = player.resources.gold;
         driver.Click(WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!);
         driver.Run(5);
         Assert.Equal(gold + 1010, player.resources.gold);
-        Assert.Equal(0, EventsManager.Find(Number)!.countReady);
+        Assert.Equal(0, CurrentEvent.Find(Number)!.countReady);
     }
 
     private void Refresh()

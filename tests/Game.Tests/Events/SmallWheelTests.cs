@@ -30,7 +30,6 @@ public sealed class SmallWheelTests : NewcomerTest
         server.ahead = TimeSpan.FromDays(1);
         server.Change(player.serverUserId, person => person.eventTokens[Number] = 4);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
         CustomEventScreen.Open(Number);
@@ -69,7 +68,7 @@ public sealed class SmallWheelTests : NewcomerTest
         server.Change(player.serverUserId, person => person.eventTokens[Number] = tokens);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
-        return EventsManager.Find(Number)!.countReady;
+        return CurrentEvent.Find(Number)!.countReady;
     }
 
     private void Choose(int prize)

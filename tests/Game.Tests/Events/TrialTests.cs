@@ -34,7 +34,6 @@ public sealed class TrialTests : NewcomerTest
             },
         ];
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
     }
 
     [Fact]

@@ -39,7 +39,6 @@ public sealed class WheelTests : NewcomerTest
         ];
         server.ahead = TimeSpan.FromDays(1);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
         Refresh();
     }
 

@@ -1,7 +1,6 @@
 using Game.Tests.Online;
 using Server.Economy;
 using Stage.Windows;
-using VL2.Events;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Matches;
@@ -26,12 +25,6 @@ public sealed class EventBattleTests : NewcomerTest
         [
             new Event { number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 3, battle = new() { rules = ["dizzy-builders"] } },
         ];
-    }
-
-    public override void Dispose()
-    {
-        EventsManager.instance.Destroy();
-        base.Dispose();
     }
 
     [Fact]
@@ -84,7 +77,6 @@ public sealed class EventBattleTests : NewcomerTest
     private void Open()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        EventsManager.instance.InitializeAfterAuth(null);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         WindowSystem.Find<MainScreen>()!.Get<MpRatingButtonsComponent>()!.ChooseMode();

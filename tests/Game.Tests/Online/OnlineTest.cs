@@ -2,7 +2,6 @@ using KX;
 using Stage.Testing;
 using VL2.Chat;
 using VL2.Database.Managers;
-using VL2.Events;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -40,7 +39,6 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         PopupQueue.instance.Destroy();
         TrophyRoadManager.instance.Destroy();
         SeasonPassManager.instance.Destroy();
-        EventsManager.instance.Destroy();
         ChatManager.instance.Destroy();
         CustomGameManager.instance.Destroy();
         LineManager.instance.Destroy();

@@ -28,7 +28,9 @@ public sealed partial class ChangesTests
 
     public ChangesTests()
     {
-        server = new(new MemoryStore(), new(() => time), records: SeededMatch.records);
+        var economy = EconomyReader.Load();
+        economy.events = [.. economy.events, MakeEvent(economy.events)];
+        server = new(new MemoryStore(), new(() => time), economy, SeededMatch.records);
         player = new(server, PlayerKind.all[^1], seed: 1);
         server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
     }
@@ -91,6 +93,16 @@ public sealed partial class ChangesTests
         Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press")!.record);
     }
 
+    /// <summary>One that always goes on, and has all parts that others have. But nobody would know which of two wheels they turn.</summary>
+    private static Event MakeEvent(Event[] others)
+    {
+        var all = new Event { number = 900, name = "Test", weeks = [.. Enumerable.Range(1, EventDays.WeeksOfYear)], days = 7 };
+        foreach (var part in typeof(Event).GetFields().Where(field => field.DeclaringType == typeof(Event) && field.GetValue(all) == null))
+            part.SetValue(all, others.Select(part.GetValue).First(rules => rules != null));
+        all.smallWheel = null;
+        return all;
+    }
+
     /// <summary>Whatever doesn't come is still as the game knows it.</summary>
     private void Hear(Dictionary<string, string> known, ResponseData<ModelTO> answer)
     {
@@ -144,8 +156,10 @@ public sealed partial class ChangesTests
         var parts = Enum.GetValues<ProfileRequestMask>().Where(section => section > ProfileRequestMask.None && (section & News) == 0)
             .ToDictionary(section => $"{section}", section => string.Join(',', LookAt(section).Except(always)));
         parts.Add($"{ProfileRequestMask.None}", string.Join(',', always));
-        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Shop.GetMerchant, Calls.Quests.Get }) parts.Add(call.path, Look(call));
+        foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Quests.Get }) parts.Add(call.path, Look(call));
         parts.Add(Calls.Quests.GetTasks.path, Look(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full }));
+        var events = JsonNode.Parse(Look(Calls.Events.GetChallenges))!["data"]!["items"]!.AsArray();
+        parts.Add(Calls.Events.GetChallenges.path, string.Join(',', events.Skip(1))); // the first is the season's pass
         return parts;
     }
 
@@ -160,8 +174,8 @@ public sealed partial class ChangesTests
         _ when changes == null => false,
         _ when Enum.TryParse<ProfileRequestMask>(part, out var section) => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
         _ when part == Calls.Shop.GetToday.path => changes.fair != null,
-        _ when part == Calls.Shop.GetMerchant.path => changes.merchants != null,
         _ when part == Calls.Quests.Get.path => changes.quests != null,
+        _ when part == Calls.Events.GetChallenges.path => changes.events != null,
         _ => changes.tasks != null,
     };
 

@@ -68,11 +68,12 @@ public sealed class EventClockTests
     private void Fight(long later = 0)
     {
         life.now += later;
-        var next = life.player.Call(Calls.Events.GetRules, new GetCustomRulesTO()).groups!.Select(group => group.challenges![group.currentStep?.challengeIndex ?? 0].clientId);
+        var group = life.FindEvent(economy.events[0].number)?.ruleGroup;
+        var next = group?.challenges![group.currentStep?.challengeIndex ?? 0].clientId ?? 0;
         life.Settle(new()
         {
             matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = economy.events[0].number, startBattleTime = life.now - 4 * Minute, endBattleTime = life.now,
-            specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [.. next] }),
+            specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [next] }),
             players =
             [
                 new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)] },

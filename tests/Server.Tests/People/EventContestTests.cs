@@ -35,7 +35,7 @@ public sealed class EventContestTests
 
     private ChallengesTO.ChallengeTO progress => Array.Find(challenges.items!, item => item.id == Number)!;
 
-    private DailyTournamentTO tournament => Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.dailyTournament!;
+    private DailyTournamentTO tournament => life.FindEvent(Number)!.dailyTournament!;
 
     [Fact]
     public void PlacesAreGivenWhenNobodyCanGetPointsAnyMore()

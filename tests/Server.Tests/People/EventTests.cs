@@ -98,7 +98,7 @@ public sealed class EventTests
         Assert.Equal(10, progress!.tokens);
 
         var gems = life[Currency.Gems];
-        var goods = Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.goods!;
+        var goods = life.FindEvent(Number)!.goods!;
         Buy();
         life.PassDays(7); // what is left can still be spent
         Buy();
@@ -183,7 +183,7 @@ public sealed class EventTests
         life.Change(person => person.balance[Currency.Gems] = 20);
         life.PassDays(1);
         life.Play(won: false);
-        var pass = Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.passWithLevels!;
+        var pass = life.FindEvent(Number)!.passWithLevels!;
         life.Do(turn => turn.Buy(pass.id));
         Assert.Equal((1, 18, true, 0), (progress!.level, progress.points, progress.hasPass, life[Currency.Gems]));
         Assert.Throws<Refusal>(() => life.Do(turn => turn.Buy(pass.id)));

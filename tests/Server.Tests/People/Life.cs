@@ -49,6 +49,10 @@ internal sealed class Life
     /// <summary>What lies there at the market today.</summary>
     public ProductTO[] GetProducts(ShopPlace place) => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
 
+    /// <summary>What the game hears of an event; null if it isn't there.</summary>
+    public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
+        => Array.Find(player.Call(Calls.Events.GetChallenges).items!, item => item.id == number);
+
     /// <summary>How much of a currency somebody was given.</summary>
     public static int Count(DropItemResponseTO drop, Currency currency)
         => drop.slots!.Where(cargo => cargo.currency.clientId == (int)currency).Sum(cargo => cargo.currency.count);

@@ -1,7 +1,6 @@
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
-using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace Server.Tests.People;
@@ -32,7 +31,7 @@ public sealed class ReelsTests
         life = new Life(economy: economy);
     }
 
-    private SlotMachineTO? machine => Array.Find(life.player.Call(Calls.Shop.GetMerchant).items!, item => item.id == Number)?.slotMachine;
+    private SlotMachineTO? machine => life.FindEvent(Number)?.reels;
 
     private int tokens => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.tokens;
 
@@ -112,11 +111,11 @@ public sealed class ReelsTests
     public void PacksOfTokensAreCountedDownAndBelongToTheirEvent()
     {
         life.Change(person => person.balance[Currency.Gold] = 100);
-        var pack = Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.goods![0];
+        var pack = life.FindEvent(Number)!.goods![0];
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pack.id, challengeId = Other }));
         for (var left = 2; left > 0; left--)
         {
-            Assert.Equal(left, Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!.goods![0].left);
+            Assert.Equal(left, life.FindEvent(Number)!.goods![0].left);
             life.player.Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pack.id, challengeId = Number });
         }
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pack.id, challengeId = Number }));

@@ -6,7 +6,6 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
-using static VL2.ServerApi.CustomRulesResponseTO;
 
 namespace Server.Tests.People;
 
@@ -39,7 +38,7 @@ public sealed class RuleTourTests
         _ = life.profile; // with the first look at the game come heroes
     }
 
-    private ChallengeGroupItem group => life.player.Call(Calls.Events.GetRules, new GetCustomRulesTO()).groups!.Single();
+    private ChallengeGroupItem group => life.FindEvent(Number)!.ruleGroup!;
 
     private int next => group.currentStep?.challengeIndex ?? -1;
 

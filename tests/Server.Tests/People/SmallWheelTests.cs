@@ -28,8 +28,7 @@ public sealed class SmallWheelTests
         life.Do(turn => turn.Grant([new EventTokens { id = Number, count = 9 }]));
     }
 
-    private MiniRouletteContentItemTO wheel
-        => (MiniRouletteContentItemTO)life.player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.Single().contents!.Single().item!;
+    private MiniRouletteContentItemTO wheel => life.FindEvent(Number)!.smallWheel!;
 
     [Fact]
     public void ExactlyAsManyAreLeftOutAsItAsksForAndOnlyOnce()

@@ -42,7 +42,7 @@ public sealed class TrialTests
         life = new Life(economy: economy);
     }
 
-    private ChallengeItemTO rules => Array.Find(life.player.Call(Calls.Events.GetChallenges).items!, item => item.id == Number)!;
+    private ChallengeItemTO rules => life.FindEvent(Number)!;
 
     private HeroChallengeTO trial => Array.Find(rules.heroChallenges!.items!, hero => hero.heroId == Hero)!;
 

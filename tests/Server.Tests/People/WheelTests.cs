@@ -2,7 +2,6 @@ using Server.Economy;
 using Server.People;
 using VL2.Gameplay;
 using VL2.ServerApi;
-using static VL2.ServerApi.QuestContentItemTO;
 
 namespace Server.Tests.People;
 
@@ -25,9 +24,9 @@ public sealed class WheelTests
         life = new Life(economy: economy);
     }
 
-    private LiveActivityTO? fair => life.player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.FirstOrDefault();
+    private ChallengesResponseTO.ChallengeItemTO? fair => life.FindEvent(Number);
 
-    private QuestItemTO[] quests => ((QuestContentItemTO)fair!.contents![0].item!).groups![0].items!;
+    private QuestItemTO[] quests => fair!.quests!;
 
     [Fact]
     public void ItsQuestsComeOneAfterTheOtherAndBringTokens()

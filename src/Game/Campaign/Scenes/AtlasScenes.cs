@@ -101,9 +101,9 @@ internal static class AtlasScenes
     {
         var land = Open(pictures, won: 7, seen: 7);
         EventScenes.Describe(SocialUtils.player, reached: 128, taken: 3);
-        var rules = EventsManager.Find(EventScenes.Number)!.rules;
+        var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
         rules.campaign = 1;
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
         return land;
     }
 

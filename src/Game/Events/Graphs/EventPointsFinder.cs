@@ -13,7 +13,7 @@ internal sealed class EventPointsFinder : ResourceFinder
     {
         foreach (var points in missing.Where(part => part.type == Type.ChallengePoint))
         {
-            if (EventsManager.Find(points.customId) is not { } current) continue;
+            if (CurrentEvent.Find(points.customId) is not { } current) continue;
             if (current.phase == ServerApi.ChallengePhase.Active) yield return FindBattles(current);
             foreach (var goods in current.rules.goods ?? [])
                 if (goods.left != 0)

@@ -11,11 +11,11 @@ public sealed class GraphRoad(int number) : IRewardRoad
 {
     private bool isTaken;
 
-    public PictureId sign => EventsManager.Find(number)?.picture ?? default;
+    public PictureId sign => CurrentEvent.Find(number)?.picture ?? default;
 
     public RewardStep? FindNext(int points)
     {
-        if (isTaken || EventsManager.Find(number) is not { } current) return null;
+        if (isTaken || CurrentEvent.Find(number) is not { } current) return null;
         var next = ChallengeGraph.Of(current).nodes.Where(node => node is { isUnlocked: true, isReached: false }).MinBy(node => node.points);
         return next == null ? null : new(0, next.points, next.id, next.cargo);
     }

@@ -1,16 +1,17 @@
 using KX.Content;
 using VL2.Profiles;
 using VL2.ServerApi;
-using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO;
-using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO.SlotMachineTO;
+using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The machine of an event as the server has described it last.</summary>
-/// <param name="number">Of the event.</param>
-internal sealed record EventReels(int number, SlotMachineTO machine)
+/// <summary>The machine of an event.</summary>
+internal sealed record EventReels(CurrentEvent current)
 {
-    public RollDataType[][] reels { get; } = [.. machine.rolls!.Select(reel => reel.items!.Select(symbol => (RollDataType)symbol).ToArray())];
+    public int number => current.number;
+    public SlotMachineTO machine => current.rules.reels!;
+    public RollDataType[][] reels { get; }
+        = [.. current.rules.reels!.rolls!.Select(reel => reel.items!.Select(symbol => (RollDataType)symbol).ToArray())];
 
     public CostTO price => new() { eventTokens = new() { challengeId = number, count = machine.spinCostTokens } };
 
@@ -18,9 +19,6 @@ internal sealed record EventReels(int number, SlotMachineTO machine)
 
     /// <summary>Nobody else has anything like the prize, and this player has all of it already.</summary>
     public bool hasAll => machine.parts >= machine.partsMax;
-
-    /// <summary>None if the event has no machine.</summary>
-    public static EventReels? Find(int number) => SocialUtils.player.merchants.FindMachine(number) is { } machine ? new(number, machine) : null;
 
     public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
 

@@ -7,7 +7,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO.SlotMachineTO;
+using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events.Wheel;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -52,7 +51,6 @@ internal sealed class ReelsComponent : EventComponent
             if (isBusy) show.Skip();
             else spin.OnClick();
         };
-        this.Follow(Refresh, CallbackEventType.MerchantsChanged);
     }
 
     public override bool isBusy => before != null;
@@ -72,7 +70,8 @@ internal sealed class ReelsComponent : EventComponent
 
     private void Refresh()
     {
-        if (isBusy || current == null || EventReels.Find(current.number) is not { } reels) return;
+        if (isBusy || current == null) return;
+        var reels = new EventReels(current);
         machine.SetInfo(reels.reels);
         puzzle.SetInfo(reels);
         lines.Fill<LineComponent>(reels.machine.lines!.Length, (part, index) => part.SetInfo(reels.machine.lines[index], reels.reels.Length));

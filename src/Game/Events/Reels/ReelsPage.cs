@@ -1,11 +1,13 @@
+using VL2.ServerApi;
+
 namespace VL2.Events.Reels;
 
 /// <summary>The machine of a merchant who has come with an event, whose victories keep it going.</summary>
 internal sealed class ReelsPage() : EventPage(30, "Event|Reels", "icon/clockwork")
 {
-    public override bool Suits(CurrentEvent current) => EventReels.Find(current.number) != null;
+    public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.reels != null;
 
     public override EventComponent Open() => new ReelsComponent();
 
-    public override int CountReady(CurrentEvent current) => EventReels.Find(current.number)!.CountSpins(current.progress.tokens);
+    public override int CountReady(CurrentEvent current) => new EventReels(current).CountSpins(current.progress.tokens);
 }

@@ -9,9 +9,9 @@ namespace VL2.Events.Road;
 /// <summary>The road of the event of this number, wherever it is shown.</summary>
 public sealed class EventRoad(int number) : IRewardRoad
 {
-    public PictureId sign => EventsManager.Find(number)?.picture ?? default;
+    public PictureId sign => CurrentEvent.Find(number)?.picture ?? default;
 
-    public RewardStep? FindNext(int points) => EventsManager.Find(number)?.road.FindNext(points);
+    public RewardStep? FindNext(int points) => CurrentEvent.Find(number)?.road.FindNext(points);
 
     /// <summary>With all others that wait.</summary>
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => TakeAll(source, callback);

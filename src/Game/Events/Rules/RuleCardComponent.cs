@@ -5,7 +5,6 @@ using VL2.Database;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.CustomRulesResponseTO;
 
 namespace VL2.Events.Rules;
 
@@ -30,6 +29,8 @@ internal sealed class RuleCardComponent : PanelComponent
     }
 
     public static bool IsTaken(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.Complete;
+
+    public static bool IsReady(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.TakeAwait;
 
     /// <param name="place">Of the rules in their group.</param>
     public void SetInfo(ChallengeGroupItem group, int place)

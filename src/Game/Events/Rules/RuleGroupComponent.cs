@@ -34,7 +34,7 @@ internal sealed class RuleGroupComponent : EventComponent
 
     public override void SetInfo(CurrentEvent current)
     {
-        if (CustomRulesManager.Find(current.number) is not { } group) return;
+        if (current.rules.ruleGroup is not { } group) return;
         var challenges = group.challenges ?? [];
         words.SetText(CustomRulesManager.GetGroupInfo(group.clientId)?.description ?? default);
         var isTaken = Array.TrueForAll(challenges, RuleCardComponent.IsTaken);
@@ -44,6 +44,6 @@ internal sealed class RuleGroupComponent : EventComponent
         prizes.Fill<RewardItemComponent>(drops.Length, (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));
         board.color = current.color;
         cards.Fill<RuleCardComponent>(challenges.Length, (card, place) => card.SetInfo(group, place));
-        CustomRulesManager.SetSeen();
+        CustomRulesManager.SetSeen(group);
     }
 }

@@ -1,4 +1,3 @@
-using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
@@ -6,11 +5,14 @@ namespace VL2.Events.Rules;
 /// <summary>The rules of an event by which somebody wins one after the other.</summary>
 internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/options")
 {
-    public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && CustomRulesManager.Find(current.number) != null;
+    public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.ruleGroup != null;
 
     public override EventComponent Open() => new RuleGroupComponent();
 
     /// <summary>Also rules that the player hasn't seen yet.</summary>
     public override int CountReady(CurrentEvent current)
-        => CustomRulesManager.Find(current.number) is { } group ? ProfileCustomRules.GetAwaitRewards(group).Length + (CustomRulesManager.IsNew(group) ? 1 : 0) : 0;
+    {
+        var group = current.rules.ruleGroup!;
+        return (group.challenges ?? []).Count(RuleCardComponent.IsReady) + (CustomRulesManager.IsNew(group) ? 1 : 0);
+    }
 }

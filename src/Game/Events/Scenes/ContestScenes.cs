@@ -57,7 +57,7 @@ internal static class ContestScenes
         (progress.id, progress.phase, progress.seasonId, progress.sec) = (Number, (int)ChallengePhase.Active, 15, 2 * 86400 + 30000);
         (rules.id, rules.seasonId, rules.pointsForVictory) = (Number, 15, 10);
         SocialUtils.player.challenges.SetInfo(new() { items = [progress] });
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(Number);
         return new Land();

@@ -35,10 +35,10 @@ internal static class EventScenes
     public static Node ShowPasses(Pictures pictures)
     {
         var land = Show(pictures, reached: 345, taken: 5);
-        var rules = EventsManager.Find(Number)!.rules;
+        var rules = CurrentEvent.Find(Number)!.rules;
         (rules.name, rules.picture, rules.color) = ("WinterFeast", "event/winter-feast", "#3c5c94");
         rules.passWithLevels = new() { id = 4500 + Number, levels = 3, price = new CostResources(gold: 0, gems: 120).ToCostArray() };
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
         return land;
     }
 
@@ -56,9 +56,9 @@ internal static class EventScenes
     public static Node ShowTowers(Pictures pictures)
     {
         var land = ShowNext(pictures);
-        var rules = EventsManager.Find(Number)!.rules;
+        var rules = CurrentEvent.Find(Number)!.rules;
         (rules.name, rules.picture, rules.color, rules.goal) = ("Bells", "event/bells", "#b07a24", 3);
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
         return land;
     }
 
@@ -92,9 +92,9 @@ internal static class EventScenes
     public static Node ShowSeveral(Pictures pictures)
     {
         var land = ShowRewards(pictures);
-        var (progress, rules) = (SocialUtils.player.challenges.items[0], EventsManager.Find(Number)!.rules);
+        var (progress, rules) = (SocialUtils.player.challenges.items[0], CurrentEvent.Find(Number)!.rules);
         SocialUtils.player.challenges.SetInfo(new() { items = [progress, new() { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 }] });
-        EventsManager.instance.SetData([rules, new() { id = 102, name = "Fair", picture = "event/fair", color = "#5a4a8a", seasonId = 19 }]);
+        SocialUtils.player.SetEvents([rules, new() { id = 102, name = "Fair", picture = "event/fair", color = "#5a4a8a", seasonId = 19 }]);
         return land;
     }
 
@@ -110,10 +110,10 @@ internal static class EventScenes
     public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
     {
         Describe(player, reached: 128, taken: 4);
-        var rules = EventsManager.Find(Number)!.rules;
+        var rules = CurrentEvent.Find(Number)!.rules;
         rules.battle = new() { rules = [103], pointsForVictory = 10, tokens = 2 };
         if (!hasRoad) rules.steps = null;
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
     }
 
     /// <param name="taken">How many steps of the road the player has taken.</param>
@@ -131,7 +131,7 @@ internal static class EventScenes
                 },
             ],
         });
-        EventsManager.instance.SetData(
+        SocialUtils.player.SetEvents(
         [
             new ChallengeItemTO
             {

@@ -9,7 +9,6 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.MerchantsShopResponseDataTO.ChallengeItemTO;
 using static VL2.ServerApi.RollDataType;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -52,7 +51,7 @@ internal static class ReelsScenes
         Coroutines.RunWaitSeconds(() =>
         {
             var window = WindowSystem.Find<CustomEventScreen>()!;
-            window.FindAllDown<ReelsComponent>().First().Turn(EventReels.Find(Number)!, stops, () => { });
+            window.FindAllDown<ReelsComponent>().First().Turn(new EventReels(CurrentEvent.Find(Number)!), stops, () => { });
             if (isSkipped) window.FindAllDown<MachineComponent>().First().Finish();
         }, 0.3f);
         return land;
@@ -63,9 +62,16 @@ internal static class ReelsScenes
         AccountScenes.SignIn();
         var (type, id) = prize ?? (Type.Avatar, Portrait);
         var player = SocialUtils.player;
-        player.SetMerchants(new() { items = [new() { id = Number, slotMachine = Describe(pieces, CraftManager.MakeCargo(type, id, 1)) }] });
         player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 3 * 86400, tokens = tokens }] });
-        EventsManager.instance.SetData([new() { id = Number, name = "Machine", picture = "event/machine", color = "#8a4a6a", seasonId = 15, tokensForVictory = 1, goods = [Sell(3, new(gold: 120, gems: 0)), Sell(8, new(gold: 0, gems: 15))] }]);
+        player.SetEvents(
+        [
+            new()
+            {
+                id = Number, name = "Machine", picture = "event/machine", color = "#8a4a6a", seasonId = 15, tokensForVictory = 1,
+                goods = [Sell(3, new(gold: 120, gems: 0)), Sell(8, new(gold: 0, gems: 15))],
+                reels = Describe(pieces, CraftManager.MakeCargo(type, id, 1)),
+            },
+        ]);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(Number);
         return new Land();

@@ -6,7 +6,6 @@ using VL2.Gallery;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.CustomRulesResponseTO;
 using Type = VL2.ServerApi.Gifts.Type;
 
 namespace VL2.Events.Scenes;
@@ -21,26 +20,21 @@ internal static class RuleScenes
     public static Node Show(Pictures pictures)
     {
         var land = EventScenes.ShowNext(pictures);
-        var rules = EventsManager.Find(EventScenes.Number)!.rules;
+        var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
         (rules.name, rules.picture, rules.color, rules.steps, rules.goods) = ("TopsyTurvy", "event/topsy-turvy", "#4a7a8c", null, null);
         rules.battle = new() { rules = [106] };
-        SocialUtils.player.SetCustomRules(new()
+        rules.ruleGroup = new()
         {
-            groups =
-            [
-                new()
-                {
-                    id = 1, clientId = 1, challengeId = EventScenes.Number, phase = (byte)CustomRulesPhase.InProgress, currentStep = new() { challengeIndex = 2 },
-                    finalDrops = [CraftManager.MakeCargo(Type.Chest, 13, 1), CraftManager.MakeCargo(Type.Emotion, 3, 1)],
-                    challenges = [.. challenges.Select((challenge, place) => new ChallengeGroupItem.ChallengeItem
-                    {
-                        clientId = challenge.rules,
-                        steps = [new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) }],
-                    })],
-                },
-            ],
-        });
-        EventsManager.instance.SetData([rules]);
+            id = 1, clientId = 1, challengeId = EventScenes.Number,
+            phase = (byte)CustomRulesPhase.InProgress, currentStep = new() { challengeIndex = 2 },
+            finalDrops = [CraftManager.MakeCargo(Type.Chest, 13, 1), CraftManager.MakeCargo(Type.Emotion, 3, 1)],
+            challenges = [.. challenges.Select((challenge, place) => new ChallengeGroupItem.ChallengeItem
+            {
+                clientId = challenge.rules,
+                steps = [new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) }],
+            })],
+        };
+        SocialUtils.player.SetEvents([rules]);
         WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<RuleGroupPage>().Single());
         return land;
     }

@@ -38,35 +38,27 @@ internal static class SmallWheelScenes
     {
         AccountScenes.SignIn();
         var player = SocialUtils.player;
-        player.SetLiveActivities(new()
+        player.challenges.SetInfo(new()
         {
-            liveActivityTOS =
-            [
-                new()
-                {
-                    id = Number, clientId = Number, endTsOffset = Seconds, destroyTsOffset = 2 * Seconds,
-                    contents =
-                    [
-                        new()
-                        {
-                            type = ContentType.MINI_ROULETTE,
-                            item = new MiniRouletteContentItemTO
-                            {
-                                exclusionsCount = 3,
-                                spinCost = new() { eventTokens = new() { challengeId = Number, count = 3 } },
-                                items = [.. fields.Select((field, index) => new MiniRouletteContentItemTO.Item
-                                {
-                                    weight = field.weight, cargo = CraftManager.MakeCargo(field.type, field.id, field.value), availableForExclusion = field.weight > 1,
-                                    excluded = leftOut.Contains(index), claimed = won.Contains(index),
-                                })],
-                            },
-                        },
-                    ],
-                },
-            ],
+            items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = Seconds, tokens = tokens }],
         });
-        player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = Seconds, tokens = tokens }] });
-        EventsManager.instance.SetData([new() { id = Number, name = "Attic", picture = "event/attic", color = "#5c5a8a", seasonId = 15, tokensForVictory = 1 }]);
+        player.SetEvents(
+        [
+            new()
+            {
+                id = Number, name = "Attic", picture = "event/attic", color = "#5c5a8a", seasonId = 15, tokensForVictory = 1,
+                smallWheel = new()
+                {
+                    exclusionsCount = 3,
+                    spinCost = new() { eventTokens = new() { challengeId = Number, count = 3 } },
+                    items = [.. fields.Select((field, index) => new MiniRouletteContentItemTO.Item
+                    {
+                        weight = field.weight, cargo = CraftManager.MakeCargo(field.type, field.id, field.value),
+                        availableForExclusion = field.weight > 1, excluded = leftOut.Contains(index), claimed = won.Contains(index),
+                    })],
+                },
+            },
+        ]);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(Number);
         return new Land();

@@ -110,7 +110,7 @@ internal static class TrialScenes
     private static void Describe(ChallengeItemTO rules, ChallengePhase phase, int points)
     {
         SocialUtils.player.challenges.SetInfo(new() { items = [new() { id = rules.id, phase = (int)phase, seasonId = rules.seasonId, sec = 3 * 86400 + 30000, points = points }] });
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
     }
 
     private static HeroChallengeTO Fight(int hero, int games, int wins, int again = 0, int victory = 0)

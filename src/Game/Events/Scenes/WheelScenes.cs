@@ -10,7 +10,6 @@ using VL2.Profiles;
 using VL2.Quests.Scenes;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.QuestContentItemTO;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 using Type = VL2.ServerApi.Gifts.Type;
 
@@ -53,34 +52,23 @@ internal static class WheelScenes
     {
         player.availablePlacement = [.. player.availablePlacement, new() { name = $"{(int)FreeUse.Wheel}", countRemaining = hasFreeTurn ? 1 : 0 }];
         player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Resources, currencies = [new(Currency.Gold, 1200), new(Currency.Gems, 40), new(Currency.LiveActivityToken, tokens)] });
-        player.SetLiveActivities(new()
-        {
-            liveActivityTOS =
-            [
-                new()
-                {
-                    id = Number, clientId = Number, endTsOffset = Seconds, destroyTsOffset = 2 * Seconds,
-                    contents =
-                    [
-                        new() { type = ContentType.QUEST, item = new QuestContentItemTO { groups = [new() { items = [Ask(901, 4, 8, 8), Ask(902, 7, 3, 8), Ask(903, 11, 0, 30)] }] } },
-                        new()
-                        {
-                            type = ContentType.ROULETTE,
-                            item = new RouletteLiveActivityContentItem
-                            {
-                                price = [Price(1, 10), Price(10, 90)],
-                                rewards = [.. fields.Select((field, place) => new RouletteRewardTO
-                                {
-                                    chance = field.percent / 100f, rewardGroupId = $"{place}", cargo = CraftManager.MakeCargo(field.type, field.id, field.value),
-                                })],
-                            },
-                        },
-                    ],
-                },
-            ],
-        });
         player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = Seconds }] });
-        EventsManager.instance.SetData([new() { id = Number, name = "Fair", picture = "event/fair", color = "#b0573a", seasonId = 15 }]);
+        player.SetEvents(
+        [
+            new()
+            {
+                id = Number, name = "Fair", picture = "event/fair", color = "#b0573a", seasonId = 15,
+                quests = [Ask(901, 4, 8, 8), Ask(902, 7, 3, 8), Ask(903, 11, 0, 30)],
+                wheel = new()
+                {
+                    price = [Price(1, 10), Price(10, 90)],
+                    rewards = [.. fields.Select((field, place) => new RouletteRewardTO
+                    {
+                        chance = field.percent / 100f, rewardGroupId = $"{place}", cargo = CraftManager.MakeCargo(field.type, field.id, field.value),
+                    })],
+                },
+            },
+        ]);
     }
 
     private static Node Open(Pictures pictures, int tokens, bool hasFreeTurn)

@@ -5,10 +5,11 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.SmallWheel;
 
-/// <summary>The small wheel of an event as the server has described it last.</summary>
-/// <param name="number">Of the event.</param>
-internal sealed record EventSmallWheel(int number, MiniRouletteContentItemTO content)
+/// <summary>The small wheel of an event.</summary>
+internal sealed record EventSmallWheel(CurrentEvent current)
 {
+    public int number => current.number;
+    public MiniRouletteContentItemTO content => current.rules.smallWheel!;
     public Item[] items => content.items!;
     public CostTO price => content.spinCost!;
 
@@ -19,10 +20,6 @@ internal sealed record EventSmallWheel(int number, MiniRouletteContentItemTO con
 
     public bool canPay => SocialUtils.player.CanSpend([price]);
     public bool canSpin => isConfirmed && !isEmpty && canPay;
-
-    /// <summary>None if the event has none.</summary>
-    public static EventSmallWheel? Find(int number)
-        => SocialUtils.player.liveActivities.GetActivity(number) is { } activity && ProfileLiveActivities.GetContent<MiniRouletteContentItemTO>(activity) is { } content ? new(number, content) : null;
 
     /// <summary>All prizes as fields of a wheel. What is won or left out has no width.</summary>
     /// <param name="leftOut">By the player, who hasn't confirmed it yet.</param>

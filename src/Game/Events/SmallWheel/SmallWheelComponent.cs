@@ -4,7 +4,6 @@ using Stage.Windows.Layout;
 using Stage.Windows;
 using VL2.Events.Wheel;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI.Wheel;
@@ -51,7 +50,6 @@ internal sealed class SmallWheelComponent : EventComponent
             if (isSpinning) show.Skip();
             else if (spin.active) spin.OnClick();
         };
-        this.Follow(Refresh, CallbackEventType.LiveActivitiesChanged);
     }
 
     public override bool isBusy => isSpinning;
@@ -71,7 +69,8 @@ internal sealed class SmallWheelComponent : EventComponent
 
     private void Refresh()
     {
-        if (isSpinning || current == null || EventSmallWheel.Find(current.number) is not { } small) return;
+        if (isSpinning || current == null) return;
+        var small = new EventSmallWheel(current);
         if (small.isConfirmed) leftOut.Clear();
         var fields = small.GetFields(leftOut);
         ShowPrizes(small, fields);

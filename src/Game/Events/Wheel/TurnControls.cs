@@ -26,7 +26,7 @@ internal sealed class TurnControls : WindowComponent
     public void End()
     {
         Switch(isTurning: false);
-        SocialUtils.player.RaiseCallback(CallbackEventType.EventsChanged); // the event can have gone meanwhile
+        SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged); // the event can have gone meanwhile
     }
 
     private void Switch(bool isTurning)

@@ -26,7 +26,7 @@ internal sealed class WheelComponent : EventComponent
     private readonly ButtonComponent toQuests = new();
     private readonly TurnControls controls;
     private readonly WheelShow show;
-    private int number;
+    private EventWheel? info;
 
     public WheelComponent()
     {
@@ -48,14 +48,14 @@ internal sealed class WheelComponent : EventComponent
             if (isBusy) show.Skip();
             else one.OnClick();
         };
-        this.Follow(Refresh, CallbackEventType.LiveActivitiesChanged, CallbackEventType.ResourcesChanged, CallbackEventType.FreeUsesChanged);
+        this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.FreeUsesChanged);
     }
 
     public override bool isBusy => show.isGoingOn;
 
     public override void SetInfo(CurrentEvent current)
     {
-        number = current.number;
+        info = new(current);
         Refresh();
     }
 
@@ -68,7 +68,7 @@ internal sealed class WheelComponent : EventComponent
 
     private void Refresh()
     {
-        if (EventWheel.Find(number) is not { prices: [var single, ..] } current) return;
+        if (info is not { prices: [var single, ..] } current) return;
         var colors = wheel.SetPrizes(current.fields);
         chances.Fill<ChanceComponent>(current.fields.Length, (part, index) => part.SetInfo(current.fields[index], colors[index]));
 
@@ -76,7 +76,7 @@ internal sealed class WheelComponent : EventComponent
         one.SetText(isFree ? "Event|TurnForFree" : "Event|Turn");
         Prepare(one, isFree ? [] : [single.costTO!], isFree || canPay, answer =>
         {
-            if (isFree) SocialUtils.player.SpinRouletteForFree(number, current.content.clientId, (int)FreeUse.Wheel, answer);
+            if (isFree) SocialUtils.player.SpinRouletteForFree(current.number, current.content.clientId, (int)FreeUse.Wheel, answer);
             else Spin(current, single, answer);
         });
         many.active = current.prices.Length > 1 && current.CanPay(current.prices[^1]);
@@ -85,14 +85,14 @@ internal sealed class WheelComponent : EventComponent
             many.SetText("Event|TurnOften", current.prices[^1].count);
             Prepare(many, [current.prices[^1].costTO!], true, answer => Spin(current, current.prices[^1], answer));
         }
-        toQuests.active = !many.active && current.state == LiveActivityState.Active;
+        toQuests.active = !many.active && current.isGoingOn;
         hint.SetText("Event|WheelHint");
         one.kind = isFree || canPay ? ButtonKind.Next : ButtonKind.Quiet;
         toQuests.kind = one.kind == ButtonKind.Next ? ButtonKind.Quiet : ButtonKind.Next;
     }
 
     private void Spin(EventWheel current, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> answer)
-        => SocialUtils.player.SpinRoulette(number, current.content.clientId, price, answer);
+        => SocialUtils.player.SpinRoulette(current.number, current.content.clientId, price, answer);
 
     private void Prepare(CostButtonComponent button, CostTO[] cost, bool isEnabled, Action<Action<ResponseData<RouletteDropItemResponseListTO>>> request)
     {
@@ -103,7 +103,7 @@ internal sealed class WheelComponent : EventComponent
             request = request,
             perform = (won, onEnd) =>
             {
-                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(EventWheel.Find(number)?.fields ?? [], field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
+                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(info!.fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
                 controls.Begin();
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),

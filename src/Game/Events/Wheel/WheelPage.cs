@@ -3,9 +3,9 @@ namespace VL2.Events.Wheel;
 /// <summary>The wheel of an event, which its quests turn.</summary>
 internal sealed class WheelPage() : EventPage(20, "Event|Wheel", "icon/wheel")
 {
-    public override bool Suits(CurrentEvent current) => EventWheel.Find(current.number) != null;
+    public override bool Suits(CurrentEvent current) => current.rules.wheel != null;
 
     public override EventComponent Open() => new WheelComponent();
 
-    public override int CountReady(CurrentEvent current) => EventWheel.Find(current.number)!.CountTurns();
+    public override int CountReady(CurrentEvent current) => new EventWheel(current).CountTurns();
 }

@@ -6,7 +6,6 @@ using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.QuestContentItemTO;
 
 namespace VL2.Events.Wheel;
 
@@ -36,7 +35,7 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
         toWheel.SetCallback(() => CustomEventScreen.Open(current!.number));
         tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
         Add(done).SetText("Event|WheelQuestsDone");
-        this.Follow(UpdateInfo, CallbackEventType.EventsChanged, CallbackEventType.ResourcesChanged);
+        this.Follow(UpdateInfo, CallbackEventType.ChallengesChanged, CallbackEventType.ResourcesChanged);
     }
 
     public override IEnumerable<QuestTaskItemComponent> ready => active ? tasks.ready : [];
@@ -45,22 +44,19 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     public override void UpdateInfo()
     {
-        current = EventsManager.GetAll().FirstOrDefault(candidate => candidate.phase != ChallengePhase.Soon && EventWheel.Find(candidate.number) != null);
+        current = CurrentEvent.GetAll().FirstOrDefault(candidate => candidate.phase != ChallengePhase.Soon && candidate.rules.wheel != null);
         active = current != null;
         if (current == null) return;
         color = current.color;
         picture.picture = current.picture;
         title.SetText(current.title);
         time.SetTime(() => current.secondsLeft, "Quests|EndsIn");
-        toWheel.SetCount(EventWheel.Find(current.number)!.CountTurns());
+        toWheel.SetCount(new EventWheel(current).CountTurns());
         tasks.UpdateInfo();
         done.active = tasks.Count == 0;
     }
 
-    private QuestTask[] FindTasks()
-        => current != null && EventWheel.Find(current.number) is { } wheel && ProfileLiveActivities.GetContent<QuestContentItemTO>(wheel.activity) is { groups: [var group, ..] }
-            ? [.. (group.items ?? []).Select((quest, place) => Describe(wheel.activity.id, quest, place))]
-            : [];
+    private QuestTask[] FindTasks() => [.. (current?.rules.quests ?? []).Select((quest, place) => Describe(current!.number, quest, place))];
 
     /// <summary>They look and count as all quests do.</summary>
     private static QuestTask Describe(long number, QuestItemTO quest, int place)

@@ -21,13 +21,13 @@ public sealed partial class BoostersSelectionScreen : Container
     {
         base.OnInit();
         Get<ButtonComponent>(Tag.Tag1)!.SetCallback(DoBattle);
-        this.Follow(Refresh, CallbackEventType.EventsChanged);
+        this.Follow(Refresh, CallbackEventType.ChallengesChanged);
     }
 
     /// <summary>The event can end meanwhile.</summary>
     private void Refresh()
     {
-        if (EventsManager.Find(number) is not { rules.boosters: { } rules } current || EventBattle.Find(number) == null)
+        if (CurrentEvent.Find(number) is not { rules.boosters: { } rules } current || EventBattle.Find(number) == null)
         {
             Hide();
             return;

@@ -62,7 +62,9 @@ public sealed class EventBattle
 
     /// <returns>Also one that begins soon. Trials begin with the choice of a hero, so they have a page of their own.</returns>
     public static EventBattle? FindShown(int number)
-        => EventsManager.Find(number) is { phase: ChallengePhase.Active or ChallengePhase.Soon, rules: { battle: { } battle, heroChallenges: null } } current ? new(current, battle) : null;
+        => CurrentEvent.Find(number) is { phase: not ChallengePhase.Finished, rules: { battle: { } battle, heroChallenges: null } } current
+            ? new(current, battle)
+            : null;
 
     /// <summary>
     /// That which ends first, or else the one that comes next; the windows of the others lead to theirs. Whoever can't see events yet sees one that says
@@ -72,7 +74,8 @@ public sealed class EventBattle
     {
         var mode = BattleModesManager.GetInfo(BattleType.Challenge)!;
         return BattleModesManager.IsLocked(mode, SocialUtils.player) ? [new() { clientId = mode.clientId, isActive = true }]
-            : [.. EventsManager.GetAll().Where(current => FindShown(current.number) != null).Take(1).Select(current => new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true })];
+            : [.. from current in CurrentEvent.GetAll().Where(current => FindShown(current.number) != null).Take(1)
+                  select new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true }];
     }
 
     /// <summary>Looks for others, if the player has what it costs. Whoever has boosters first chooses those that come along.</summary>

@@ -2,7 +2,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events;
-using VL2.Events.Rules;
 using VL2.Rewards;
 using VL2.ServerApi.Gifts;
 using VL2.UI;
@@ -48,7 +47,7 @@ internal sealed class EventBattleComponent : EventComponent
         title.SetShown(battle.title != current.title); // that stands above it anyway
         title.SetText(battle.title);
         text.SetText(battle.text);
-        if (CustomRulesManager.Find(current.number) != null) gain.SetText("Event|BattleLeadsOn");
+        if (current.rules.ruleGroup != null) gain.SetText("Event|BattleLeadsOn");
         else if (battle.points > 0) gain.SetText("Event|BattleBrings", battle.points);
         else gain.SetText("Event|BattleCounts");
         ShowBoosters(battle.boosters);

@@ -20,7 +20,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.EventsChanged);
+        this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged);
     }
 
     private void Refresh()

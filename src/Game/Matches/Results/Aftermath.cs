@@ -48,7 +48,8 @@ internal sealed class Aftermath(GameplayScreen screen)
     private bool isOfRoom => (BattleType)battle.setup.matchingResult.matcher == BattleType.Custom;
 
     /// <summary>It was a hero's trial in this event, so the player chooses next who fights in the following one. None for other matches.</summary>
-    private CurrentEvent? trials => EventsManager.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
+    private CurrentEvent? trials
+        => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
 
     /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
     private MatchEnd? answers;

@@ -36,9 +36,6 @@ public sealed partial class NetworkManager
         => Call(Calls.Events.BuyVictory,
             new BuyVictoryHeroChallengeTO { challengeId = challengeId, heroId = heroId }, callback);
 
-    public static void GetCustomRules(Action<ResponseData<CustomRulesResponseTO>>? callback = null)
-        => Call(Calls.Events.GetRules, new GetCustomRulesTO(), callback);
-
     public static void TakeCustomRulesStep(int groupId, int itemIndex, int dropIndex,
         Action<ResponseData<CustomRulesTakeRewardResponseTO>>? callback = null)
         => Call(Calls.Events.TakeFromRules,

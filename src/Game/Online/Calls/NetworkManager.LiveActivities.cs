@@ -5,9 +5,6 @@ namespace VL2.Online;
 // Events of a few days, with quests and wheels of fortune.
 public sealed partial class NetworkManager
 {
-    public static void GetLiveActivityData(Action<ResponseData<LiveActivityTOS>>? callback = null)
-        => Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO(), callback);
-
     public static void LiveActivityQuestClaimReward(long id, long questId, int rouletteId,
         Action<ResponseData<SpinDropItemResponseListTO>>? callback = null)
         => Call(Calls.Events.TakeLiveActivityQuest,

@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
 using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
@@ -11,7 +12,14 @@ public sealed class ProfileChallenges
 
     public ChallengesTO data { get; private set; } = new();
 
+    /// <summary>How far the player is in each.</summary>
     public ChallengeTO[] items => data.items ?? [];
+
+    /// <summary>What the events are that can be seen now, and all that there is to do and to get in them.</summary>
+    public ChallengeItemTO[] events { get; internal set; } = [];
+
+    /// <summary>How many of their quests have a reward that can be taken.</summary>
+    public int readyQuests => events.SelectMany(item => item.quests ?? []).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
 
     public void SetInfo(ChallengesTO? data)
     {

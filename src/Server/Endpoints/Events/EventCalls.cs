@@ -3,23 +3,45 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The roads of events. The season's pass is one that always runs.</summary>
+/// <summary>Events, and what can be taken there. The season's pass is one that always runs.</summary>
 public static class EventCalls
 {
-    public static ChallengesResponseTO Get(Turn turn) => new() { items = [PassRecords.Of(turn), .. turn.GetEvents().Select(days => EventRecords.Of(turn, days))] };
+    public static ChallengesResponseTO Get(Turn turn) => new() { items = [PassRecords.Of(turn), .. GetEvents(turn)] };
 
     public static TakeChallengeStepCargoResponseTO Take(Turn turn, TakeChallengeStepCargoTO request)
     {
         var road = FindRoad(turn, request.challengeId);
-        return new TakeChallengeStepCargoResponseTO { drops = [.. (request.stepIndex ?? []).Select(step => road.Take(step, request.pass))] };
+        return new() { drops = [.. (request.stepIndex ?? []).Select(step => road.Take(step, request.pass))] };
     }
 
     public static TakeChallengeStepCargoResponseTO TakeAll(Turn turn, TakeChallengeAllCargoTO request)
     {
         var loot = new Loot(turn);
         FindRoad(turn, request.challengeId).TakeAll(loot);
-        return new TakeChallengeStepCargoResponseTO { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
     }
+
+    public static TakeChallengeStepCargoResponseTO TakeNode(Turn turn, TakeChallengeGraphCargoTO request)
+        => new() { drops = [turn.GetPart<GraphPart>(request.challengeId).Take(request.nodeId)] };
+
+    public static CustomRulesTakeRewardResponseTO TakeFromRules(Turn turn, CustomRulesTakeRewardTO request)
+    {
+        var rules = turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<RulesPart>().FirstOrDefault(part => part.id == request.id);
+        if (rules == null || request.dropIndex != 0) throw new Refusal(ErrorCode.NOT_FOUND, "There is nothing like that now");
+        return new() { drops = rules.Take(request.index) };
+    }
+
+    public static ResetHeroChallengeResponseTO BeginTrialsAnew(Turn turn, ResetHeroChallengeTO request)
+        => new() { resetPriceGems = turn.GetPart<TrialsPart>(request.challengeId).BeginAnew(request.heroId) };
+
+    public static BuyVictoryHeroChallengeResponseTO BuyVictory(Turn turn, BuyVictoryHeroChallengeTO request)
+    {
+        var (points, price) = turn.GetPart<TrialsPart>(request.challengeId).BuyVictory(request.heroId);
+        return new() { points = points, victoryPriceGems = price };
+    }
+
+    /// <summary>Without the pass: its road stays the same for a season, so the game asks for it once.</summary>
+    internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(Turn turn) => [.. turn.GetEvents().Select(days => EventRecords.Of(turn, days))];
 
     /// <summary>How far somebody is.</summary>
     internal static ChallengesTO ShowProgress(Turn turn)
@@ -32,10 +54,5 @@ public static class EventCalls
     }
 
     private static StepRoad FindRoad(Turn turn, int number)
-    {
-        if (number == ChallengesTO.BattlePass) return StepRoad.OfSeason(turn);
-        return turn.FindEvent(number) is { rules.road: { } road } days
-            ? new StepRoad(turn, road, turn.person.GetProgress(days))
-            : throw new Refusal(ErrorCode.NOT_FOUND, "There is no such event now");
-    }
+        => number == ChallengesTO.BattlePass ? StepRoad.OfSeason(turn) : turn.GetPart<RoadPart>(number).road;
 }

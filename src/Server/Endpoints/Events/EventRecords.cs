@@ -1,13 +1,13 @@
-using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game of events.</summary>
+/// <summary>Tells the game of events. Each of their parts tells of itself.</summary>
 internal static class EventRecords
 {
+    /// <summary>What it is, and all that there is to do and to get.</summary>
     public static ChallengeItemTO Of(Turn turn, EventDays days)
     {
         var rules = days.rules;
@@ -21,38 +21,21 @@ internal static class EventRecords
             seasonId = days.firstDay,
             forNewcomers = rules.forNewcomers,
             campaign = rules.campaign,
-            pointsForVictory = rules.matches?.win ?? 0,
-            pointsForDefeat = rules.matches?.defeat ?? 0,
-            goal = rules.matches is { counts: [_, ..] counts } ? turn.economy.quests.FindGoal(counts) + 1 : 0,
             pass = Array.Find(passes, pass => pass.levels == 0),
             passWithLevels = Array.Find(passes, pass => pass.levels > 0),
             goods = [.. Sell(new EventGoodsShelf())],
-            tokensForVictory = rules.matches?.tokens ?? 0,
-            battle = rules.battle is { needs: null } battle ? Of(turn, rules, battle) : null,
-            boosters = rules.boosters is { } boosters ? new() { points = boosters.points, slots = boosters.slots, level = turn.economy.boosters.level } : null,
-            dailyTournament = rules.tournament is { } tournament && days.GetPhase(turn.person.today.number) > ChallengePhase.Soon
-                ? ContestRecords.Of(turn, days, tournament) : null,
-            heroChallenges = rules.trials != null ? TrialCalls.Show(turn, days) : null,
-            graph = rules.graph != null ? GraphCalls.Show(turn, rules.graph, turn.person.ReadProgress(days)) : null,
         };
-        if (rules.road != null) RoadRecords.Fill(turn, record, rules.road, turn.person.ReadProgress(days));
+        foreach (var part in EventPart.Of(turn, days)) part.Show(record);
         return record;
 
         IEnumerable<ProductTO> Sell(Shelf shelf)
             => from product in shelf.GetProducts(turn) where product.eventNumber == rules.number select ProductRecords.Of(turn, product);
     }
 
-    private static ChallengeItemTO.BattleTO Of(Turn turn, Event rules, EventBattle battle) => new()
-    {
-        like = (int)battle.like,
-        rules = battle.FindRules(turn.server.records, turn.FindNextRules(rules.number)),
-        tokens = battle.tokens,
-        pointsForVictory = (rules.matches is { kind: null } all ? all.win : 0) + (battle.points?.win ?? 0),
-    };
-
+    /// <summary>When it is, and how far somebody has come there.</summary>
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {
-        var (rules, today, progress) = (days.rules, turn.person.today.number, turn.person.ReadProgress(days));
+        var (rules, today) = (days.rules, turn.person.today.number);
         var record = new ChallengesTO.ChallengeTO
         {
             id = rules.number,
@@ -62,11 +45,8 @@ internal static class EventRecords
             duration = rules.days * 24 * 60 * 60,
             seasonId = days.firstDay,
             tokens = turn.person.eventTokens.GetValueOrDefault(rules.number),
-            boosters = [.. progress.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })],
-            challengeRace = rules.race != null && days.GetPhase(today) > ChallengePhase.Soon ? ContestRecords.OfRace(turn, new(days, day: 0)) : null,
         };
-        if (rules.road != null) RoadRecords.FillProgress(turn, record, rules.road, progress);
-        if (rules.graph != null) (record.points, record.hasPass, record.haveReward) = (progress.passPoints, progress.hasPass, new GraphVisit(turn, days).hasReward);
+        foreach (var part in EventPart.Of(turn, days)) part.Show(record);
         return record;
     }
 }

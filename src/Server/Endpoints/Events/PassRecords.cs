@@ -15,7 +15,7 @@ internal static class PassRecords
             seasonId = turn.person.season.id,
             pointsForVictory = turn.economy.matches.win.passPoints,
         };
-        RoadRecords.Fill(turn, record, turn.economy.seasonPass.road, turn.person.season);
+        StepRoad.OfSeason(turn).Show(record);
         return record;
     }
 
@@ -31,7 +31,7 @@ internal static class PassRecords
             duration = days * 24 * 60 * 60,
             seasonId = season.id,
         };
-        RoadRecords.FillProgress(turn, record, turn.economy.seasonPass.road, season);
+        StepRoad.OfSeason(turn).Show(record);
         return record;
     }
 }

@@ -13,14 +13,13 @@ internal static class Changes
                 nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant)],
             (turn, changes) => changes.fair = ShopCalls.Get(turn)),
         ([nameof(Person.mine), nameof(Person.activeDays)], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
-        ([nameof(Person.today), nameof(Person.borders), nameof(Person.prizePieces), nameof(Person.statistic)],
-            (turn, changes) => changes.merchants = ReelsCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.season), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.quests = QuestCalls.Get(turn)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)],
             (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
-        ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic)], (turn, changes) => changes.liveActivities = WheelCalls.Get(turn)),
-        ([nameof(Person.events), nameof(Person.today), nameof(Person.statistic)], (turn, changes) => changes.customRules = RuleCalls.Get(turn)),
+        ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.heroes),
+                nameof(Person.prizePieces), nameof(Person.name), nameof(Person.avatar), nameof(Person.border)],
+            (turn, changes) => changes.events = EventCalls.GetEvents(turn)),
     ];
 
     /// <param name="known">The version that the game knows.</param>

@@ -71,8 +71,6 @@ public static class GetProfile
             country = "", splitTest = turn.server.economy.FindVariant(turn.person.id)?.name ?? "", paymentDays = "",
         }),
 
-        (CustomRules, [], (turn, profile) => profile.customRules = RuleCalls.Get(turn)), // changes are told beside the profile
-
         // Nothing of these exists yet, and the game hears so.
         (Socials, [], (_, profile) => profile.socials = Blank.Of<ProfileSocialsTO>()),
         (QualificationItems, [], (_, profile) => profile.qualificationItems = []),

@@ -1,5 +1,6 @@
 using Server.Economy;
 using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
@@ -45,8 +46,36 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 
     /// <summary>Whether something waits to be taken.</summary>
-    public bool HasReward() => Enumerable.Range(0, CountReached())
+    private bool HasReward() => Enumerable.Range(0, CountReached())
         .Any(step => !progress.freeTaken.Contains(step) || progress.hasPass && step < road.steps.Length && !progress.passTaken.Contains(step));
+
+    /// <summary>What is there, and what was taken.</summary>
+    public void Show(ChallengeItemTO record)
+    {
+        record.havePass = progress.hasPass;
+        record.steps = [.. road.steps.Index().Select(step => new ChallengeItemTO.StepTO
+        {
+            points = step.Item.points,
+            cargoFree = Cargoes.Of(turn.economy, step.Item.free).FirstOrDefault(),
+            cargoPass = Cargoes.Of(turn.economy, step.Item.pass).FirstOrDefault(),
+            cargoFreeTaken = progress.freeTaken.Contains(step.Index),
+            cargoPassTaken = progress.passTaken.Contains(step.Index),
+        })];
+        if (road.bonusPoints == 0) return;
+        record.postStepReward = new() { points = road.bonusPoints, cargoFree = Cargoes.Of(turn.economy, road.bonus)[0] };
+        var bonuses = Enumerable.Range(road.steps.Length, Math.Max(0, CountReached() - road.steps.Length));
+        record.postStepCargoTaken = new() { cargoFreeRemainCount = bonuses.Count(step => !progress.freeTaken.Contains(step)) };
+    }
+
+    /// <summary>How far somebody is.</summary>
+    public void Show(ChallengesTO.ChallengeTO record)
+    {
+        var reached = CountReached();
+        var before = reached == 0 ? 0 : GetPoints(reached - 1);
+        (record.points, record.level, record.haveReward) = (progress.passPoints, reached, HasReward());
+        (record.pointsLevel, record.pointsLevelMax) = (progress.passPoints - before, GetPoints(reached) - before);
+        (record.hasPass, record.freeTaken, record.passTaken) = (progress.hasPass, [.. progress.freeTaken], [.. progress.passTaken]);
+    }
 
     private Reward GetReward(int step, bool withPass)
         => step >= road.steps.Length ? road.bonus : withPass ? road.steps[step].pass : road.steps[step].free;

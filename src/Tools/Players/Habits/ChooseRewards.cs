@@ -12,7 +12,7 @@ internal sealed class ChooseRewards : Habit
         if (!player.isEvening) return;
         foreach (var days in player.GetEvents().Where(days => days.rules.graph != null).ToArray())
         {
-            var rules = player.Call(Calls.Events.GetChallenges).items!.First(item => item.id == days.rules.number);
+            var rules = player.FindEvent(days.rules.number)!;
             BuyPass(player, days, rules);
             while (FindNext(player, days) is { } next)
                 player.Do(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = days.rules.number, nodeId = next });

@@ -1,4 +1,5 @@
 using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Tools.Players.Habits;
 
@@ -8,12 +9,13 @@ internal sealed class TurnWheel : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var fair in player.Call(Calls.Events.GetLiveActivities, new LiveActivityRequestTO()).liveActivityTOS!.Where(fair => fair.activeTsOffset == 0 && FindWheel(fair) != null))
+        foreach (var days in player.GetEvents().Where(days => days.rules.wheel != null).ToArray())
         {
-            foreach (var quest in fair.contents!.Select(content => content.item).OfType<QuestContentItemTO>().SelectMany(content => content.groups!).SelectMany(group => group.items!))
-                if (!quest.rewarded && quest.progress >= quest.maxProgress)
-                    player.Do(Calls.Events.TakeLiveActivityQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
-            if (fair.endTsOffset > 0 && HasFreeTurn(player)) player.Do(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
+            var fair = player.FindEvent(days.rules.number)!;
+            foreach (var quest in fair.quests!.Where(quest => !quest.rewarded && quest.progress >= quest.maxProgress))
+                player.Do(Calls.Events.TakeLiveActivityQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
+            if (days.GetPhase(player.person.today.number) == ChallengePhase.Active && HasFreeTurn(player))
+                player.Do(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
             Turn(player, fair);
         }
     }
@@ -22,12 +24,10 @@ internal sealed class TurnWheel : Habit
     private static bool HasFreeTurn(Player player) => !player.person.today.freeUses.ContainsKey(player.economy.freeUses.Find(FreeUse.Wheel).codes[0]);
 
     /// <summary>As often as the tokens are enough for.</summary>
-    private static void Turn(Player player, LiveActivityTO fair)
+    private static void Turn(Player player, ChallengeItemTO fair)
     {
-        foreach (var price in FindWheel(fair)!.price!.OrderByDescending(price => price.count))
+        foreach (var price in fair.wheel!.price!.OrderByDescending(price => price.count))
             while (player.GetBalance(Currency.LiveActivityToken) >= price.costTO!.currency.count)
                 player.Buy(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = fair.id, spinAmount = price.count });
     }
-
-    private static RouletteLiveActivityContentItem? FindWheel(LiveActivityTO fair) => fair.contents!.Select(content => content.item).OfType<RouletteLiveActivityContentItem>().FirstOrDefault();
 }

@@ -21,7 +21,7 @@ internal sealed class VisitEvents : Habit
     private static void BuyGoods(Player player, EventDays days)
     {
         if (days.rules.goods.Length == 0) return;
-        var goods = player.Call(Calls.Events.GetChallenges).items!.First(item => item.id == days.rules.number).goods!;
+        var goods = player.FindEvent(days.rules.number)!.goods!;
         foreach (var (id, tokens) in goods.Where(one => one.left != 0 && one.price is [{ eventTokens: not null }]).Select(one => (one.id, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
             if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = id, count = 1 });
     }
@@ -31,7 +31,7 @@ internal sealed class VisitEvents : Habit
         var (progress, half) = (player.person.ReadProgress(days), days.rules.road!.steps[days.rules.road.steps.Length / 2]);
         if (!player.kind.buysPass || days.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;
         if (!player.person.season.hasPass || player.GetBalance(Currency.Gems) < price.CountOf<Gems>()) return;
-        var pass = player.Call(Calls.Events.GetChallenges).items!.First(item => item.id == days.rules.number).pass!;
+        var pass = player.FindEvent(days.rules.number)!.pass!;
         player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
     }
 }

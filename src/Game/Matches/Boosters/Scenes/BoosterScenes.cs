@@ -61,9 +61,9 @@ internal static class BoosterScenes
         EventScenes.Describe(player, reached: 128, taken: 4);
         ServerTables.instance.boosters.data = new() { commonBoosters = all, commonBoosterQuantityLimit = 3 };
         player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 }, new() { skillId = 13, count = 3 }];
-        var rules = EventsManager.Find(EventScenes.Number)!.rules;
+        var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
         (rules.name, rules.picture, rules.color) = ("Gingerbread", "event/gingerbread", "#93562a");
         (rules.battle, rules.boosters, rules.goods) = (new() { pointsForVictory = 10 }, new() { points = 10, slots = 2, level = 3 }, null);
-        EventsManager.instance.SetData([rules]);
+        SocialUtils.player.SetEvents([rules]);
     }
 }

@@ -22,7 +22,7 @@ internal static class RoadGains
            where next != null
            select new RewardGainComponent(gained.count, road, next, points, points + gained.count);
 
-    private static IRewardRoad FindRoad(int number) => EventsManager.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
+    private static IRewardRoad FindRoad(int number) => CurrentEvent.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
 
     /// <param name="nextHero">Whom the player was waiting for before the match.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)

@@ -1,12 +1,11 @@
 using Server.Economy;
-using Server.People;
 using Server.Store;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesTO;
 using static VL2.ServerApi.ChallengesTO.ChallengeRaceTO;
 using static VL2.ServerApi.DailyTournamentTO;
 
-namespace Server.Endpoints;
+namespace Server.People;
 
 /// <summary>Tells the game how people stand in the contests of events.</summary>
 internal static class ContestRecords

@@ -1,16 +1,26 @@
 using Server.Economy;
 using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.GraphTO;
 
 namespace Server.People;
 
 /// <summary>Somebody before the rewards of an event that open each other.</summary>
-internal sealed class GraphVisit(Turn turn, EventDays days)
+internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 {
-    private readonly IReadOnlyList<RewardGraph.Place> places = days.rules.graph!.GetPlaces();
+    private IReadOnlyList<RewardGraph.Place> places => field ??= rules.GetPlaces();
 
-    private EventProgress seen => turn.person.ReadProgress(days);
+    public override void Show(ChallengeItemTO record)
+    {
+        var left = new Queue<RewardGraph.Place>(places);
+        record.graph = new()
+        {
+            levels = [.. rules.levels.Select(level => new LevelTO { nodes = [.. level.nodes.Select(_ => Show(left.Dequeue()))] })],
+        };
+    }
 
-    public bool hasReward => places.Any(CanTake);
+    public override void Show(ChallengesTO.ChallengeTO record)
+        => (record.points, record.hasPass, record.haveReward) = (seen.passPoints, seen.hasPass, places.Any(CanTake));
 
     public DropItemResponseTO Take(int number)
     {
@@ -23,14 +33,15 @@ internal sealed class GraphVisit(Turn turn, EventDays days)
         return turn.Grant(place.node.reward);
     }
 
-    /// <summary>For who doesn't come back in time to choose: all that their points are enough for, from the beginning on.</summary>
-    public void TakeAll(Loot loot)
+    /// <summary>Who hasn't chosen in time gets all that their points are enough for, from the beginning on.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         while (places.FirstOrDefault(CanTake) is { } place)
         {
             Pay(place);
             loot.Add(place.node.reward);
         }
+        (word.reached, word.steps) = (seen.nodes.Count, places.Count);
     }
 
     private bool IsOpen(RewardGraph.Place place) => Array.TrueForAll(place.before, seen.nodes.Contains);
@@ -40,8 +51,16 @@ internal sealed class GraphVisit(Turn turn, EventDays days)
 
     private void Pay(RewardGraph.Place place)
     {
-        var progress = turn.person.GetProgress(days);
         progress.passPoints -= place.node.points;
         progress.nodes.Add(place.number);
     }
+
+    private NodeTO Show(RewardGraph.Place place) => new()
+    {
+        id = place.number,
+        cargo = Cargoes.Of(turn.economy, place.node.reward)[0],
+        pointsCost = place.node.points,
+        pass = place.node.pass,
+        taken = seen.nodes.Contains(place.number),
+    };
 }

@@ -1,3 +1,0 @@
-namespace VL2.ServerApi;
-
-public abstract class LiveActivityContentItemBase : ModelTO;

@@ -1,0 +1,43 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace Server.People;
+
+/// <summary>What people need for the battles of events, and what these cost them.</summary>
+internal static class EventBattles
+{
+    /// <summary>Whether it goes on, and they have enough tokens for one. In trials the hero must have battles left.</summary>
+    public static bool CanPlayBattle(this Turn turn, int number, int hero)
+        => turn.FindPart<BattlePart>(number)?.CanFight() == true && turn.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
+
+    /// <summary>The rules of their next battle there; 0 if all have the same.</summary>
+    public static int FindNextRules(this Turn turn, int number)
+        => turn.FindPart<RulesPart>(number)?.nextRules ?? turn.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;
+
+    /// <summary>Those that somebody can take along, of those that they want.</summary>
+    public static Matching.SkillChoice[] ChooseBoosters(this Turn turn, int number, int[]? wish)
+        => turn.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
+
+    /// <summary>A battle has begun. It takes its tokens, and the boosters that came along.</summary>
+    public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters)
+    {
+        var isFree = server.economy.FindEvent(number)?.battle is not { tokens: > 0 };
+        return isFree && boosters.Length == 0 ? Task.CompletedTask : server.people.Change(id, null, person =>
+        {
+            var turn = server.Begin(person);
+            turn.FindPart<BattlePart>(number)?.Pay();
+            turn.FindPart<BoostersPart>(number)?.Use(boosters);
+            return Task.FromResult("");
+        });
+    }
+
+    /// <summary>
+    /// Somebody has won or lost a battle, also by leaving it. If it belongs to the trials of an event, the hero has one less there.
+    /// </summary>
+    public static void CountTrial(this Turn turn, HistoryItem match, HistoryItem.Player own)
+    {
+        if (turn.GetEvents(match, ChallengePhase.Active).FirstOrDefault(days => days.rules.number == match.conditions) is { } days)
+            EventPart.Of(turn, days).OfType<TrialsPart>().FirstOrDefault()?.Note(own.heroClientId, own.win);
+    }
+}

@@ -1,0 +1,24 @@
+using Server.Economy;
+using VL2.Managers.Multiplayer;
+using static VL2.ServerApi.HistoryListTO;
+
+namespace Server.People;
+
+/// <summary>A match that counts for an event.</summary>
+/// <param name="loot">Gets what it brings beside points.</param>
+internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, Loot loot)
+{
+    /// <summary>It was a battle of the event.</summary>
+    public bool isOwn => record.conditions == days.rules.number;
+
+    /// <summary>What it brings by some rules.</summary>
+    public int Count(MatchPoints rules)
+    {
+        if ((rules.kind ?? (BattleType)record.matcher) != (BattleType)record.matcher) return 0;
+        var isNewWinner = own.win && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
+        return (own.win ? rules.win : rules.defeat) + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules);
+    }
+
+    private int CountDeeds(MatchPoints rules)
+        => (int)rules.counts.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
+}

@@ -1,0 +1,31 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.People;
+
+/// <summary>The battle of an event.</summary>
+internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battle)
+{
+    public override void Show(ChallengeItemTO record)
+    {
+        if (rules.needs != null) return;
+        record.battle = new()
+        {
+            like = (int)rules.like,
+            rules = rules.FindRules(turn.server.records, turn.FindNextRules(days.rules.number)),
+            tokens = rules.tokens,
+            pointsForVictory = (days.rules.matches is { kind: null } all ? all.win : 0) + (rules.points?.win ?? 0),
+        };
+    }
+
+    public bool CanFight() => rules.needs == null && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
+        && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
+
+    /// <summary>It has begun. Tokens may have been spent since somebody looked for it.</summary>
+    public void Pay() => turn.PayTokens(days.rules.number, int.Min(rules.tokens, turn.person.eventTokens.GetValueOrDefault(days.rules.number)));
+
+    public override int Count(EventMatch match) => match.isOwn && rules.points != null ? match.Count(rules.points) : 0;
+
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+}

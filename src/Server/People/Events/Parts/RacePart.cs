@@ -1,0 +1,27 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.People;
+
+/// <summary>Somebody in the race that lasts as long as an event.</summary>
+internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
+{
+    private EventContest race => new(days, day: 0);
+
+    /// <summary>It comes with the profile.</summary>
+    public override void Show(ChallengeItemTO record) { }
+
+    public override void Show(ChallengesTO.ChallengeTO record)
+    {
+        if (days.GetPhase(turn.person.today.number) > ChallengePhase.Soon) record.challengeRace = ContestRecords.OfRace(turn, race);
+    }
+
+    public override void Gather(EventMatch match, int points)
+    {
+        if (points > 0 && !race.IsOver(turn.now)) race.Add(turn, points);
+    }
+
+    /// <summary>Places were given as soon as nobody could get points any more: see <see cref="Competing"/>.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+}

@@ -1,0 +1,59 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.People;
+
+/// <summary>
+/// Somebody at the machine of the merchant who has come with an event. Whoever comes later can still spend their tokens for two days.
+/// </summary>
+internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
+{
+    private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);
+
+    private bool hasAll => gathered >= rules.pieces * rules.prizes.Length;
+
+    /// <summary>What the next pieces belong to. Who has all prizes sees the last one.</summary>
+    private Reward prize => rules.prizes[Math.Min(gathered / rules.pieces, rules.prizes.Length - 1)];
+
+    /// <summary>Of that.</summary>
+    private int pieces => hasAll ? rules.pieces : gathered % rules.pieces;
+
+    public override void Show(ChallengeItemTO record) => record.reels = new()
+    {
+        rolls = [.. rules.reels.Select(reel => new SlotMachineTO.RollTO { items = [.. reel.Select(symbol => (int)symbol)] })],
+        partsMax = rules.pieces,
+        parts = pieces,
+        partsCargo = Cargoes.Of(turn.economy, prize)[0],
+        spinCostTokens = rules.tokens,
+        lines = [.. rules.lines.Select(line => new SlotMachineTO.LineTO
+        {
+            alike = line.alike,
+            type = (int)line.symbol,
+            chance = line.percent / 100f,
+            cargo = line.isPiece && !hasAll ? null : Cargoes.Of(turn.economy, line.reward)[0],
+        })],
+    };
+
+    /// <summary>What comes is drawn first, and then one of the ways in which the reels can show it.</summary>
+    /// <returns>Where they stop.</returns>
+    public int[] Spin(Loot loot)
+    {
+        turn.PayTokens(days.rules.number, rules.tokens);
+        var line = rules.Draw(turn.chance);
+        if (line.isPiece && !hasAll) AddPiece(loot);
+        else loot.Add(line.reward);
+        var stops = rules.FindStops(line);
+        return stops[turn.chance.Next(stops.Length)];
+    }
+
+    /// <summary>Pieces wait until it comes again.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+
+    private void AddPiece(Loot loot)
+    {
+        var whole = prize;
+        turn.person.prizePieces[days.rules.number] = gathered + 1;
+        if (pieces == 0 || hasAll) loot.Add(whole);
+    }
+}

@@ -1,0 +1,22 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.People;
+
+/// <summary>Somebody on the road of an event.</summary>
+internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
+{
+    /// <summary>For those who take something from it, or move on.</summary>
+    public StepRoad road => new(turn, rules, progress);
+
+    public override void Show(ChallengeItemTO record) => new StepRoad(turn, rules, seen).Show(record);
+
+    public override void Show(ChallengesTO.ChallengeTO record) => new StepRoad(turn, rules, seen).Show(record);
+
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
+    {
+        road.TakeAll(loot);
+        (word.reached, word.steps) = (rules.steps.Count(step => step.points <= progress.passPoints), rules.steps.Length);
+    }
+}

@@ -1,0 +1,54 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.People;
+
+/// <summary>Somebody at the small wheel of an event.</summary>
+internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.smallWheel)
+{
+    public override void Show(ChallengeItemTO record) => record.smallWheel = new()
+    {
+        spinCost = new() { eventTokens = new() { challengeId = days.rules.number, count = rules.tokens } },
+        exclusionsCount = rules.exclusions,
+        items = [.. rules.fields.Select((field, index) => new MiniRouletteContentItemTO.Item
+        {
+            claimed = seen.won.Contains(index),
+            excluded = seen.leftOut.Contains(index),
+            availableForExclusion = !field.stays,
+            weight = field.weight,
+            cargo = Cargoes.Of(turn.economy, field.reward)[0],
+        })],
+    };
+
+    /// <summary>Once they have said what they can do without, it stays so.</summary>
+    public void LeaveOut(int[] fields)
+    {
+        if (seen.leftOut.Count > 0) throw new Refusal(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
+        var chosen = fields.ToHashSet();
+        var canGo = chosen.All(field => rules.fields.ElementAtOrDefault(field) is { stays: false });
+        if (!canGo || chosen.Count != rules.exclusions || fields.Length != chosen.Count)
+            throw new Refusal(ErrorCode.VALIDATION, $"Exactly {rules.exclusions} of the prizes that can be left out have to be");
+        progress.leftOut = chosen;
+    }
+
+    /// <summary>The field that is won is gone then.</summary>
+    public RouletteDropItemResponseListTO Spin()
+    {
+        if (seen.leftOut.Count != rules.exclusions) throw new Refusal(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
+        int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
+        if (open.Length == 0) throw new Refusal(ErrorCode.ALREADY_HAVE, "Everything is won");
+        turn.PayTokens(days.rules.number, rules.tokens);
+        var place = turn.chance.Next(open.Sum(field => rules.fields[field].weight));
+        var won = open.First(field => (place -= rules.fields[field].weight) < 0);
+        progress.won.Add(won);
+        var reward = rules.fields[won].reward;
+        return new()
+        {
+            drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
+            cargoes = [new() { cargo = Cargoes.Of(turn.economy, reward)[0], rewardGroupId = $"{won}" }],
+        };
+    }
+
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+}

@@ -1,0 +1,34 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+
+namespace Server.People;
+
+/// <summary>Somebody in the tournament of an event, where a few battles count each day.</summary>
+internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.tournament)
+{
+    /// <summary>By which the battles of today are fought; 0 if the days don't differ.</summary>
+    public int rulesOfToday
+        => rules.rules.Length == 0 ? 0 : EventBattle.FindRules(turn.server.records, rules.rules[turn.person.today.number % rules.rules.Length]);
+
+    public override void Show(ChallengeItemTO record)
+    {
+        if (days.GetPhase(turn.person.today.number) > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
+    }
+
+    /// <returns>By how much a battle betters the day.</returns>
+    public override int Count(EventMatch match)
+    {
+        if (!match.isOwn) return 0;
+        var contest = new EventContest(days, 1 + Calendar.GetDay(match.record.startBattleTime) - days.firstDay);
+        var scores = contest.FindPlace(turn.person)?.scores ?? [];
+        if (scores.Count >= rules.battles || contest.IsOver(turn.now)) return 0;
+        var score = rules.GetScore(match.record, match.own);
+        var more = rules.Sum([.. scores, score]) - rules.Sum(scores);
+        contest.Add(turn, more, score);
+        return more;
+    }
+
+    /// <summary>Places were given as soon as nobody could get points any more: see <see cref="Competing"/>.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+}

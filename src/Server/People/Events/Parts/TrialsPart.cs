@@ -1,0 +1,102 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO;
+
+namespace Server.People;
+
+/// <summary>Somebody's heroes in the trials of an event.</summary>
+internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
+{
+    private int battles => rules.points.Length;
+
+    /// <summary>In the order in which the heroes have joined the player.</summary>
+    public override void Show(ChallengeItemTO record) => record.heroChallenges = new()
+    {
+        maxGames = battles,
+        rewards = [.. rules.points.Select((count, index) => new RewardTO { wins = index + 1, points = count })],
+        items = [.. turn.person.heroes.Select(hero => Show(Read(hero.clientId)))],
+    };
+
+    public bool CanFight(int hero) => turn.person.FindHero(hero) != null && Read(hero).games < battles;
+
+    /// <summary>A battle of the hero is over.</summary>
+    public void Note(int hero, bool won)
+    {
+        if (!CanFight(hero)) return;
+        var trial = Find(hero);
+        trial.games++;
+        if (won) trial.wins++;
+    }
+
+    /// <returns>The points for victories that haven't brought any yet.</returns>
+    public override int Count(EventMatch match) => TakePoints(match.own.heroClientId);
+
+    /// <summary>All battles of the hero are there again. What their victories have brought stays, and comes only once.</summary>
+    /// <returns>What that costs the next time, in gems.</returns>
+    public int BeginAnew(int hero)
+    {
+        var trial = FindLost(hero);
+        turn.Pay([new Gems { count = GetPriceAgain(trial) }]);
+        (trial.games, trial.wins) = (0, 0);
+        trial.restarts++;
+        return GetPriceAgain(trial);
+    }
+
+    /// <returns>The points that the victory brings, and the price of another one.</returns>
+    public (int points, int price) BuyVictory(int hero)
+    {
+        var trial = FindLost(hero);
+        var price = GetPriceOfVictory(trial);
+        if (price == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is a better way, or nothing to win by it");
+        turn.Pay([new Gems { count = price }]);
+        trial.wins++;
+        var points = TakePoints(hero);
+        turn.Grant([new EventPoints { id = days.rules.number, count = points }]);
+        return (points, GetPriceOfVictory(trial));
+    }
+
+    /// <summary>Victories have brought their points at once.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+
+    private int TakePoints(int hero)
+    {
+        var trial = Read(hero);
+        if (trial.wins <= trial.taken) return 0;
+        var points = rules.points[trial.taken..trial.wins].Sum();
+        trial.taken = trial.wins;
+        return points;
+    }
+
+    private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
+
+    /// <summary>In gems; 0 if nobody is asked for any yet, or the victory would bring nothing new.</summary>
+    private int GetPriceOfVictory(Trial trial) => !trial.hasLost || trial.wins < trial.taken || GetPriceAgain(trial) == 0 ? 0 : rules.victory;
+
+    private HeroChallengeTO Show(Trial trial) => new()
+    {
+        heroId = trial.hero,
+        games = trial.games,
+        wins = trial.wins,
+        taken = trial.taken,
+        resetPriceGems = GetPriceAgain(trial),
+        victoryPriceGems = GetPriceOfVictory(trial),
+    };
+
+    private Trial FindLost(int hero)
+    {
+        if (days.GetPhase(turn.person.today.number) != ChallengePhase.Active) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The trials are over");
+        return Read(hero).hasLost ? Find(hero) : throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
+    }
+
+    /// <summary>For those who only look: it changes nothing.</summary>
+    private Trial Read(int hero) => seen.trials.Find(trial => trial.hero == hero) ?? new() { hero = hero };
+
+    private Trial Find(int hero)
+    {
+        var trials = progress.trials;
+        var trial = trials.Find(trial => trial.hero == hero);
+        if (trial == null) trials.Add(trial = new() { hero = hero });
+        return trial;
+    }
+}

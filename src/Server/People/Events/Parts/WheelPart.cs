@@ -1,0 +1,96 @@
+using Server.Economy;
+using VL2.ServerApi;
+using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
+
+namespace Server.People;
+
+/// <summary>Somebody at the wheel of an event, with the quests whose tokens turn it.</summary>
+internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
+{
+    private Quests goals => turn.economy.quests;
+
+    /// <summary>As long as it goes on all of them, and afterwards only those whose reward waits.</summary>
+    private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
+
+    /// <summary>Those who come later can still spend their tokens for two days, but earn no more.</summary>
+    private bool isGoingOn => days.GetPhase(turn.person.today.number) == ChallengePhase.Active;
+
+    public override void Show(ChallengeItemTO record)
+        => (record.wheel, record.quests) = (new() { rewards = [.. rules.fields.Select(Show)], price = ShowPrices() }, [.. quests.Select(Show)]);
+
+    public DropItemResponseTO TakeQuest(long id)
+    {
+        var quest = quests.FirstOrDefault(quest => quest.id == id) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        var drop = new QuestRewards(turn).Take(quest, [new ActivityTokens { count = rules.tokens }]);
+        new QuestGiver(turn).Open();
+        return drop;
+    }
+
+    public RouletteDropItemResponseListTO Spin(int times)
+    {
+        var spin = Array.Find(rules.spins, spin => spin.spins == times)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The wheel can't be turned so often at once");
+        turn.Pay([new ActivityTokens { count = spin.tokens }]);
+        return Give(times);
+    }
+
+    /// <summary>Once a day.</summary>
+    public RouletteDropItemResponseListTO SpinForFree()
+    {
+        if (!isGoingOn) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It is over");
+        turn.person.today.Use(turn.economy.freeUses.Find(FreeUse.Wheel));
+        return Give(1);
+    }
+
+    /// <summary>What its quests ask for stays as it is.</summary>
+    public override void CountLate()
+    {
+        foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);
+    }
+
+    /// <summary>Tokens become gold: also those that somebody has earned and not taken.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
+    {
+        var left = turn.person.balance.GetValueOrDefault(Currency.LiveActivityToken);
+        turn.Pay([new ActivityTokens { count = left }]);
+        left += rules.tokens * seen.quests.Count(IsReady);
+        loot.AddGoldFor(new ActivityTokens { count = left });
+        word.tokens += left;
+    }
+
+    private RouletteDropItemResponseListTO Give(int times)
+    {
+        Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(turn.chance))];
+        return new()
+        {
+            drops = [.. won.Select(Grant)],
+            cargoes = [.. won.Select(Show)],
+            price = ShowPrices(),
+        };
+    }
+
+    private RouletteDropItemResponseTO Grant(Wheel.Field field)
+        => new() { rewardGroupId = GetId(field), dropItemResponseTO = turn.Grant(field.reward) };
+
+    private bool IsReady(Quest quest) => !quest.taken && quest.IsDone(goals, turn.person);
+
+    private QuestItemTO Show(Quest quest) => new()
+    {
+        id = quest.id,
+        clientId = quest.goal + 1,
+        progress = quest.GetProgress(goals, turn.person),
+        maxProgress = quest.GetNeeded(goals),
+        rewarded = quest.taken,
+        rewards = [new ActivityTokens { count = rules.tokens }.Show()],
+    };
+
+    private RouletteRewardTO Show(Wheel.Field field)
+        => new() { chance = field.percent / 100f, cargo = Cargoes.Of(turn.economy, field.reward)[0], rewardGroupId = GetId(field) };
+
+    private RollCostTO[] ShowPrices() => [.. from spin in rules.spins
+                                             let price = new CostTO { currency = new(Currency.LiveActivityToken, spin.tokens) }
+                                             select new RollCostTO { count = spin.spins, costTO = price }];
+
+    private string GetId(Wheel.Field field) => $"{Array.IndexOf(rules.fields, field)}";
+}
