@@ -32,8 +32,8 @@ internal sealed class CustomRooms : IHearing
     private readonly ActionQueue queue = new();
 
     /// <summary>
-    /// All others in the room hear of each change, so nobody may make too many. This is asked before anything comes into the queue, where it would keep
-    /// all rooms waiting.
+    /// All others in the room hear of each change, so nobody may make too many. This is asked before anything comes into the queue, where it would
+    /// keep all rooms waiting.
     /// </summary>
     private readonly Allowances allowances;
 
