@@ -77,7 +77,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
         foreach (var road in RoadGains.Of(drop, nextHero)) Begin().AddGain(road);
         if (LeagueClimb.Find(drop) is { } climb) Begin().AddGain(new LeagueGainComponent(climb));
-        waiting.SetText("Gain|Nothing"); // it was left at once, or the player has attacked nobody
+        waiting.SetText("Gain|Nothing"); // it was left at once, or the server takes it for a gift
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent());
         ChooseRows();

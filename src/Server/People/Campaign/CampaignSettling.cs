@@ -66,8 +66,8 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// They must have found room in the time since those before, since nobody fights two at once. What is left of it is for those that are still to be
-    /// told: many can have waited for the server.
+    /// They must have found room in the time since those before, since nobody fights two at once. What is left of it is for those that are still to
+    /// be told: many can have waited for the server.
     /// </summary>
     /// <param name="length">Of all together, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
