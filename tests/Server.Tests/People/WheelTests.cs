@@ -70,6 +70,11 @@ public sealed class WheelTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }));
     }
 
+    /// <summary>Numbers of calls have more digits than those of events.</summary>
+    [Fact]
+    public void AnotherNumberIsNotTakenForTheEvent()
+        => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number + (1L << 32) }));
+
     /// <summary>What was earned until then can be taken and spent for two days more. The rest becomes gold, once.</summary>
     [Fact]
     public void NothingIsLostWhenItEnds()

@@ -8,30 +8,30 @@ public static class WheelCalls
 {
     /// <summary>One of the quests whose tokens turn the wheel is done.</summary>
     public static SpinDropItemResponseListTO TakeQuest(Turn turn, LiveActivityQuestClaimRewardTO request)
-        => new() { drops = [turn.GetPart<WheelPart>((int)request.liveActivityId).TakeQuest(request.questId)] };
+        => new() { drops = [turn.GetPart<WheelPart>(request.liveActivityId).TakeQuest(request.questId)] };
 
     public static RouletteDropItemResponseListTO Spin(Turn turn, SpinRouletteRequestTO request)
     {
         if (request.spinTypeOrdinal != (int)SpinPriceType.DEFAULT) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only tokens turn it");
-        var number = (int)request.liveActivityId;
+        var number = request.liveActivityId;
         if (turn.FindPart<SmallWheelPart>(number) is not { } small) return turn.GetPart<WheelPart>(number).Spin(request.spinAmount);
         return request.spinAmount == 1 ? small.Spin() : throw new Refusal(ErrorCode.NOT_FOUND, "It spins once at a time");
     }
 
     public static RouletteDropItemResponseListTO SpinForFree(Turn turn, VideoRouletteRequestTO request)
-        => turn.GetPart<WheelPart>((int)request.liveActivityId).SpinForFree();
+        => turn.GetPart<WheelPart>(request.liveActivityId).SpinForFree();
 
     /// <summary>From a small wheel somebody first leaves some prizes out.</summary>
     public static MiniRouletteConfirmTO LeaveOut(Turn turn, MiniRouletteConfirmRequestTO request)
     {
-        turn.GetPart<SmallWheelPart>((int)request.liveActivityId).LeaveOut(request.excludedIndexes ?? []);
+        turn.GetPart<SmallWheelPart>(request.liveActivityId).LeaveOut(request.excludedIndexes ?? []);
         return new();
     }
 
     public static MerchantsShopRollResponseTO SpinReels(Turn turn, IdTO request)
     {
         var loot = new Loot(turn);
-        var stops = turn.GetPart<ReelsPart>((int)request.id).Spin(loot);
+        var stops = turn.GetPart<ReelsPart>(request.id).Spin(loot);
         return new() { indexes = stops, drop = loot.isEmpty ? null : loot.ToRecord() };
     }
 }

@@ -20,7 +20,7 @@ internal static class Participation
         => [.. turn.GetEvents().Where(days => days.GetPhase(Calendar.GetDay(match.startBattleTime)) == phase)];
 
     /// <summary>The one with that number which runs today, or whose last rewards can still be taken.</summary>
-    public static EventDays? FindEvent(this Turn turn, int number)
+    public static EventDays? FindEvent(this Turn turn, long number)
         => turn.GetEvents().FirstOrDefault(days => days.rules.number == number && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon);
 
     public static EventProgress GetProgress(this Person person, EventDays days)
@@ -34,12 +34,12 @@ internal static class Participation
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
     /// <returns>None if there is no such event now, or it has no such part.</returns>
-    public static T? FindPart<T>(this Turn turn, int number) where T : EventPart
+    public static T? FindPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindEvent(number) is { } days ? EventPart.Of(turn, days).OfType<T>().FirstOrDefault() : null;
 
     /// <inheritdoc cref="FindPart"/>
     /// <summary>Refuses in place of that.</summary>
-    public static T GetPart<T>(this Turn turn, int number) where T : EventPart
+    public static T GetPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
 
     /// <summary>A match counts for all events that went on when it began.</summary>
