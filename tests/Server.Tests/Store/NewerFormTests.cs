@@ -12,7 +12,7 @@ namespace Server.Tests.Store;
 public sealed class NewerFormTests
 {
     /// <summary>The number of the form, and a sum of all names in documents and letters.</summary>
-    private const string Known = "1 1731662982";
+    private const string Known = "1 657196937";
 
     private const string Advice = "What is saved of people or their letters has changed. If an older server would lose something of it, such as "
         + "a new field, raise SqliteFile.Form. Then write down here what is known now:";
