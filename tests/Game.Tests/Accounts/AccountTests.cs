@@ -66,7 +66,7 @@ public sealed class AccountTests : StartTest
 
     /// <summary>Another machine has fetched the player, or has begun to.</summary>
     [Theory]
-    [InlineData(true, "Begin anew", false)]
+    [InlineData(true, "Start over", false)]
     [InlineData(false, "Go on here", true)]
     public void WhoHasMovedIsAskedWhereTheyLive(bool hasArrived, string answer, bool isHere)
     {

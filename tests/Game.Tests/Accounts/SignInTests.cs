@@ -111,7 +111,7 @@ public sealed class SignInTests : StartTest
         Start();
         WaitForMenu();
         Rename("x");
-        driver.Find("A name has 2 to 20 letters, and no curious signs");
+        driver.Find("A name has 2 to 20 letters and no curious signs, and each word keeps to one alphabet");
         driver.Key(Key.Escape);
         Rename("Old Fox");
         Assert.Equal("Old Fox", profile.userName);

@@ -44,9 +44,9 @@ public sealed class LoreTests : NewcomerTest
     {
         Open(runes: 5, learned: 1);
         driver.Click("icon/scroll");
-        driver.Click("Learn anew");
+        driver.Click("Start over");
         driver.Settle();
-        driver.Click("Learn anew");
+        driver.Click("Start over");
         driver.Run(1);
         Assert.Equal((165, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
         Assert.False(WindowSystem.IsOpen<PassiveSkillTreeFullStatsScreen>());

@@ -137,7 +137,7 @@ public sealed class LibraryTests : NewcomerTest
         Assert.Equal("Tower", shown);
         WindowInput.FollowLink("library://12");
         driver.Settle();
-        Assert.Equal("Walls and keys", shown);
+        Assert.Equal("Closed ways", shown);
         Assert.Single(WindowSystem.Windows.OfType<LibraryPopupScreen>());
         LibraryLinks.instance.Destroy();
     }

@@ -33,12 +33,12 @@ public sealed class EventBattleTests : NewcomerTest
         (feature.needs, feature.matches) = (null, 0);
         accept = server.Accept;
         Open();
-        Assert.Contains("Every 20\u00a0seconds builders turn one of your buildings into another kind", driver.Dump());
+        Assert.Contains("Each upgrade makes a building another kind", driver.Dump());
         driver.Click("Dizzy builders");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
         Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.FindSpecialRules()).name);
-        Assert.Contains("one of your buildings into another kind", driver.Dump());
+        Assert.Contains("makes a building another kind", driver.Dump());
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class PlacesTests : NewcomerTest
     public void WhoIsAloneFindsTheirPlaceOnTheLadder()
     {
         Show();
-        Assert.Contains("Win a battle against others", driver.Dump());
+        Assert.Contains("Win a battle of “Surprise me”", driver.Dump());
         Reach(player.serverUserId, 312);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
@@ -50,7 +50,7 @@ public sealed class PlacesTests : NewcomerTest
         server.interrupt = _ => null;
         driver.Click("Try again");
         driver.Run(1);
-        Assert.Contains("Win a battle against others", driver.Dump());
+        Assert.Contains("Win a battle of “Surprise me”", driver.Dump());
     }
 
     private void Show()

@@ -75,9 +75,9 @@ public class ModeDisplayTests
         var match = new PlayedMatch("battle/modes/timed");
         match.driver.Run(4); // it has said so once already
         match.battle.gameMod.values.cooldown = 30.1f;
-        Assert.DoesNotContain("Everything grows faster!", match.driver.Dump());
+        Assert.DoesNotContain("Everything goes faster now!", match.driver.Dump());
         match.driver.Run(0.5f);
-        Assert.Contains("Everything grows faster!", match.driver.Dump());
+        Assert.Contains("Everything goes faster now!", match.driver.Dump());
         Assert.Contains("clock \"30\"", match.driver.Dump());
         match.battle.gameMod.values.cooldown = 1;
         match.driver.Run(1);

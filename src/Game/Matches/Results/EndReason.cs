@@ -13,7 +13,7 @@ public static class EndReason
     {
         var (winners, others) = (Array.FindAll(match.players, player => player.win), Array.FindAll(match.players, player => !player.win));
         var map = Localization.Get(match.FindMap()!.GetTitle());
-        if (match.outcome == LocalStatus.Draw) return Localization.Get(winners.Length > 0 ? "Match|SharedText" : "Match|DrawText", map);
+        if (match.outcome == LocalStatus.Draw) return DescribeDraw(match, winners, map);
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
         if (winners.Length == 0) return Localization.Get("Match|OutText", map);
         var conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? "End|LanternOut" : "End|AllLost";
@@ -24,6 +24,12 @@ public static class EndReason
             _ => DescribeRule(match, own: others, others: winners, conquest, "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
         };
     }
+
+    /// <summary>Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.</summary>
+    private static string DescribeDraw(PlayedMatch match, PlayedMatch.Player[] winners, string map)
+        => winners.Length > 0 ? Localization.Get("Match|SharedText", map)
+            : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1 ? Localization.Get("End|TimeDraw")
+            : Localization.Get("Match|DrawText", map);
 
     private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others)
     {
@@ -54,10 +60,10 @@ public static class EndReason
 
     /// <summary>Of the person here and their partners, or else of the best of them.</summary>
     private static int CountBuildings(PlayedMatch match, PlayedMatch.Player[] side)
-    {
-        var first = Array.Find(side, player => player.isMe) ?? side[0];
-        return side.Where(player => player == first || match.ArePartners(player, first)).Sum(player => player.buildings);
-    }
+        => CountBuildings(match, side, Array.Find(side, player => player.isMe) ?? side[0]);
+
+    private static int CountBuildings(PlayedMatch match, PlayedMatch.Player[] side, PlayedMatch.Player first)
+        => side.Where(player => player == first || match.ArePartners(player, first)).Sum(player => player.buildings);
 
     private static string Name(PlayedMatch match, PlayedMatch.Player[] players) => string.Join(", ", players.Select(match.GetName));
 }

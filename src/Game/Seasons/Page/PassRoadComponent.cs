@@ -13,7 +13,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
     private readonly CostButtonComponent level = new();
     private readonly ButtonComponent pass = new();
 
-    public PassRoadComponent() : base("icon/season-key", "Resource|Pass")
+    public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
     {
         var free = new FreeUseButtonComponent(FreeUse.PassPoints);
         free.SetIcon("icon/ticket");

@@ -40,6 +40,15 @@ public class EndReasonTests
     }
 
     [Theory]
+    [InlineData(6, 4, "Time is up, and nobody has twice as many buildings as the next one.")]
+    [InlineData(5, 5, "Nobody holds")]
+    public void ALeadThatIsTooSmallIsADraw(int mine, int theirs, string reason)
+    {
+        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, buildings = mine }, new() { userId = -1, name = "Ben", buildings = theirs }];
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
+    }
+
+    [Theory]
     [InlineData(ModType.Domination, "All beacons burn for you.")]
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]
     public void ARuleOfTheMapCanEndItBeforeTheLastBuildingFalls(ModType rules, string reason)
