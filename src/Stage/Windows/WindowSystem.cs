@@ -51,7 +51,12 @@ public static class WindowSystem
     }
 
     /// <summary>The topmost open window of this class.</summary>
-    public static T? Find<T>() where T : LayoutWindow => Windows.OfType<T>().LastOrDefault();
+    public static T? Find<T>() where T : LayoutWindow
+    {
+        for (var i = root.Children.Count - 1; i >= 0; i--) // asked several times in each frame
+            if (root.Children[i] is T { isOnScreen: true } window) return window;
+        return null;
+    }
 
     public static bool IsOpen<T>() where T : LayoutWindow => Find<T>() != null;
 
