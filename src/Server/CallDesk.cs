@@ -20,7 +20,8 @@ public sealed class CallDesk(GameServer server)
             var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
             var person = endpoint.needsPerson ? Admit(call) : 0;
             var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
-            return endpoint.needsPerson ? await Answer(call, person, endpoint, request) : Write(await endpoint.Answer(request, new(server, call.visitor)));
+            return endpoint.needsPerson ? await Answer(call, person, endpoint, request)
+                : Write(await endpoint.Answer(request, new(server, call.visitor)));
         }
         catch (Exception error)
         {
@@ -48,8 +49,11 @@ public sealed class CallDesk(GameServer server)
         });
 
         // the token can have ended while the call has waited for others of this person
-        Task<string> Do(Person person) => person.keys.Contains(key)
-            ? endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))) : throw NotAuthorized();
+        Task<string> Do(Person person)
+        {
+            if (!person.keys.Contains(key)) throw NotAuthorized();
+            return endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price))));
+        }
     }
 
     /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>

@@ -2,7 +2,9 @@ using KX.Engine;
 
 namespace Server;
 
-/// <summary>Writes into the log what has gone wrong. The same again is only counted for a while, or somebody who has found a fault could fill the disk.</summary>
+/// <summary>
+/// Writes into the log what has gone wrong. The same again is only counted for a while, or somebody who has found a fault could fill the disk.
+/// </summary>
 internal sealed class FaultLog(Clock clock)
 {
     /// <summary>In milliseconds.</summary>

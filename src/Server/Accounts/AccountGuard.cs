@@ -23,8 +23,8 @@ internal sealed class AccountGuard(Clock clock, Everybody people)
     public readonly Guesses giftGuesses = new(clock, ofPerson: 10, ofAddress: 50);
 
     /// <summary>
-    /// Where passwords are made and compared, which takes long on purpose. Whoever comes from where their account was before needn't wait for strangers,
-    /// however many want to have one.
+    /// Where passwords are made and compared, which takes long on purpose. Whoever comes from where their account was before needn't wait for
+    /// strangers, however many want to have one.
     /// </summary>
     public Workshop FindWorkshop(string account, string address)
         => people.Find(Key.OfPlace(account, address)) != null ? passwords.urgent : passwords;

@@ -155,7 +155,10 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HoweverMuchWasWonWithoutTheServerReachesIt()
     {
         for (var i = 1; i <= 20; i++)
-            player.binData.campaign.SetCompleted(new() { id = i, game = 1, stars = 1, win = true, exact = i < 10 ? "old" : RulesMark.Current, commands = new('A', 100_000) });
+            player.binData.campaign.SetCompleted(new()
+            {
+                id = i, game = 1, stars = 1, win = true, exact = i < 10 ? "old" : RulesMark.Current, commands = new('A', 100_000),
+            });
         server.ahead += TimeSpan.FromMinutes(20);
         CampaignManager.TryToSendOfflineCache();
         driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);

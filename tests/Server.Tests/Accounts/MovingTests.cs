@@ -81,7 +81,8 @@ public sealed class MovingTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Fail(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = Elsewhere }));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = code, server = Elsewhere, guid = NewSecret }));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Fail(Calls.Moving.Look, new PrepareConnectByPinRequestTO { code = code }));
-        Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Take, new CompleteTransferResponseTO { code = server.guard.codes.Find(code)!.ticket }));
+        var ticket = server.guard.codes.Find(code)!.ticket;
+        Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Take, new CompleteTransferResponseTO { code = ticket }));
     }
 
     /// <summary>They could otherwise send it to any address in the house, and keep its door open for ever.</summary>
@@ -123,6 +124,7 @@ public sealed class MovingTests
         where TRequest : ModelTO
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(request));
-        return JSON.Deserialize<ResponseData<TAnswer>>(await player.server.calls.Answer(new(call.path, player.token) { visitor = new(address) }, text))!;
+        var answer = await player.server.calls.Answer(new(call.path, player.token) { visitor = new(address) }, text);
+        return JSON.Deserialize<ResponseData<TAnswer>>(answer)!;
     }
 }

@@ -73,7 +73,10 @@ public sealed class WheelTests
     /// <summary>Numbers of calls have more digits than those of events.</summary>
     [Fact]
     public void AnotherNumberIsNotTakenForTheEvent()
-        => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number + (1L << 32) }));
+    {
+        var wish = new VideoRouletteRequestTO { liveActivityId = Number + (1L << 32) };
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinFree, wish));
+    }
 
     /// <summary>What was earned until then can be taken and spent for two days more. The rest becomes gold, once.</summary>
     [Fact]

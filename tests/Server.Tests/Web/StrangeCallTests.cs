@@ -62,8 +62,11 @@ public sealed class StrangeCallTests : IDisposable
     {
         using var caller = new TcpClient("localhost", web.port);
         using var line = new StreamReader(caller.GetStream());
-        await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-            $"POST /{Calls.SignIn.Enter.path} HTTP/1.1\r\nHost: {host}\r\nContent-Type: application/json\r\nContent-Length: 11\r\n\r\n{{\"data\":{{}}}}"));
+        string[] call =
+        [
+            $"POST /{Calls.SignIn.Enter.path} HTTP/1.1", $"Host: {host}", "Content-Type: application/json", "Content-Length: 11", "", """{"data":{}}""",
+        ];
+        await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", call)));
         Assert.StartsWith($"HTTP/1.1 {status}", await line.ReadLineAsync());
     }
 
