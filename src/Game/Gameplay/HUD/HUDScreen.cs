@@ -53,6 +53,7 @@ public sealed partial class HUDScreen : Container
         gameplay.hud = this;
         if (controls != null) Add<Node>(isLesson ? new LessonWatch(this) : new Homework(this));
         if (controls != null) gameplay.layers.flat.Add(new HighlightView(gameplay));
+        if (controls != null) this.WhileShown(() => WindowInput.PointerUp += PutSkillAway, () => WindowInput.PointerUp -= PutSkillAway);
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
         if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));
@@ -115,6 +116,12 @@ public sealed partial class HUDScreen : Container
         lookOn.left += onLeft;
         lookOn.Show();
         return true;
+    }
+
+    /// <summary>Boards keep for themselves what is pressed on them, but a right click there puts a skill away as anywhere else.</summary>
+    private void PutSkillAway(PointerEvent release)
+    {
+        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();
     }
 
     /// <summary>No order counts for a while, so whatever people have begun ends.</summary>

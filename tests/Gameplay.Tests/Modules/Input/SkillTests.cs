@@ -38,12 +38,7 @@ public class SkillTests
     {
         var (driver, place) = (match.driver, match.At(Target));
         if (way == "drag") driver.Drag(button, place);
-        else if (way == "finger")
-        {
-            driver.Touch(button);
-            driver.Slide(place);
-            driver.Lift(place);
-        }
+        else if (way == "finger") Slide(button, place);
         else if (way == "taps")
         {
             TapButton();
@@ -78,6 +73,7 @@ public class SkillTests
 
     [Theory]
     [InlineData("right click")]
+    [InlineData("right click on a board")]
     [InlineData("back key")]
     [InlineData("button")]
     [InlineData("key")]
@@ -90,6 +86,7 @@ public class SkillTests
         else driver.ClickAt(button);
         Assert.True(isInHand);
         if (way == "right click") match.Click(Target, button: 1);
+        else if (way == "right click on a board") driver.ClickAt(new(driver.pixels.x / 2, 30), 1); // of the players
         else if (way == "back key") driver.Key(Key.Escape);
         else if (way == "button") driver.ClickAt(button);
         else if (way == "key") driver.Key(Key.A);
@@ -152,14 +149,53 @@ public class SkillTests
     }
 
     [Fact]
-    public void ACastThatWouldHitNobodySaysSoAndCanBeTriedAgain()
+    public void AClickThatWouldHitNobodySaysSoAndCanBeTriedAgain()
     {
-        match.driver.Drag(button, match.At(PlayedMatch.freeLand));
+        match.driver.ClickAt(button);
+        match.driver.ClickAt(match.At(PlayedMatch.freeLand));
         Assert.True(match.Shows("Skill|HitsNobody"));
         match.Click(Target);
         match.driver.Run(0.1f);
         Assert.True(isCast);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADragThatWouldHitNobodyPutsTheSkillBackSoThatTheNextOneIsAnOrder(bool isFinger)
+    {
+        if (isFinger) Slide(button, match.At(PlayedMatch.freeLand));
+        else match.driver.Drag(button, match.At(PlayedMatch.freeLand));
+        Assert.True(match.Shows("Skill|HitsNobody"));
+        Assert.False(isInHand);
+        if (isFinger) Slide(match.At(0), match.At(Target));
+        else match.driver.Drag(match.At(0), match.At(Target));
+        Assert.Equal([(0, Target)], match.marches);
+    }
+
+    /// <summary>Where an order would find it, too.</summary>
+    [Theory]
+    [InlineData(0, 150)]
+    [InlineData(150, 60)]
+    [InlineData(0, -120)]
+    public void ASkillForOneBuildingFindsItAlsoByItsRoofAndBesideIt(float right, float above)
+    {
+        match.driver.Drag(button, match.At(match.points[Target].position + new Vector2(right, above)));
+        match.driver.Run(0.1f);
+        Assert.True(isCast);
+    }
+
+    [Fact]
+    public void WhoAimsAtSoldiersWhoAreStillAtHomeIsToldToWait()
+        => ChangeSkill(new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched },
+            new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersFilter.Enemies }, () =>
+        {
+            match.driver.ClickAt(button);
+            match.Click(0);
+            Assert.True(match.Shows("Skill|HitsNobody"));
+            match.Click(match.points.Find(point => point.owner == match.battle.players.players[1])!.index);
+            Assert.True(match.Shows("Skill|TooEarly"));
+        });
 
     [Fact]
     public void ASkillThatCantBeCastSaysWhy()
@@ -258,6 +294,13 @@ public class SkillTests
         {
             (element.activateCondition, element.filter) = usual;
         }
+    }
+
+    private void Slide(Vector2 from, Vector2 to)
+    {
+        match.driver.Touch(from);
+        match.driver.Slide(to);
+        match.driver.Lift(to);
     }
 
     private void TapButton()

@@ -30,7 +30,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         FingerTask.Upgrade => FindBuilding(person.player, tip, Action.UpgradeToNextLevel) is { } point
             ? new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true } : null,
         FingerTask.Convert => FindConversion(hud, person, tip),
-        FingerTask.Cast => FindCast(hud, person.player, tip),
+        FingerTask.Cast => FindCast(hud, person, tip),
         _ => null,
     };
 
@@ -66,23 +66,23 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         .MaxBy(point => (-point.level, point.garrison.value));
 
     /// <summary>With the card that is meant, or any that would hit somebody now.</summary>
-    private static FingerMove? FindCast(HUDScreen hud, Player player, FingerTip tip)
+    private static FingerMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         foreach (var card in hud.FindAllDown<HeroSkillComponent>())
         {
             if (card is not { isDraggable: true, isActiveInTree: true } || (tip.skillSlot != SkillSlotType.None && card.slot != tip.skillSlot.GetIndex())) continue;
-            if (player.battle.gameplay.GetPointInfo(tip.to) is { } target) return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
-            if (FindTarget(hud, player, card.slot) is { } place)
-                return new("casts on somebody", () => MiddleOf(card), () => hud.gameplay.camera.WorldToScreen(FindTarget(hud, player, card.slot) ?? place));
+            if (person.player.battle.gameplay.GetPointInfo(tip.to) is { } target) return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
+            if (FindTarget(person, card.slot) is { } place)
+                return new("casts on somebody", () => MiddleOf(card), () => hud.gameplay.camera.WorldToScreen(FindTarget(person, card.slot) ?? place));
         }
         return null;
     }
 
     /// <summary>In the middle of all whom a skill can hit.</summary>
-    private static Vector2? FindTarget(HUDScreen hud, Player player, int slot)
+    private static Vector2? FindTarget(PlayerInput person, int slot)
     {
-        if (player.battle.skills.FindItemBySlotIndex(player, slot) is not { } skill) return null;
-        var aim = new SkillAim(player, skill, hud.gameplay.perception.IsVisible);
+        if (person.player.battle.skills.FindItemBySlotIndex(person.player, slot) is not { } skill) return null;
+        var aim = new SkillAim(person, skill);
         aim.PointAt(null);
         if (aim.candidates.Count == 0) return null;
         var middle = aim.candidates.Aggregate(Vector2.zero, (sum, found) => sum + found.position) / aim.candidates.Count;

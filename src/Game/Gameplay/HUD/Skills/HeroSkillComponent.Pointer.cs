@@ -11,7 +11,7 @@ internal sealed partial class HeroSkillComponent
     /// <summary>A press that lasts explains the skill, since fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (press.button != 0) return hand.PutSkillAway();
+        if (press.button != 0) return false;
         OnPointerEntered(press);
         (isDown, isTipShown) = (true, false);
         motion.Press();

@@ -114,8 +114,10 @@ public sealed class PlayerInput
     /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a
     /// graveyard.
     /// </summary>
-    internal PointInfo? FindPoint(Vector2 place, float threshold) => player.battle.gameplay.GetNearestPoint(
-        place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold, point => point.type != PointInfo.Type.Graveyard, player);
+    /// <param name="canBeMeant">None: all others can.</param>
+    internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null) => player.battle.gameplay.GetNearestPoint(
+        place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
+        point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
     /// <summary>Says why something can't be done.</summary>
     /// <param name="place">Of the screen.</param>

@@ -4,6 +4,7 @@ using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionMapClick;
@@ -14,9 +15,9 @@ namespace VL2.Gameplay.Modules.Input;
 /// A skill that the player has taken in hand but not cast yet: where it would be cast, and whom it would hit there. It only asks the
 /// match, and changes nothing in it.
 /// </summary>
-/// <param name="sees">Tells whether the player sees a unit. Aiming finds nobody who hides.</param>
-public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees)
+public sealed class SkillAim(PlayerInput person, SkillItem skill)
 {
+    private readonly Player actor = person.player;
     private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
 
     /// <summary>The part of the skill that the player pays for and aims.</summary>
@@ -26,8 +27,11 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
 
     public SkillDataElement element => skill.skillData.items[index];
 
-    /// <summary>On the map; none while the player points at the interface, or at nothing yet.</summary>
+    /// <summary>Where the player points on the map; none while that is the interface, or nothing yet.</summary>
     public Vector2? place { get; private set; }
+
+    /// <summary>Where a cast would happen: what is for one building happens there, also if the player points at its roof.</summary>
+    private Vector2 center;
 
     /// <summary>Whether it chooses a single building near the place.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
@@ -47,6 +51,11 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
     /// <summary>Whether it can't be cast where it would hit nobody.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
 
+    /// <summary>Whether it points at a building whose soldiers it could hit, but not before they march.</summary>
+    public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
+        && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { owner: { info.isNeutral: false } owner }
+        && actor.battle.players.CompareMyRelations(owner, actor, owners);
+
     /// <summary>Whether the player has to take it in hand again after a miss.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
 
@@ -61,36 +70,39 @@ public sealed class SkillAim(Player actor, SkillItem skill, Predicate<Unit> sees
     /// <summary>Looks again in each frame, since those on the map don't stand still.</summary>
     public void PointAt(Vector2? place)
     {
-        this.place = place;
+        (this.place, center) = (place, place ?? Vector2.zero);
         foundTargets.Clear();
         foundCandidates.Clear();
         road = null;
         if (element.filter is not { } filter) return;
-        var cast = new SkillCast(actor, skill.skillData, place ?? Vector2.zero, time: element.timeout, isAimed: true);
+        var cast = new SkillCast(actor, skill.skillData, center, time: element.timeout, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
         foundCandidates.RemoveAll(IsHidden);
         if (place == null) return;
+        if (isForOne && FindBuilding() is { } meant) center = meant.position;
+        cast = cast with { position = center };
         if (filter.isRandom) foundTargets.AddRange(foundCandidates);
         else filter.Find(foundTargets, cast);
         foundTargets.RemoveAll(IsHidden);
-        FindRoad(place.Value);
+        FindRoad();
     }
 
     /// <summary>Of all enemies it hits those who are on that road.</summary>
-    private void FindRoad(Vector2 place)
+    private void FindRoad()
     {
         if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
-        road = train.FindRoad(actor, place);
+        road = train.FindRoad(actor, center);
         if (road is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
     }
 
-    /// <summary>Whoever points beside a building means it, and what the skill does around it has it in the middle.</summary>
-    public void Cast()
-        => actor.ActivateSkillElement(skill.values.slotIndex, index, isForOne && targets is [var only] ? only.position : place ?? FindHome());
+    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
+
+    /// <summary>Orders find theirs in the same way.</summary>
+    private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
     /// <summary>What needs no place happens where most of the player's units are.</summary>
     private Vector2 FindHome()
         => actor.battle.gameplay.points.Where(point => point.owner == actor).MaxBy(point => point.garrison.value)?.position ?? Vector2.zero;
 
-    private bool IsHidden(IModifiable found) => found is Unit unit && !sees(unit);
+    private bool IsHidden(IModifiable found) => found is Unit unit && !person.root.perception.IsVisible(unit);
 }

@@ -52,7 +52,7 @@ public sealed class SkillHand(PlayerInput person)
         }
         person.gesture = null;
         person.root.hud?.TryToHideBuildingMenu(player);
-        var taken = new SkillAim(player, skill, person.root.perception.IsVisible);
+        var taken = new SkillAim(person, skill);
         if (taken.element.activateCondition is SkillModificatorConditionInstant { touchControl: var control }
             && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) Cast(taken);
         else
@@ -73,15 +73,19 @@ public sealed class SkillHand(PlayerInput person)
         return true;
     }
 
-    /// <summary>The pointer that has dragged the skill from its button was let go: over the land that casts it.</summary>
+    /// <summary>
+    /// The pointer that has dragged the skill from its button was let go: over the land that casts it. Nobody who has let go expects to hold it still,
+    /// so after a miss it lies in its place again.
+    /// </summary>
     public void DropSkill()
     {
         Aim();
         if (aim?.place == null) PutSkillAway();
         else CastSkill();
+        LetGo();
     }
 
-    /// <summary>Casts the skill in hand where it points. If it would hit nobody there it says so instead.</summary>
+    /// <summary>Casts the skill in hand where it points. If it would hit nobody there it says so instead, and waits for the next click.</summary>
     /// <returns>Whether there was one in hand.</returns>
     public bool CastSkill()
     {
@@ -90,7 +94,7 @@ public sealed class SkillHand(PlayerInput person)
         if (cast.place == null) return true;
         if (cast.needsTarget && cast.targets.Count == 0)
         {
-            Refuse("Skill|HitsNobody", 0);
+            Refuse(cast.isTooEarly ? "Skill|TooEarly" : "Skill|HitsNobody", 0);
             if (cast.isLostByMiss) aim = null;
         }
         else
