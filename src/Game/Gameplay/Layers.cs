@@ -7,6 +7,9 @@ namespace VL2.Gameplay;
 /// <param name="signs">Over the world but in the size of the interface, so that they can be read at every zoom.</param>
 public sealed class Layers(MapCamera camera, Node signs)
 {
+    /// <summary>Of a sign that nobody may overlook: no other lies above it.</summary>
+    public const float AlarmDepth = -1;
+
     /// <summary>What lies on the ground: shadows, marks, traces.</summary>
     public Node flat { get; } = camera.ground.flat;
 

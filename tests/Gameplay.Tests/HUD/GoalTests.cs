@@ -1,5 +1,4 @@
 using Game.Tests;
-using KX;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -10,24 +9,6 @@ namespace Gameplay.Tests.HUD;
 
 public class GoalTests
 {
-    /// <summary>In the first seconds people want to see what they have, while the others march already.</summary>
-    [Theory]
-    [InlineData("two", 1280)]
-    [InlineData("three-wells", 1280)]
-    [InlineData("four", 1280)]
-    [InlineData("four", 960)]
-    [InlineData("gale-crown", 1280)]
-    [InlineData("harvest-moon", 960)]
-    public void TheGoalHidesNoBuildingAndNoPlayer(string scene, int width)
-    {
-        var driver = new Driver(width, 720);
-        var gameplay = Begin(driver, scene);
-        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
-        Assert.True(board.isVisible);
-        Assert.All(gameplay.battle.gameplay.points, point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
-        Assert.All(gameplay.hud.FindAllDown<TipSourceComponent>().Where(part => part.description?.StartsWith("player ", StringComparison.Ordinal) == true), player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
-    }
-
     [Fact]
     public void ItGoesWhenThePlayerBeginsAndComesBackWhenTheyAskForIt()
     {
@@ -64,9 +45,4 @@ public class GoalTests
         driver.Run(1);
         return WindowSystem.Find<GameplayScreen>()!.gameplay;
     }
-
-    /// <summary>The house and its number, without the air around them.</summary>
-    private static Rect Around(Vector2 foot) => new(foot.x - 30, foot.y - 45, 60, 70);
-
-    private static bool Cover(Rect one, Rect other) => one.xMin < other.xMax && other.xMin < one.xMax && one.yMin < other.yMax && other.yMin < one.yMax;
 }

@@ -5,7 +5,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Keeps a board where it hides neither buildings with their numbers nor other boards, as near as possible to the players bar.</summary>
+/// <summary>
+/// Keeps a board where it hides neither buildings with their numbers nor other boards, as near as possible to where it belongs: usually below the
+/// players bar.
+/// </summary>
 internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 {
     /// <summary>Of a building on the map: to both sides of its place, and above it.</summary>
@@ -24,15 +27,18 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private static readonly float[] widths = [MostWidth, 460, 350, 290, 240, 210];
 
     private Rect place;
+    private Vector2? home;
     private float hidden;
 
     /// <summary>Something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
 
     /// <param name="measure">The size of the board in so much width.</param>
+    /// <param name="home">The middle of the place where it would lie if nothing were in its way.</param>
     /// <returns>The place in the window, and the width for which the board was measured.</returns>
-    public (Rect place, float width) Find(Func<float, Vector2> measure)
+    public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null)
     {
+        this.home = home;
         var (others, players, best, width) = (FindOthers(), hud.playersPlace, float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
@@ -60,8 +66,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
                 yield return new(Theme.smallGap + x, Theme.smallGap + y, size.x, size.y);
     }
 
-    private float FindWay(Rect candidate)
-        => Vector2.Distance(new(candidate.center.x, candidate.yMin), new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap));
+    private float FindWay(Rect candidate) => home is { } middle ? Vector2.Distance(candidate.center, middle)
+        : Vector2.Distance(new(candidate.center.x, candidate.yMin), new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap));
 
     /// <summary>As a length: the root of all that is hidden.</summary>
     private static float CountHidden(Rect candidate, Rect[] others)
@@ -78,12 +84,19 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     /// <summary>Beside the players, over whom it never lies.</summary>
     private Rect[] FindOthers()
-        => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Select(FindBuilding)];
+        => [.. FindBoards(hud).Select(other => other.placeOnStage), .. hud.gameplay.battle.gameplay.points.Select(FindBuilding),
+            .. hud.goalRoads.middles.Select(FindRoad)];
 
     private IEnumerable<WindowObject> FindBoards(WindowObject from)
     {
         if (from == board || !from.active || from is PlayersBarComponent) return [];
         return from is PanelComponent or MinimapComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+    }
+
+    private Rect FindRoad(Vector2 middle)
+    {
+        var (center, width) = (hud.gameplay.camera.WorldToScreen(middle), GoalRoads.Width * hud.gameplay.camera.zoom);
+        return new(center.x - width / 2, center.y - width / 2, width, width);
     }
 
     private Rect FindBuilding(PointInfo point)

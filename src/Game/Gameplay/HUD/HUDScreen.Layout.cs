@@ -36,6 +36,8 @@ public sealed partial class HUDScreen
     /// <summary>What the match is about.</summary>
     internal GoalBoard goal { get; private set; } = null!;
 
+    internal GoalRoads goalRoads => field ??= new(gameplay.battle);
+
     /// <summary>Only where many fight.</summary>
     internal LookOnComponent? lookOn { get; private set; }
 
@@ -127,7 +129,7 @@ public sealed partial class HUDScreen
     private void BuildForEach(Ui ui, PlayerInput person)
     {
         var (side, edge) = FindCorner(person);
-        var tip = ui.Root(new DragTipComponent(person)).Align(side, edge);
+        var tip = ui.Root(new DragTipComponent(this, person)).Align(side, edge);
         var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
         dragTips.Add(tip);
         menus.Add(menu);

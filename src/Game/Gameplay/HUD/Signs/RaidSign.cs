@@ -34,7 +34,7 @@ internal sealed class RaidSign : Node
     /// <param name="turn">Which army it is, and of how many.</param>
     public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
-        (this.root, this.source, this.target) = (root, source, target);
+        (this.root, this.source, this.target, depth) = (root, source, target, Layers.AlarmDepth);
         shield = Add(new Sprite(root.pictures.Get("sign/raid")) { owner = source.owner.info.GetPalette()!.flagColor });
         Add(new Label { text = count.ToString(), style = number, color = Theme.chalk, position = new(0, 21) });
         Add(new Label { text = turn, style = small, color = Theme.chalk, position = new(0, -32) });

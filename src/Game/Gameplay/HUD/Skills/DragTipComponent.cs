@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Input;
 using Stage.Windows;
@@ -17,18 +18,27 @@ namespace VL2.Gameplay.HUD;
 internal sealed class DragTipComponent : PanelComponent
 {
     private readonly PlayerInput controls;
+    private readonly ClearPlace clear;
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;
 
-    public DragTipComponent(PlayerInput controls)
+    public DragTipComponent(HUDScreen hud, PlayerInput controls)
     {
-        this.controls = controls;
+        (this.controls, clear) = (controls, new(hud, this));
         (showOnStart, layout, padding) = (false, new LineLayout(false, Theme.smallGap), (14, 6, 18, 10));
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
         column.Add(text);
         column.Add(way);
+    }
+
+    /// <summary>Who aims has to see whom.</summary>
+    public override void Arrange(Rect place)
+    {
+        var (free, width) = clear.Find(room => Measure(new(room, place.height)), home: place.center);
+        Measure(new(width, place.height));
+        base.Arrange(free);
     }
 
     private void SetInfo(SkillAim aim)
@@ -46,6 +56,7 @@ internal sealed class DragTipComponent : PanelComponent
         var aim = hand.aim != null && (UsersManager.instance.settings.drawTipsSkills || !hand.Knows(hand.aim.skill)) ? hand.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null) way.SetText(FindWay(aim));
+        if (aim != null && clear.isLost) InvalidateLayout();
         SetShown(aim != null);
     }
 

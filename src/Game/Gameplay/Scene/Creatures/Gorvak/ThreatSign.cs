@@ -22,7 +22,7 @@ internal sealed class ThreatSign : HUDItem
 
     public ThreatSign(GameplayComponent root, PointInfo point, GorvakAction action)
     {
-        this.action = action;
+        (this.action, depth) = (action, Layers.AlarmDepth);
         var view = root.points[point.index];
         InitHUD(view, root.camera, new Vector2(0, view.visual.view.top + Gap));
     }

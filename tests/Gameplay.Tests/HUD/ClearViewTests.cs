@@ -1,0 +1,63 @@
+using Game.Tests;
+using KX;
+using Stage.Scene;
+using Stage.Testing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Matches;
+
+namespace Gameplay.Tests.HUD;
+
+/// <summary>What the interface says never hides what it is about.</summary>
+public class ClearViewTests
+{
+    /// <summary>In the first seconds people want to see what they have, while the others march already. Later they aim.</summary>
+    [Theory]
+    [InlineData("two", 1280)]
+    [InlineData("three-wells", 1280)]
+    [InlineData("four", 1280)]
+    [InlineData("four", 960)]
+    [InlineData("gale-crown", 1280)]
+    [InlineData("harvest-moon", 960)]
+    public void TheGoalAndTheNoteOfACardInHandHideNoBuildingAndNoPlayer(string scene, int width)
+    {
+        var driver = new Driver(width, 720);
+        VL2.Gallery.Scene.Find($"battle/intro/{scene}")!.Open(driver.stage, GameContent.Load());
+        driver.Run(1);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        AssertHidesNothing(gameplay, "GoalBoard");
+        gameplay.battle.Start();
+        gameplay.actor!.energy.AddEnergy(500);
+        foreach (var skill in gameplay.battle.skills.items) skill.values.cooldown = 0;
+        for (var slot = 0; gameplay.controls!.skills.aim == null; slot++) gameplay.controls.skills.TakeSkill(slot); // some need no place
+        driver.Run(1);
+        AssertHidesNothing(gameplay, "DragTipComponent");
+    }
+
+    [Fact]
+    public void NoSignHidesAnAlarm()
+    {
+        var match = new PlayedMatch();
+        match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
+        match.driver.Run(1);
+        var signs = match.gameplay.layers.signs.Children;
+        var alarm = signs.OfType<RoofMark>().Single(mark => mark.alpha > 0 && mark.FindAllDown<Sprite>().Any(sprite => sprite.picture?.id == "sign/alert"));
+        Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
+    }
+
+    private static void AssertHidesNothing(GameplayComponent gameplay, string name)
+    {
+        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == name);
+        Assert.True(board.isVisible);
+        Assert.All(gameplay.battle.gameplay.points, point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
+        Assert.All(gameplay.hud.FindAllDown<TipSourceComponent>().Where(part => part.description?.StartsWith("player ", StringComparison.Ordinal) == true),
+            player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
+    }
+
+    /// <summary>The house and its number, without the air around them.</summary>
+    private static Rect Around(Vector2 foot) => new(foot.x - 30, foot.y - 45, 60, 70);
+
+    private static bool Cover(Rect one, Rect other) => one.xMin < other.xMax && other.xMin < one.xMax && one.yMin < other.yMax && other.yMin < one.yMax;
+}
