@@ -9,7 +9,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key of errors that come from the disk or the folder of a server.</summary>
     public const string CantSave = "CantSave";
 
-    /// <summary>The key if this version of the game is too old for what the server that comes with it has saved.</summary>
+    /// <summary>The key if this version of the game is too old for what was saved on this machine.</summary>
     public const string Newer = "Newer";
 
     /// <summary>What the people at the server say themselves.</summary>
