@@ -9,7 +9,10 @@ namespace KX;
 /// </summary>
 public static class PreferenceManifest
 {
-    /// <summary>Raise it with any change that an older game would lose or misread. That one tells the player then, and leaves all as it is.</summary>
+    /// <summary>
+    /// Raise it when a new version of the game saves something that older ones would lose or misread. They tell the player then, and leave all as
+    /// it is.
+    /// </summary>
     public const int Form = 1;
 
     /// <summary>The first entry says in which form all is. Games from before there were such numbers take it for a preference, and keep it.</summary>

@@ -7,8 +7,8 @@ namespace Server.Store;
 internal abstract class SqliteFile : IDisposable
 {
     /// <summary>
-    /// Raise it with any change that an older server would lose or misread, in whichever file, such as a new field of people. That one refuses to
-    /// start then, and leaves all as it is.
+    /// Raise it when a new version of the game saves something that older servers would lose or misread, in whichever file, such as a new field of
+    /// people. They refuse to start then, and leave all as it is.
     /// </summary>
     public const int Form = 1;
 

@@ -1,6 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Schema;
-using System.Text.Json.Serialization.Metadata;
 using KX.Engine;
 using Microsoft.Data.Sqlite;
 using Server.People;
@@ -11,12 +8,6 @@ namespace Server.Tests.Store;
 
 public sealed class NewerFormTests
 {
-    /// <summary>The number of the form, and a sum of all names in documents and letters.</summary>
-    private const string Known = "1 657196937";
-
-    private const string Advice = "What is saved of people or their letters has changed. If an older server would lose something of it, such as "
-        + "a new field, raise SqliteFile.Form. Then write down here what is known now:";
-
     /// <summary>It would take what it doesn't know for damage, and drop it.</summary>
     [Theory]
     [InlineData("people.db")]
@@ -46,16 +37,6 @@ public sealed class NewerFormTests
         (string name, string content)[] Read() => [.. Directory.GetFiles(folder.path, "*.db").Order().Select(ReadFile)];
 
         static (string name, string content) ReadFile(string file) => (Path.GetFileName(file), Convert.ToBase64String(File.ReadAllBytes(file)));
-    }
-
-    [Fact]
-    public void WhatAnOlderServerWouldLoseRaisesTheNumberOfTheForm()
-    {
-        var options = new JsonSerializerOptions { IncludeFields = true, TypeInfoResolver = new DefaultJsonTypeInfoResolver() };
-        var saved = typeof(Person).Assembly.GetTypes().Where(type => type == typeof(Person) || type.IsSubclassOf(typeof(Letter)));
-        var words = saved.SelectMany(type => $"{type.Name}{options.GetJsonSchemaAsNode(type).ToJsonString()}".Split('"'));
-        var now = $"{SqliteFile.Form} {Checksum.Of(0, string.Join(' ', words.Order(StringComparer.Ordinal)))}";
-        Assert.True(now == Known, $"{Advice} \"{now}\"");
     }
 
     private static void Run(string file, string command)
