@@ -64,7 +64,8 @@ public sealed class StrangeCallTests : IDisposable
         using var line = new StreamReader(caller.GetStream());
         string[] call =
         [
-            $"POST /{Calls.SignIn.Enter.path} HTTP/1.1", $"Host: {host}", "Content-Type: application/json", "Content-Length: 11", "", """{"data":{}}""",
+            $"POST /{Calls.SignIn.Enter.path} HTTP/1.1", $"Host: {host}", "Content-Type: application/json", "Content-Length: 11",
+            "", """{"data":{}}""",
         ];
         await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", call)));
         Assert.StartsWith($"HTTP/1.1 {status}", await line.ReadLineAsync());
