@@ -8,9 +8,9 @@ public sealed class MineTO
     public int secondsToNextReward;
     public CargoTO[]? startingRewards;
     public MineDailyRewardTO[]? dailyRewards;
-    public string? productAlias;
-    public string? inApp;
-    public string? inAppOld;
+
+    /// <summary>By this number the market sells it.</summary>
+    public long product;
 
     /// <summary>All that was taken from it.</summary>
     public CargoTO[]? brought;

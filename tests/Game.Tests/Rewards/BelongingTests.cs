@@ -32,6 +32,9 @@ public sealed class BelongingTests : NewcomerTest
 
     public static TheoryData<string> kinds => [.. Belonging.kinds.Keys.Order()];
 
+    /// <summary>Without those that wait for something.</summary>
+    public static TheoryData<string> usedKinds => [.. Belonging.kinds.Keys.Where(kind => Make(kind).WaitsFor() == null).Order()];
+
     [Theory]
     [MemberData(nameof(kinds))]
     public void IsKeptToldShownAndCounted(string kind)
@@ -51,6 +54,30 @@ public sealed class BelongingTests : NewcomerTest
         var pictures = drop.slots!.Select(cargo => $" {GameResourcesManager.Get(cargo).GetIcon()}").ToHashSet();
         if (DropEntry.Of([drop]).All(entry => entry.isPlain)) CheckFlight(drop, pictures);
         CheckReveal(drop, pictures);
+    }
+
+    /// <summary>Wherever it lies, a section of the profile or a record beside it tells of it.</summary>
+    [Theory]
+    [MemberData(nameof(usedKinds))]
+    public async Task TheGameHearsOfItWithTheNextAnswer(string kind)
+    {
+        using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
+        var entry = (await Ask<AuthResponseTO>(Calls.SignIn.Authorize, new AuthTO { guid = $"{Guid.NewGuid()}" })).data!;
+        var known = (await Ask<ModelTO>(Calls.Profile.SetLanguage, new SetLanguageTO(), entry.token, known: 1)).i;
+        await server.people.Change(entry.userId, null, person =>
+        {
+            new Turn(server, person).Grant([Make(kind)]);
+            return Task.FromResult("");
+        });
+        var changes = (await Ask<ModelTO>(Calls.Profile.SetLanguage, new SetLanguageTO(), entry.token, known)).changes!;
+        var isHeard = Array.Exists(typeof(ChangesTO).GetFields(), record => record.GetValue(changes) != null);
+        Assert.True(isHeard, $"Neither GetProfile nor Changes tells of {kind}");
+
+        async Task<ResponseData<T>> Ask<T>(Call call, ModelTO request, string? token = null, int known = 0)
+        {
+            var text = await server.calls.Answer(new(call.path, token) { known = known }, JSON.Serialize(new RequestData<ModelTO>(request)));
+            return JSON.Deserialize<ResponseData<T>>(text)!;
+        }
     }
 
     /// <summary>To its counter.</summary>

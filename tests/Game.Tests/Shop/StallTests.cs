@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX.Engine;
 using Server.People;
 using Stage.Input;
 using Stage.Windows;
@@ -23,6 +24,14 @@ public sealed class StallTests : NewcomerTest
     private static StallComponent stall => WindowSystem.Find<MainScreen>()!.Get<StallComponent>()!;
 
     private static ButtonComponent tab => stall.FindAllDown<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
+
+    /// <summary>Else nobody would find what the server puts there.</summary>
+    [Fact]
+    public void EachPlaceHasASectionAndAPictureThatLeadsThere()
+    {
+        Assert.Equal(Enum.GetValues<ShopPlace>().Except([ShopPlace.None]), ShopSection.all.Select(section => section.place));
+        Assert.All(ShopSection.all, section => Assert.True(File.Exists(ContentFolder.Of($"pictures/{section.icon}.svg")), $"{section.icon}"));
+    }
 
     /// <summary>What was taken stays where it is, and so does whoever looks at it.</summary>
     [Fact]

@@ -35,7 +35,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     private static ProfileMine mine => player.mine;
 
-    private static ProductTO? product => long.TryParse(mine.data.inApp, out var id) ? player.shop.Find(id) : null;
+    private static ProductTO? product => player.shop.Find(mine.data.product);
 
     public override void Describe(TextComponent text) => text.SetText("Mine|Text");
 

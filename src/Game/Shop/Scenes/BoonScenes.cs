@@ -88,7 +88,7 @@ internal static class BoonScenes
             mines = [new()
             {
                 id = 1,
-                inApp = "602",
+                product = 602,
                 activated = dug >= 0,
                 secondsToNextReward = dug >= 0 ? 31_234 : 0,
                 startingRewards = [Gold(200)],

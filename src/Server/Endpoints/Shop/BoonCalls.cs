@@ -47,7 +47,7 @@ public static class BoonCalls
         {
             id = Mine,
             clientId = Mine,
-            inApp = $"{BoonShelf.Mine}",
+            product = BoonShelf.Mine,
             activated = isOpen,
             secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now) : 0,
             startingRewards = Cargoes.Of(turn.economy, rules.now),
