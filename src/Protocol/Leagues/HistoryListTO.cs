@@ -59,6 +59,9 @@ public sealed class HistoryListTO : ModelTO
             public int heroScoreTotal;
             public int gold;
             public bool win;
+
+            /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
+            public bool isRated;
             public int status;
             public int tier;
             public float tierProgress;

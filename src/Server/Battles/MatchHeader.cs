@@ -53,6 +53,7 @@ internal static class MatchHeader
             },
             botConfigId = player.botConfigId,
             playerInfo = player.info,
+            isRated = player.isRated,
             heroClientId = hero.clientId,
             heroLevel = hero.level,
             heroRank = hero.rank,

@@ -141,15 +141,16 @@ internal sealed class Player
         if (number == 0 && WinByRules.FindNext(this) is { } battle) (number, rules) = battle;
         if (number == 0) number = TakeBoosters();
         if (number == 0 && FightTrials.FindNext(this) is { } trial) (number, hero) = trial;
+        var kind = number == 0 ? ChooseKind() : BattleType.Challenge;
         server.Settle(id, new HistoryListTO.HistoryItem
         {
             matchId = ++matches,
-            matcher = (int)(number == 0 ? ChooseKind() : BattleType.Challenge),
+            matcher = (int)kind,
             conditions = number,
             specialParameters = rules == 0 ? null : JSON.Serialize(new BattleStartParameters { specialRules = [rules] }),
             startBattleTime = now - MatchMinutes * 60_000,
             endBattleTime = now,
-            players = [new() { userInfo = new() { userId = id }, heroClientId = hero, win = won, values = Count() }],
+            players = [new() { userInfo = new() { userId = id }, heroClientId = hero, isRated = kind == BattleType.Rating, win = won, values = Count() }],
         }).GetAwaiter().GetResult();
         seen = null;
     }

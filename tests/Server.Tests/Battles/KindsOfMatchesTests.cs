@@ -46,6 +46,25 @@ public sealed class KindsOfMatchesTests
         }
     }
 
+    /// <summary>Whoever has chosen to be surprised was told so, and whoever has chosen a duel wasn't.</summary>
+    [Fact]
+    public async Task ASurpriseIsRatedWhateverItBecomes()
+    {
+        var (ann, matchmaking) = (new Life(), new Matchmaking());
+        var bob = new Life(ann);
+        foreach (var (life, type) in new[] { (ann, BattleType.Rating), (bob, BattleType.FFA1x1) })
+        {
+            life.Change(person => person.heroes[0].eloRating = 100);
+            matchmaking.Add(ann.player.server.matches.Describe(life.player.id, Wish(type))!);
+        }
+        var server = ann.player.server;
+        var match = new MatchComposer(SeededMatch.records, server.economy, new(1)).Compose(matchmaking.Meet(server.matches.now, canOthersCome: true).Single());
+        Assert.Equal((int)BattleType.FFA1x1, match.matcher);
+        await new Settlement(server, match).Settle(ann.player.id, await new LiveMatch(match).PlayToTheEnd());
+        Assert.NotEqual(100, ann.profile.heroes![0].eloRating);
+        Assert.Equal(100, bob.profile.heroes![0].eloRating);
+    }
+
     /// <summary>Whatever their game offers them.</summary>
     [Theory]
     [InlineData(BattleType.Rating, null)]

@@ -72,7 +72,7 @@ internal sealed class Life
             endBattleTime = now,
             players =
             [
-                new() { userInfo = new() { userId = player.id }, heroClientId = 1, win = won, status = won ? 0 : (int)reason },
+                new() { userInfo = new() { userId = player.id }, heroClientId = 1, isRated = type == BattleType.Rating, win = won, status = won ? 0 : (int)reason },
                 new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won },
             ],
         });

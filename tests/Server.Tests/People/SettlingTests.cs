@@ -138,8 +138,8 @@ public sealed class SettlingTests
             endBattleTime = 20_000,
             players =
             [
-                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, status = (int)DefeatStatus.Surrender },
-                new() { userInfo = new() { userId = friend.player.id }, heroClientId = 1, win = true },
+                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, isRated = true, status = (int)DefeatStatus.Surrender },
+                new() { userInfo = new() { userId = friend.player.id }, heroClientId = 1, isRated = true, win = true },
             ],
         };
     }
@@ -163,7 +163,11 @@ public sealed class SettlingTests
             endBattleTime = 120_000,
             players =
             [
-                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = (int)(won ? DefeatStatus.None : DefeatStatus.Lose), values = counts },
+                new()
+                {
+                    userInfo = new() { userId = life.player.id }, heroClientId = 1, isRated = true, values = counts,
+                    win = won, status = (int)(won ? DefeatStatus.None : DefeatStatus.Lose),
+                },
                 new() { userInfo = new() { userId = 5 }, status = (int)(hasOtherLeft ? DefeatStatus.Disconnect : DefeatStatus.Lose) },
             ],
         });

@@ -141,7 +141,7 @@ public sealed class PlayedMatch
         /// <summary>Their league with this match; -1 for computer players, and in matches on this machine.</summary>
         public int league = -1;
 
-        // After the match, and what that has changed. Only rating matches do.
+        // After the match, and what that has changed. Only battles of who wanted to be surprised do.
         public int rating;
         public int ratingChange;
 

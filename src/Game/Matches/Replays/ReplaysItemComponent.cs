@@ -98,7 +98,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         };
         outcome.SetValue((watched == null ? Winners.Describe(match) : null) ?? Localization.Get(text));
         outcome.color = color;
-        var change = match.type == BattleType.Rating ? (watched ?? match.me)?.ratingChange ?? 0 : 0;
+        var change = (watched ?? match.me)?.ratingChange ?? 0;
         rating.active = change != 0;
         rating.SetValue(change, "{0:+#;\u2212#}");
         rating.color = change > 0 ? Theme.goodInk : Theme.badInk;

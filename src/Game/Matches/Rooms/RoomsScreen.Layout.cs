@@ -20,6 +20,6 @@ public sealed partial class RoomsScreen
         number = ui.Button("Rooms|Enter", "icon/key");
         ui.Page("Rooms|Title", ui.Columns(NarrowestColumn, own,
             ui.Panel(ui.Text("Rooms|Open", TextRole.Heading), nobody, ui.Scroll(rooms), number.Align(Align.Stretch))))
-            .Back(new BackButtonComponent());
+            .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Align(Align.Center));
     }
 }

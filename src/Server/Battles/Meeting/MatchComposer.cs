@@ -43,6 +43,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             connectedPlayers = [.. places.Select((place, i) => new Matching.PlayerConnectionInfo
             {
                 isBot = !seats.Contains(i),
+                isRated = seats.Contains(i) && people[Array.IndexOf(seats, i)].isRated,
                 user = seats.Contains(i) ? users[Array.IndexOf(seats, i)] : others.Dequeue(),
                 info = new() { color = place.player!.color, team = place.team },
             })],

@@ -121,6 +121,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>So often they have met others. Matches that somebody has left at once don't count.</summary>
     public int meetings { get; init; }
 
+    /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
+    public bool isRated { get; init; }
+
     /// <summary>Kinds of matches that suit them as well as the one they wish for.</summary>
     public int[] alsoPlays { get; init; } = [];
 

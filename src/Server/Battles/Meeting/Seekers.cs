@@ -27,6 +27,7 @@ internal static class Seekers
             heroRating = hero.rating,
             meetings = person.CountMeetings(),
             group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group : "",
+            isRated = (BattleType)wish.matcher == BattleType.Rating,
             alsoPlays = (BattleType)wish.matcher == BattleType.Rating && wish.mapId == 0 ? FindOpenKinds(server.game.economy, person) : [],
         };
     }

@@ -39,7 +39,7 @@ public static class Settling
 
         var play = FairPlay.Judge(turn, match, own);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
-        if (match.matcher == (int)BattleType.Rating && play.isDecided) Rate(turn, hero, own.win);
+        if (own.isRated && play.isDecided) Rate(turn, hero, own.win);
         Note(turn, hero, own);
         if (play.isDecided) turn.CountTrial(match, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };

@@ -21,14 +21,14 @@ public sealed class Statistic
         foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
         {
             part.rating = Math.Max(part.rating, rating);
-            foreach (var group in GetGroups(match)) part.Add(group, match, own.win);
+            foreach (var group in GetGroups(match, own)) part.Add(group, match, own.win);
         }
     }
 
-    private static IEnumerable<MatchGroup> GetGroups(HistoryItem match)
+    private static IEnumerable<MatchGroup> GetGroups(HistoryItem match, HistoryItem.Player own)
     {
         yield return MatchGroup.All;
-        if (match.matcher == (int)BattleType.Rating) yield return match.players!.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
+        if (own.isRated) yield return match.players!.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
         else if (match.matcher != (int)BattleType.Campaign) yield return MatchGroup.Chosen;
         if (match.winMode == (int)ModType.Domination) yield return MatchGroup.Domination;
         if (match.winMode == (int)ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;
@@ -54,10 +54,10 @@ public enum MatchGroup
 {
     All,
 
-    /// <summary>Rating matches of two.</summary>
+    /// <summary>By surprise, of two. These are rated.</summary>
     Duels,
 
-    /// <summary>Rating matches of more.</summary>
+    /// <summary>The same of more.</summary>
     Melees,
     Domination,
     KingOfTheHill,

@@ -69,6 +69,9 @@ public static partial class Matching
         public UserInfo user = new();
         public PlayerSeat info;
 
+        /// <summary>They wanted to be surprised, so it counts for their rating, whatever kind of match it has become.</summary>
+        public bool isRated;
+
         /// <summary>Only in rooms.</summary>
         public CustomInfo? custom;
     }

@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.People;
@@ -22,6 +23,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
     private readonly HistoryItem match = new()
     {
         matchId = 4711, mapId = recorded.Value.matchingResult.mapId, mode = 1, winMode = 1, exact = RulesMark.Current, endBattleTime = 5000,
+        matcher = (int)BattleType.FFA1x1, // it was a surprise
         players = [.. recorded.Value.matchingResult.connectedPlayers.Select(player => new HistoryItem.Player
         {
             userInfo = new() { userId = player.user.id, name = "Ann" }, playerInfo = player.info, heroClientId = 1, heroScore = player.isBot ? 0 : 25, win = !player.isBot,
