@@ -1,5 +1,6 @@
 using KX.Engine;
 using SDL;
+using Stage.Texts;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -8,11 +9,22 @@ namespace Desktop;
 /// Says in a window of the system why the game ends, for players who started it without a console. Its texts stand here, since
 /// those of the game can be what is missing.
 /// </summary>
-internal static unsafe class FarewellBox
+public static unsafe class FarewellBox
 {
-    /// <summary>Waits until it is closed. Where no window is possible, the log has said it already.</summary>
-    public static void Show(Exception error) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error), null);
+    private const string English = "en", Russian = "ru";
 
-    private static string Describe(Exception error)
-        => MissingParts.Explain(error) ?? $"Velmora has to end: {error.Message}\n\nMore is written in {Path.Combine(DataFolder.Path, "log.txt")}.";
+    /// <summary>Waits until it is closed. Where no window is possible, the log has said it already.</summary>
+    public static void Show(Exception error)
+        => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
+
+    public static string Describe(Exception error, bool isRussian)
+    {
+        var log = Path.Combine(DataFolder.Path, "log.txt");
+        return new MissingParts(isRussian).Explain(error)
+            ?? (isRussian ? $"Велморе пришлось закрыться: {(error as SilentGameException)?.russian ?? error.Message}\n\nПодробности записаны в {log}."
+                : $"Velmora has to end: {error.Message}\n\nMore is written in {log}.");
+    }
+
+    /// <summary>That of the game if it has got so far, or else of the system.</summary>
+    private static string? FindLanguage() => SystemLanguages.Get().Prepend(Localization.language).FirstOrDefault(language => language is English or Russian);
 }

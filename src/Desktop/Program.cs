@@ -27,7 +27,7 @@ try
 {
     if (!options.opensGallery && SecondStart.IsTakenOver(DataFolder.Path, options.link)) return 0;
 }
-catch (TimeoutException error)
+catch (SilentGameException error)
 {
     Console.Error.WriteLine($"Velmora has to end: {error.Message}");
     FarewellBox.Show(error);
@@ -47,7 +47,7 @@ try
 }
 catch (Exception error)
 {
-    Log.Error(MissingParts.Explain(error) ?? "The game has to end", error);
+    Log.Error(new MissingParts(isRussian: false).Explain(error) ?? "The game has to end", error);
     FarewellBox.Show(error);
     return 1;
 }

@@ -15,14 +15,14 @@ internal static class SecondStart
     /// <param name="folder">That of the player's things. Nothing in it may be read or made before.</param>
     /// <param name="link">What the player wants to see, if they have followed one.</param>
     /// <returns>Whether a game that was there has come forward.</returns>
-    /// <exception cref="TimeoutException">One is there, and doesn't answer.</exception>
+    /// <exception cref="SilentGameException"/>
     public static bool IsTakenOver(string folder, string? link)
     {
         var start = Stopwatch.GetTimestamp();
         while (!TryBegin(folder))
         {
             if (LinkDoor.TryHandOver(folder, link ?? "")) return true;
-            if (Stopwatch.GetElapsedTime(start) > patience) throw new TimeoutException("it runs already, and that one doesn't answer. End it first.");
+            if (Stopwatch.GetElapsedTime(start) > patience) throw new SilentGameException();
         }
         return false;
     }
@@ -41,4 +41,10 @@ internal static class SecondStart
             return true;
         }
     }
+}
+
+/// <summary>The game runs already, and that one doesn't answer.</summary>
+public sealed class SilentGameException() : TimeoutException("it runs already, and that one doesn't answer. End it first.")
+{
+    public readonly string russian = "она уже запущена, но не отвечает. Сначала закрой её.";
 }

@@ -1,0 +1,20 @@
+namespace Desktop.Tests;
+
+public class FarewellBoxTests
+{
+    [Theory]
+    [InlineData("content", false, "Velmora can't start without its pictures and texts.\n\nNo folder.")]
+    [InlineData("content", true, "Велмора не запустится без своих картинок и текстов.\n\nNo folder.")]
+    [InlineData("fonts", false, "\"sudo apt install libfontconfig1\" brings it.")]
+    [InlineData("fonts", true, "«sudo apt install libfontconfig1».")]
+    [InlineData("another game", true, "Велморе пришлось закрыться: она уже запущена")]
+    [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
+    public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)
+        => Assert.Contains(words, FarewellBox.Describe(missing switch
+        {
+            "content" => new DirectoryNotFoundException("No folder"),
+            "fonts" => new TypeInitializationException("Fonts", new DllNotFoundException("libfontconfig.so.1")),
+            "another game" => new SilentGameException(),
+            _ => new InvalidOperationException("Oops"),
+        }, isRussian));
+}
