@@ -9,7 +9,6 @@ namespace VL2.Database;
 internal static class SkillNumbers
 {
     private const string Seconds = "Deck|Seconds";
-    private const float Few = 10;
 
     private static BattleParametersInfo.Units marching => DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!.units;
 
@@ -30,14 +29,15 @@ internal static class SkillNumbers
     {
         var number = Find(skill, upgrade);
         return upgrade is SkillCooldown or SkillTimeout or SkillEffectDuration ? Localization.Get(Seconds, MathF.Round(number, 1, MidpointRounding.AwayFromZero))
-            : number.ToString(number < Few ? "0.#" : "0", Localization.numbers);
+            : number.ToString("0", Localization.numbers);
     }
 
-    /// <summary>By how much a rule makes a skill better.</summary>
+    /// <summary>By how much a rule makes a skill better. Nobody sends half a soldier.</summary>
     public static float FindGain(ModSkill rule)
     {
         var (skill, upgrade) = (rule.skill?.skill ?? rule.talent!.skill!, rule.mods[0]);
-        return MathF.Abs(Find(skill.CreateSkill(heroSkinIndex: 0, rule.mods)!, upgrade) - Find(skill.CreateSkill(heroSkinIndex: 0)!, upgrade));
+        var gain = MathF.Abs(Find(skill.CreateSkill(heroSkinIndex: 0, rule.mods)!, upgrade) - Find(skill.CreateSkill(heroSkinIndex: 0)!, upgrade));
+        return upgrade is SkillRange or SkillEffectRange ? MathF.Round(gain) : gain;
     }
 
     /// <summary>So many soldiers of a marching army find room in a circle.</summary>

@@ -46,6 +46,23 @@ public class SkillDescriptionTests
         }
     }
 
+    /// <summary>Only what happens each second may have a tenth.</summary>
+    [Fact]
+    public void NobodyIsCountedInParts()
+    {
+        IEnumerable<string> told =
+        [
+            .. from card in DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None)
+               from level in card.levels!
+               select level.skill!.Describe(),
+            .. from talent in DatabaseManager.GetFiltered<HeroTalentSkillHeader>() from form in talent.variants select form.skill!.Describe(),
+            .. from skill in DatabaseManager.GetFiltered<HeroPassiveInfo>() from level in skill.levels select DataText.Write(skill.description, level.rules),
+            .. from skill in DatabaseManager.GetFiltered<PassiveSkillInfo>() from level in skill.factorLevels select DataText.Write(skill.description, [level]),
+        ];
+        var ofSoldiers = told.Where(text => !text.Contains("energy") && !text.Contains("Stars of morale"));
+        Assert.All(ofSoldiers, text => Assert.DoesNotMatch(@"(?>\d+\.\d+)(?!\s(to [\d.]+\s)?(s\b|seconds|soldiers a second))", text));
+    }
+
     [Fact]
     public void EveryLevelOfACardIsSeenToBeBetter()
         => Assert.All(
