@@ -1,8 +1,12 @@
 using Game.Tests.Online;
 using KX.Engine;
+using Server.Economy;
+using Server.People;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Events;
+using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -12,6 +16,8 @@ namespace Game.Tests.Rewards;
 /// <summary>A button that gives gold, at the real server.</summary>
 public sealed class PressTests : NewcomerTest
 {
+    private const int Number = 900;
+
     /// <summary>Seconds to the server and back.</summary>
     private const float Way = 0.1f;
 
@@ -40,6 +46,62 @@ public sealed class PressTests : NewcomerTest
         driver.Run(3);
         Assert.Equal(player.resources.gold, page.countedGold);
         Assert.Equal(["v/market/video"], calls);
+    }
+
+    /// <summary>All that a claim and a purchase change in an event, and at home, comes with their answers.</summary>
+    [Fact]
+    public void IsOneCallAlsoWhileAnEventGoesOn()
+    {
+        BeginEvent();
+        SeasonPassManager.instance.InitializeAfterAuth(null);
+        TrophyRoadManager.instance.InitializeAfterAuth(null);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(Number);
+        driver.Run(10);
+        player.Update(); // the server hears which events the player has seen
+        driver.Run(1);
+        var (gold, calls) = (player.resources.gold, new List<string>());
+        server.interrupt = path =>
+        {
+            calls.Add(path);
+            return null;
+        };
+
+        driver.Click("Take all");
+        driver.Run(5);
+        Assert.Equal(gold + 33, player.resources.gold);
+        Assert.DoesNotContain("Take all", driver.Dump());
+        driver.Click("Stall");
+        driver.Run(1);
+        driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree));
+        driver.Run(5);
+        Assert.Equal((gold + 33 + 7, 0), (player.resources.gold, CurrentEvent.Find(Number)!.rules.goods![0].left));
+        Assert.Equal(["v/profile/challenge/rewardAll", "v/market/fair/buyChallenge"], calls);
+    }
+
+    /// <summary>A reward waits there, and there are tokens for its only good.</summary>
+    private void BeginEvent()
+    {
+        var today = 0;
+        server.Change(player.serverUserId, person => today = person.today.number);
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        server.economy.events =
+        [
+            new Event
+            {
+                number = Number, name = "Harvest", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3,
+                road = new() { steps = [new() { points = 10, free = [new Gold { count = 33 }] }] },
+                goods = [new() { tokens = 2, reward = [new Gold { count = 7 }], most = 1 }],
+            },
+        ];
+        server.Change(player.serverUserId, person =>
+        {
+            person.events = [new() { number = Number, firstDay = today, passPoints = 10 }];
+            person.eventTokens[Number] = 2;
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
     }
 
     private sealed class Page : LayoutWindow
