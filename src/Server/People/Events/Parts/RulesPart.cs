@@ -31,7 +31,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
             _ => CustomRulesPhase.Complete,
         }),
         seconds = (int)Calendar.GetSecondsUntil(days.GetNextDay(turn.person.today.number), turn.now),
-        cost = days.rules.battle!.tokens,
+        cost = days.rules.battle?.tokens ?? 0,
         challenges = [.. rules.challenges.Select(Show)],
         finalDrops = Cargoes.Of(turn.economy, rules.reward),
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next } : null,

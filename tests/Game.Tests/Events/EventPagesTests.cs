@@ -1,0 +1,39 @@
+using System.Reflection;
+using Game.Tests.Online;
+using Server.Economy;
+using VL2.Events;
+using VL2.ServerApi;
+
+namespace Game.Tests.Events;
+
+/// <summary>Events of today that have nothing but one part.</summary>
+public sealed class EventPagesTests : NewcomerTest
+{
+    private const int Number = 900;
+
+    /// <summary>Players find these at the parts to which they belong, and the last one when all is over.</summary>
+    private static readonly string[] withoutPage
+        = [nameof(Event.matches), nameof(Event.pass), nameof(Event.passWithLevels), nameof(Event.boosters), nameof(Event.farewell)];
+
+    [Fact]
+    public void WhateverEventsCanHaveIsSeenOnAPage()
+    {
+        var all = server.economy.events;
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        var parts = typeof(Event).GetFields().Where(field => field.FieldType.Assembly == typeof(Event).Assembly && field.DeclaringType == typeof(Event));
+        Assert.Equal(withoutPage.Order(), parts.Where(part => !HasPage(part, all)).Select(part => part.Name).Order());
+    }
+
+    private bool HasPage(FieldInfo part, Event[] all)
+    {
+        var today = 0;
+        server.Change(player.serverUserId, person => today = person.today.number);
+        var rules = new Event { number = Number, name = "Harvest", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3 };
+        part.SetValue(rules, all.Select(part.GetValue).First(value => value is not (null or Array { Length: 0 })));
+        server.economy.events = [rules];
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        return Array.Exists(EventPage.all, page => page.Suits(CurrentEvent.Find(Number)!));
+    }
+}
