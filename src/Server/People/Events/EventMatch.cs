@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -16,9 +17,10 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
     {
         if ((rules.kind ?? (BattleType)record.matcher) != (BattleType)record.matcher) return 0;
         var isNewWinner = own.win && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
-        return (own.win ? rules.win : rules.defeat) + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules);
+        return (own.win ? rules.win : rules.defeat) + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
     }
 
-    private int CountDeeds(MatchPoints rules)
-        => (int)rules.counts.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
+    /// <summary>How often the person has done some things in it.</summary>
+    public int CountDeeds(params PlayerStatistic.Key[] keys)
+        => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 }
