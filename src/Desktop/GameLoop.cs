@@ -101,6 +101,7 @@ public sealed unsafe class GameLoop : IDisposable
         if (isShown && !window.isHidden && painter.Paint(frames.pixelScale * window.detail, window.BeginFrame, window.ResumeFrame)) window.Present();
         frames.End();
         if (Frame.Number == 1) devices.Open();
+        devices.Follow();
     }
 
     public void Dispose()

@@ -29,6 +29,20 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
         }, TaskScheduler.Default);
     }
 
+    /// <summary>
+    /// Once in each frame. A sound service that was started anew doesn't find the program by itself, and the library looks for it only when nobody uses
+    /// the last one any more.
+    /// </summary>
+    public void Follow()
+    {
+        if (sounds?.IsLost() != true) return;
+        var isTalking = speech.isOpen;
+        speech.Close();
+        sounds.Close();
+        sounds.Open();
+        if (isTalking) speech.Open();
+    }
+
     public void Dispose()
     {
         speech.Dispose();

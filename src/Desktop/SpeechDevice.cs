@@ -16,6 +16,9 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 
     private SDL_AudioStream* microphone, speakers;
 
+    /// <summary>Somebody talks.</summary>
+    public bool isOpen { get; private set; }
+
     public bool isListening
     {
         get;
@@ -32,7 +35,8 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
     public bool Open()
     {
         Close();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
+        isOpen = SoundService.Enter();
+        if (!isOpen) return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = Speech.SampleRate };
         microphone = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, null, 0); // it hears nothing yet
         speakers = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
@@ -44,12 +48,13 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 
     public void Close()
     {
-        if (microphone == null && speakers == null) return;
+        if (!isOpen) return;
         isListening = false;
         SDL_DestroyAudioStream(microphone);
         SDL_DestroyAudioStream(speakers);
         microphone = speakers = null;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isOpen = false;
+        SoundService.Leave();
     }
 
     public int Hear(Span<float> samples)
