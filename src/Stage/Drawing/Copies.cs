@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 internal sealed class Copies(Pages pages)
 {
     private readonly FrameBudget budget = new(pages, 16);
-    private readonly RecentCache<Way, Print> copies = new(4096);
+    private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>In which ways something without a copy is shown in this frame, and was in the last.</summary>
     private HashSet<Way> wanted = [], wantedBefore = [];

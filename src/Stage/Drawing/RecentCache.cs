@@ -5,7 +5,8 @@ namespace Stage.Drawing;
 /// <summary>
 /// Remembers what was used lately. When it is full, everything that was not asked for since it was last full is forgotten.
 /// </summary>
-internal sealed class RecentCache<TKey, TValue>(int capacity) where TKey : notnull
+/// <param name="onForgotten">Frees what a value holds.</param>
+internal sealed class RecentCache<TKey, TValue>(int capacity, Action<TValue>? onForgotten = null) where TKey : notnull
 {
     private Dictionary<TKey, TValue> recent = [];
     private Dictionary<TKey, TValue> older = [];
@@ -13,7 +14,7 @@ internal sealed class RecentCache<TKey, TValue>(int capacity) where TKey : notnu
     public bool TryGet(TKey key, [MaybeNullWhen(false)] out TValue value)
     {
         if (recent.TryGetValue(key, out value)) return true;
-        if (!older.TryGetValue(key, out value)) return false;
+        if (!older.Remove(key, out value)) return false;
         Add(key, value);
         return true;
     }
@@ -23,6 +24,7 @@ internal sealed class RecentCache<TKey, TValue>(int capacity) where TKey : notnu
         if (recent.Count >= capacity)
         {
             (recent, older) = (older, recent);
+            foreach (var forgotten in recent.Values) onForgotten?.Invoke(forgotten);
             recent.Clear();
         }
         recent[key] = value;
