@@ -83,14 +83,15 @@ internal sealed class Evening
         person.Press(Localization.Get("Map|Play"));
     }
 
-    /// <summary>Through all that has been won.</summary>
+    /// <summary>Through all that has been won. Some of it is told there only after a moment.</summary>
     private void GoHome()
     {
-        while (WindowSystem.Current is not MainScreen { state: WindowState.Shown })
+        for (var calm = 0; calm < 3; person.Wait(1))
         {
+            calm = WindowSystem.Current is MainScreen { state: WindowState.Shown } ? calm + 1 : 0;
+            if (calm > 0) continue;
             if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
             else Person.PressKey("Escape");
-            person.Wait(1);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using KX;
 using KX.Engine;
 
@@ -16,7 +17,25 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
+        GiveBack();
         if (WeakReferenceInfo.enabled)
             Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
     }
+
+    /// <summary>
+    /// Between the pictures that it keeps, a battle leaves many small gaps. The C library of Linux holds them until it is asked to give them back: after a
+    /// long evening that would be as much again as the game needs.
+    /// </summary>
+    public static void GiveBack()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            malloc_trim(0);
+        }
+        catch (EntryPointNotFoundException) { } // some systems have another C library
+    }
+
+    [DllImport("libc")]
+    private static extern int malloc_trim(nuint rest);
 }

@@ -108,6 +108,7 @@ public sealed partial class GameplayScreen : MatchScreen
     protected override void OnDestroyed()
     {
         Application.Closing -= OnClosing;
+        Task.Run(MemoryManager.GiveBack);
         base.OnDestroyed();
     }
 

@@ -84,7 +84,7 @@ public sealed class SplashLoader : Node
         showFirstScreen();
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
-        isLoaded = true;
+        (isLoaded, loading) = (true, null); // else it would keep the splash
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
