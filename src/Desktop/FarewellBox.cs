@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using KX.Engine;
 using SDL;
 using Stage.Texts;
@@ -15,7 +16,11 @@ public static unsafe class FarewellBox
 
     /// <summary>Waits until it is closed. Where no window is possible, the log has said it already.</summary>
     public static void Show(Exception error)
-        => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
+    {
+        // without this one the window library would fall over its own box
+        if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libXrandr.so.2", out _)) return;
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
+    }
 
     public static string Describe(Exception error, bool isRussian)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -6,6 +7,20 @@ namespace Desktop;
 /// <param name="isRussian">Otherwise they are English.</param>
 internal sealed class MissingParts(bool isRussian)
 {
+    /// <summary>All that an empty Debian needs before a window can open there. Every desktop has it.</summary>
+    private const string Packages = "libfontconfig1 libssl3 libx11-6 libxcursor1 libxext6 libxrandr2";
+
+    /// <summary>In the versions with which .NET can work. Where it finds none, it ends the program without a window that says so.</summary>
+    private static readonly string[] encryption =
+        ["libssl.so.3", "libssl.so.1.1", "libssl.so.1.0.2", "libssl.so.1.0.0", "libssl.so.10", "libssl.so"];
+
+    /// <exception cref="DllNotFoundException">The game can't start.</exception>
+    public static void Check()
+    {
+        if (!OperatingSystem.IsLinux() || Array.Exists(encryption, library => NativeLibrary.TryLoad(library, out _))) return;
+        throw new DllNotFoundException(encryption[0]);
+    }
+
     /// <summary>Nothing if this error has another cause.</summary>
     public string? Explain(Exception error) => error switch
     {
@@ -13,8 +28,8 @@ internal sealed class MissingParts(bool isRussian)
             => Say("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.") + $"\n\n{error.Message}.",
         NoWindowException => Say($"Velmora finds no screen to open its window on ({error.Message}).", $"Велмора не находит экрана для своего окна ({error.Message}).")
             + $"\n\n{HowToGetScreen()}",
-        DllNotFoundException
-            => Say("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.") + $"\n\n{HowToGetLibrary(error.Message)}",
+        DllNotFoundException => Say("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
+            + $"\n\n{(OperatingSystem.IsLinux() ? HowToGetPackages() : error.Message)}",
         { InnerException: { } cause } => Explain(cause),
         _ => null,
     };
@@ -22,19 +37,12 @@ internal sealed class MissingParts(bool isRussian)
     private string HowToGetScreen()
     {
         var start = Say("Start it from a desktop.", "Запусти её с рабочего стола.");
-        const string Install = "sudo apt install libx11-6 libxext6 libxcursor1";
-        return !OperatingSystem.IsLinux() ? start : $"{start} " + Say(
-            $"If this is one, the libraries of X are missing: on Debian and Ubuntu, \"{Install}\" brings them.",
-            $"Если это он и есть, не хватает библиотек X: в Debian и Ubuntu их поставит «{Install}».");
+        return !OperatingSystem.IsLinux() ? start
+            : $"{start} {Say("If this is one, it lacks some libraries.", "Если это он и есть, ему не хватает библиотек.")} {HowToGetPackages()}";
     }
 
-    private string HowToGetLibrary(string complaint)
-    {
-        const string Install = "sudo apt install libfontconfig1";
-        return !complaint.Contains("libfontconfig") ? complaint : Say(
-            $"It is fontconfig, which finds the system's fonts: on Debian and Ubuntu, \"{Install}\" brings it.",
-            $"Это fontconfig, он находит шрифты системы: в Debian и Ubuntu его поставит «{Install}».");
-    }
+    private string HowToGetPackages()
+        => Say("On Debian and Ubuntu this brings all that the game needs:", "В Debian и Ubuntu всё, что нужно игре, ставит команда:") + $"\nsudo apt install {Packages}";
 
     private string Say(string english, string russian) => isRussian ? russian : english;
 }

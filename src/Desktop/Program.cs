@@ -41,6 +41,7 @@ using var logFile = new LogFile(DataFolder.Path);
 Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");
 try
 {
+    MissingParts.Check();
     using var game = new GameLoop(options, serverFolder);
     game.Run();
     return 0;

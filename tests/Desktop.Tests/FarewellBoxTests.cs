@@ -5,8 +5,8 @@ public class FarewellBoxTests
     [Theory]
     [InlineData("content", false, "Velmora can't start without its pictures and texts.\n\nNo folder.")]
     [InlineData("content", true, "Велмора не запустится без своих картинок и текстов.\n\nNo folder.")]
-    [InlineData("fonts", false, "\"sudo apt install libfontconfig1\" brings it.")]
-    [InlineData("fonts", true, "«sudo apt install libfontconfig1».")]
+    [InlineData("fonts", false, "brings all that the game needs:\nsudo apt install libfontconfig1 ")]
+    [InlineData("fonts", true, "ставит команда:\nsudo apt install libfontconfig1 ")]
     [InlineData("another game", true, "Велморе пришлось закрыться: она уже запущена")]
     [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
     public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)
