@@ -71,6 +71,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     private static void OnAnswer(Call call, IResponse answer)
     {
         if (answer.offers is { } offers) IPlatform.current?.AddOffers(offers);
+        if (answer.error == null && !call.changesNobody) WindowSystem.Find<InternalErrorScreen>()?.OnSaved();
         if (answer.error?.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN && !explained.Contains(call)) RaiseError(answer.error);
     }
 

@@ -221,6 +221,17 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
+    public void ThatAServerCannotSaveIsSaidOnlyUntilItCan()
+    {
+        server.interrupt = path => path == "v/profile/binDataUpdate" ? """{"error":{"code":99,"key":"CantSave"}}""" : null;
+        Start();
+        WaitForMenu();
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        server.interrupt = _ => null;
+        driver.WaitUntil(() => !WindowSystem.IsOpen<InternalErrorScreen>());
+    }
+
+    [Fact]
     public void AnErrorOnTheWayInIsShownAndCanBeOvercome()
     {
         server.interrupt = path => path == "v/profile/get" ? """{"error":{"code":102,"obj":"{\"maintenanceTime\":60}"}}""" : null;

@@ -22,6 +22,12 @@ public sealed partial class InternalErrorScreen : Container
     /// <param name="onStart">Nobody is signed in yet, so there is nothing to go back to.</param>
     public void OnParametersPass(Error error, bool onStart) => (problem, this.onStart) = (Problem.Of(error), onStart);
 
+    /// <summary>The server has written something down.</summary>
+    public void OnSaved()
+    {
+        if (problem.isAboutSaving && !onStart) Hide();
+    }
+
     public override WindowObject GetNavigationDefault() => Get<ButtonComponent>(Tag.Tag5)!;
 
     public override void OnInit()
