@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Desktop;
 using KX;
 using Stage.Texts;
@@ -95,8 +94,10 @@ internal sealed class Evening
         }
     }
 
+    /// <summary>The server, too, has played all that it led. It needs a moment to decide how the last one has ended.</summary>
     private void CheckRemains()
     {
+        person.followsClock = true;
         person.Wait(5);
         MemoryManager.Cleanup();
         if (WeakReferenceInfo.GetAliveTypes(withStack: false).Count(type => type == typeof(Battle).FullName) is > 0 and var count)
