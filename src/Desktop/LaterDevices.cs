@@ -30,8 +30,8 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
     }
 
     /// <summary>
-    /// Once in each frame. A sound service that was started anew doesn't find the program by itself, and the library looks for it only when nobody uses
-    /// the last one any more.
+    /// Once in each frame. A sound service that was started anew doesn't find the program by itself, and the library looks for it only when nobody
+    /// uses the last one any more.
     /// </summary>
     public void Follow()
     {

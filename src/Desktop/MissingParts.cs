@@ -24,10 +24,10 @@ internal sealed class MissingParts(bool isRussian)
     /// <summary>Nothing if this error has another cause.</summary>
     public string? Explain(Exception error) => error switch
     {
-        DirectoryNotFoundException
-            => Say("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.") + $"\n\n{error.Message}.",
-        NoWindowException => Say($"Velmora finds no screen to open its window on ({error.Message}).", $"Велмора не находит экрана для своего окна ({error.Message}).")
-            + $"\n\n{HowToGetScreen()}",
+        DirectoryNotFoundException => Say("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.")
+            + $"\n\n{error.Message}.",
+        NoWindowException => Say("Velmora finds no screen to open its window on", "Велмора не находит экрана для своего окна")
+            + $" ({error.Message}).\n\n{HowToGetScreen()}",
         DllNotFoundException => Say("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
             + $"\n\n{(OperatingSystem.IsLinux() ? HowToGetPackages() : error.Message)}",
         { InnerException: { } cause } => Explain(cause),
@@ -42,7 +42,8 @@ internal sealed class MissingParts(bool isRussian)
     }
 
     private string HowToGetPackages()
-        => Say("On Debian and Ubuntu this brings all that the game needs:", "В Debian и Ubuntu всё, что нужно игре, ставит команда:") + $"\nsudo apt install {Packages}";
+        => Say("On Debian and Ubuntu this brings all that the game needs:", "В Debian и Ubuntu всё, что нужно игре, ставит команда:")
+        + $"\nsudo apt install {Packages}";
 
     private string Say(string english, string russian) => isRussian ? russian : english;
 }

@@ -47,7 +47,8 @@ internal static unsafe partial class PulseAudio
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Hear(nint context, ServerInfo* server, bool?* lacks) => *lacks = server != null && (server->defaultSink == 0 || server->defaultSource == 0);
+    private static void Hear(nint context, ServerInfo* server, bool?* lacks)
+        => *lacks = server != null && (server->defaultSink == 0 || server->defaultSource == 0);
 
     [LibraryImport(Library)]
     private static partial nint pa_mainloop_new();
@@ -71,7 +72,8 @@ internal static unsafe partial class PulseAudio
     private static partial State pa_context_get_state(nint context);
 
     [LibraryImport(Library)]
-    private static partial nint pa_context_get_server_info(nint context, delegate* unmanaged[Cdecl]<nint, ServerInfo*, bool?*, void> callback, bool?* userData);
+    private static partial nint pa_context_get_server_info(
+        nint context, delegate* unmanaged[Cdecl]<nint, ServerInfo*, bool?*, void> callback, bool?* userData);
 
     [LibraryImport(Library)]
     private static partial void pa_operation_unref(nint operation);

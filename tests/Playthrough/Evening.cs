@@ -12,8 +12,8 @@ using VL2.Profiles;
 namespace Playthrough;
 
 /// <summary>
-/// Plays one battle after the other, and now and then one against whomever the server finds. In the end nothing may remain of them, and the program may not
-/// have grown.
+/// Plays one battle after the other, and now and then one against whomever the server finds. In the end nothing may remain of them, and the
+/// program may not have grown.
 /// </summary>
 internal sealed class Evening
 {

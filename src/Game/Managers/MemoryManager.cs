@@ -4,7 +4,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Frees what the game no longer needs when the system runs out of memory.</summary>
+/// <summary>Frees what the game no longer needs: all of it when the system runs out of memory.</summary>
 public sealed class MemoryManager : BaseManager<MemoryManager>
 {
     public override void OnCreate() => Application.LowMemory += Cleanup;
@@ -23,8 +23,8 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     }
 
     /// <summary>
-    /// Between the pictures that it keeps, a battle leaves many small gaps. The C library of Linux holds them until it is asked to give them back: after a
-    /// long evening that would be as much again as the game needs.
+    /// Between the pictures that it keeps, a battle leaves many small gaps. The C library of Linux holds them until it is asked to give them back:
+    /// after a long evening that would be much of what the program holds.
     /// </summary>
     public static void GiveBack()
     {

@@ -211,10 +211,7 @@ public sealed class SignInTests : StartTest
     [Fact]
     public void AServerThatCannotSaveIsReportedOnce()
     {
-        server.interrupt = path => path == "v/profile/binDataUpdate" ? """{"error":{"code":99,"key":"CantSave"}}""" : null;
-        Start();
-        WaitForMenu();
-        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        FailToSave();
         driver.Click("OK");
         driver.Run(12); // in which the game tries it twice again
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
@@ -223,10 +220,7 @@ public sealed class SignInTests : StartTest
     [Fact]
     public void ThatAServerCannotSaveIsSaidOnlyUntilItCan()
     {
-        server.interrupt = path => path == "v/profile/binDataUpdate" ? """{"error":{"code":99,"key":"CantSave"}}""" : null;
-        Start();
-        WaitForMenu();
-        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        FailToSave();
         server.interrupt = _ => null;
         driver.WaitUntil(() => !WindowSystem.IsOpen<InternalErrorScreen>());
     }
@@ -320,6 +314,14 @@ public sealed class SignInTests : StartTest
         driver.Type("open sesame");
         driver.Click("Enter");
         WaitForMenu();
+    }
+
+    private void FailToSave()
+    {
+        server.interrupt = path => path == "v/profile/binDataUpdate" ? """{"error":{"code":99,"key":"CantSave"}}""" : null;
+        Start();
+        WaitForMenu();
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
     }
 
     private void ChangePassword(params string[] texts)

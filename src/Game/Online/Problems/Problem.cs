@@ -33,7 +33,8 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}"),
         ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => OfSilence(),
-        _ when error.key == CantSave => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
+        _ when error.key == CantSave
+            => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
         _ when error.key == Newer => new("icon/warning", "Problem|Newer", "Problem|NewerText") { canPlayOn = false },
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
