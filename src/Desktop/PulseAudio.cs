@@ -11,6 +11,9 @@ internal static unsafe partial class PulseAudio
 {
     private const string Library = "libpulse.so.0";
 
+    /// <summary>Whether it lacks one, once it has said so.</summary>
+    private static bool? answer;
+
     /// <summary>It runs, and there is nothing to play on.</summary>
     public static bool lacksDevice
     {
@@ -39,16 +42,18 @@ internal static unsafe partial class PulseAudio
 
     private static bool AskForNone(nint loop, nint context)
     {
-        bool? lacks = null;
-        pa_operation_unref(pa_context_get_server_info(context, &Hear, &lacks));
-        while (lacks == null)
+        answer = null;
+        var question = pa_context_get_server_info(context, &Hear, 0);
+        if (question == 0) return false;
+        pa_operation_unref(question);
+        while (answer == null)
             if (pa_mainloop_iterate(loop, block: 1, null) < 0 || pa_context_get_state(context) != State.Ready) return false;
-        return lacks.Value;
+        return answer.Value;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Hear(nint context, ServerInfo* server, bool?* lacks)
-        => *lacks = server != null && (server->defaultSink == 0 || server->defaultSource == 0);
+    private static void Hear(nint context, ServerInfo* server, nint data)
+        => answer = server != null && (server->defaultSink == 0 || server->defaultSource == 0);
 
     [LibraryImport(Library)]
     private static partial nint pa_mainloop_new();
@@ -73,7 +78,7 @@ internal static unsafe partial class PulseAudio
 
     [LibraryImport(Library)]
     private static partial nint pa_context_get_server_info(
-        nint context, delegate* unmanaged[Cdecl]<nint, ServerInfo*, bool?*, void> callback, bool?* userData);
+        nint context, delegate* unmanaged[Cdecl]<nint, ServerInfo*, nint, void> callback, nint data);
 
     [LibraryImport(Library)]
     private static partial void pa_operation_unref(nint operation);
