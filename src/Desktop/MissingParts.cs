@@ -24,7 +24,8 @@ internal sealed class MissingParts(bool isRussian)
     /// <summary>Nothing if this error has another cause.</summary>
     public string? Explain(Exception error) => error switch
     {
-        DirectoryNotFoundException => Say("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.")
+        DirectoryNotFoundException
+            => Say("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.")
             + $"\n\n{error.Message}.",
         NoWindowException => Say("Velmora finds no screen to open its window on", "Велмора не находит экрана для своего окна")
             + $" ({error.Message}).\n\n{HowToGetScreen()}",
