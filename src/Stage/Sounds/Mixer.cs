@@ -32,12 +32,15 @@ public sealed class Mixer(SoundBank bank)
     private readonly Dictionary<RecordedSound, double> lastTimes = [];
     private readonly Music music = new(bank);
     private readonly Room room = new();
+    private readonly Courtesy courtesy = new();
     private readonly Limiter limiter = new();
     private readonly Tap tap = new();
     private Fader background = new(1);
-    private Fader stage = new(1);
     private double time;
     private double silentAt;
+
+    /// <summary>It steps back for a while, since much else is heard.</summary>
+    public bool isMusicBehind => courtesy.isBehind;
 
     /// <summary>Was to be played, but isn't heard: too much sounds at once.</summary>
     public event Action<SoundId>? Dropped;
@@ -100,7 +103,7 @@ public sealed class Mixer(SoundBank bank)
         var isLed = voices.Exists(voice => voice.isHeard && voice.sound.recipe.leads);
         background.Go(isLed ? 0.6f : 1, isLed ? 0.15f : 1.5f, block);
         AddEffects(block);
-        music.AddTo(block, Sound.musicVolume * MakeWayForEffects(block), Sound.effectsVolume, tap);
+        music.AddTo(block, Sound.musicVolume * courtesy.MakeWayFor(block), Sound.effectsVolume, tap);
         foreach (ref var value in block) value *= Gain;
         limiter.Limit(block);
     }
@@ -119,15 +122,6 @@ public sealed class Mixer(SoundBank bank)
         if (time > silentAt) return;
         for (var i = 0; i < block.Length; i++) block[i] += inRoom[i];
         room.Fill(inRoom, block, Echo);
-    }
-
-    /// <summary>The music is always there, but steps back a little while much is heard.</summary>
-    private float MakeWayForEffects(ReadOnlySpan<float> effects)
-    {
-        const float loud = 0.07f;
-        var isLoud = effects.ContainsAnyExceptInRange(-loud, loud);
-        stage.Go(isLoud ? 0.6f : 1, isLoud ? 0.25f : 2.5f, effects);
-        return stage.height;
     }
 
     /// <summary>Of one sound the oldest voice gives way, of all together the softest.</summary>

@@ -11,6 +11,9 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
     /// <summary>In so many seconds a note that is bound to the next one gives way to it.</summary>
     private const float Crossing = 1.2f;
 
+    /// <summary>After the last bar of a piece that is heard once, its voices die away in so many seconds: other music waits.</summary>
+    private const float Farewell = 1.5f;
+
     private readonly Random chance = new();
     private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
     private readonly Room room = new();
@@ -32,6 +35,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
     public void AddTo(Span<float> output, float volume, Tap tap)
     {
         for (pause -= output.Length / 2; pause < 0 && !isPlayed; pause += score.step * Synthesizer.SampleRate) PlayStep();
+        if (isPlayed && pause < 0) Array.ForEach(players, player => player.Finish(Farewell));
         Span<float> heard = stackalloc float[output.Length];
         heard.Clear();
         foreach (var player in players)
@@ -45,6 +49,9 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
     {
         var now = score.sections[section];
         if (step % score.bar == 0) tension = Sound.tension;
+        if (step == 0)
+            foreach (var player in players)
+                if (player.part.legato && !player.isIn[section]) player.Finish(Crossing);
         foreach (var player in players)
             if (step % player.part.every == 0 && player.isIn[section]) Play(player, now.chords[step / score.bar]);
         if (++step < now.chords.Length * score.bar) return;
@@ -58,7 +65,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
         var tones = part.steps[step / part.every % part.steps.Length];
         if (tones.Length == 0 || tension < part.tense || tension > part.calm || chance.NextSingle() >= part.chance) return;
         if (bank.Find(part.sound) is not { } sound) return;
-        if (part.legato) player.voices.ForEach(voice => voice.End(Crossing));
+        if (part.legato) player.Finish(Crossing);
         foreach (var tone in tones)
         {
             var volume = part.volume * (1 - Liveliness * chance.NextSingle());
@@ -71,5 +78,8 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, bo
         public readonly ScorePart part = part;
         public readonly bool[] isIn = [.. score.sections.Select(section => part.IsIn(section.name))];
         public readonly List<Voice> voices = [];
+
+        /// <param name="fading">Seconds until none of its notes is heard any more.</param>
+        public void Finish(float fading) => voices.ForEach(voice => voice.End(fading));
     }
 }

@@ -120,6 +120,31 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Peak(mixer, Tenth), 0.07f, 0.1f);
     }
 
+    /// <summary>A blow is short, but its wave is as high.</summary>
+    [Theory]
+    [InlineData(-22, 0.02f, 0)]
+    [InlineData(-12, 3, 3)]
+    public void TheMusicStepsBackForAFightButNotForABlow(float loudness, float seconds, float decibels)
+    {
+        Write("effect", $$"""{ "loudness": {{loudness}}, "layers": [{ "pitch": 400, "hold": {{seconds}}, "decay": 0.01 }] }""");
+        Write("hum", """{ "layers": [{ "pitch": 400, "hold": 20 }] }""");
+        Write("music/hum", """{ "step": 20, "chords": { "A": "C" }, "parts": [{ "sound": "hum", "notes": ["C4"] }] }""");
+        var mixer = new Mixer(new SoundBank(folder));
+        var music = new LoudnessMeter();
+        mixer.Listen((sound, alone) =>
+        {
+            if (sound == "hum") music.Add(alone);
+        });
+        Sound.music = "music/hum";
+        Peak(mixer, 20 * Tenth);
+        var before = music.moments.Last();
+        mixer.Play("effect");
+        Peak(mixer, 20 * Tenth);
+        Assert.Equal(before - decibels, music.moments.Last(), 0.5f);
+        Peak(mixer, 50 * Tenth);
+        Assert.Equal(before, music.moments.Last(), 0.5f);
+    }
+
     [Fact]
     public void OfACrowdSomeWaitAndTheRestIsDropped()
     {
@@ -164,9 +189,9 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void AFanfareSilencesTheMusicAndThenItBeginsAnew()
+    public void AFanfareSilencesTheMusicWhichBeginsAnewSoonAfterItsLastBar()
     {
-        Write("horn", """{ "loudness": -3, "layers": [{ "pitch": 400, "hold": 0.3 }] }""");
+        Write("horn", """{ "loudness": -3, "layers": [{ "pitch": 400, "hold": 9 }] }""");
         Write("music/fanfare", """{ "step": 1, "bar": 1, "chords": { "A": "C" }, "parts": [{ "sound": "horn", "notes": ["C4"] }] }""");
         Write("music/long", """{ "step": 1, "bar": 4, "chords": { "A": "C" }, "parts": [{ "sound": "beep", "notes": ["C4 . . ."] }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -174,8 +199,8 @@ public sealed class MixerTests : IDisposable
         Assert.True(Peak(mixer, 5 * Tenth) > 0.05f);
         mixer.Play("music/fanfare");
         Assert.True(Peak(mixer, 5 * Tenth) > 0.15f);
-        Peak(mixer, 6 * Tenth);
-        Assert.True(Peak(mixer, 5 * Tenth) > 0.05f); // from its first note, not in its long pause
+        Peak(mixer, 21 * Tenth);
+        Assert.InRange(Peak(mixer, 5 * Tenth), 0.05f, 0.15f); // from its first note, not in its long pause
     }
 
     [Fact]

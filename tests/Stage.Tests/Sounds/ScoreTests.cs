@@ -68,6 +68,20 @@ public sealed class ScoreTests : IDisposable
         Assert.InRange(heard.Max() / Mixer.Gain, 0.065f * heardTogether, 0.13f * heardTogether); // nobody plays all notes alike
     }
 
+    [Fact]
+    public void BoundNotesEndWithTheLastSectionOfTheirPart()
+    {
+        File.WriteAllText(Path.Combine(folder, "bow.json"), """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
+        var mixer = new Mixer(Load("bow", "C4 . . . . .", "\"legato\": true, \"sections\": \"A\"", form: "A B"));
+        Sound.music = "music/song";
+        mixer.Mix(new float[Synthesizer.SampleRate * 2 * 9]); // each section has six seconds
+        var heard = new float[Synthesizer.SampleRate * 2 * 2];
+        mixer.Mix(heard);
+        Assert.Equal(0, heard.Max(), 0.001f);
+        mixer.Mix(heard);
+        Assert.True(heard.Max() > 0.05f);
+    }
+
     [Theory]
     [InlineData("pipe", "H4")]
     [InlineData("pipe", "C4+")]
@@ -75,10 +89,10 @@ public sealed class ScoreTests : IDisposable
     [InlineData("organ", "C4")]
     public void MusicThatCannotBePlayedIsReported(string sound, string notes) => Assert.Single(Load(sound, notes).Faults);
 
-    private SoundBank Load(string sound, string notes, string more = "")
+    private SoundBank Load(string sound, string notes, string more = "", string form = "A")
     {
         File.WriteAllText(Path.Combine(folder, "music", "song.json"),
-            $$"""{ "bar": 2, "chords": { "A": "C C C C C C" }, "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
+            $$"""{ "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" }, "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
         return new(folder);
     }
 }
