@@ -1,7 +1,7 @@
 namespace Stage.Sounds;
 
 /// <summary>Takes away high or low parts of a sound, by 12 decibels for each octave beyond its limit.</summary>
-internal sealed class Filter(float b0, float b1, float b2, float a1, float a2)
+public sealed class Filter(float b0, float b1, float b2, float a1, float a2)
 {
     private float x1, x2, y1, y2;
 

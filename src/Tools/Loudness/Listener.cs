@@ -31,16 +31,19 @@ internal sealed class Listener
     /// <summary>Has the same to do, but nobody listens to each sound: only so it shows what it costs.</summary>
     private readonly Mixer plainMixer;
     private readonly bool isByName;
+    private readonly bool hasSmallSpeakers;
     private readonly Dictionary<string, Group> found = [];
+    private readonly Speakers speakers;
     private readonly LoudnessMeter all = new();
     private readonly List<bool> isAttacked = [];
     private readonly List<int> tensions = [];
     private readonly List<double> costs = [];
     private int mostSoldiers;
+    private int stepsBack;
 
-    public Listener(SoundBank bank, bool isByName)
+    public Listener(SoundBank bank, bool isByName, bool hasSmallSpeakers)
     {
-        this.isByName = isByName;
+        (this.isByName, this.hasSmallSpeakers, speakers) = (isByName, hasSmallSpeakers, new(hasSmallSpeakers));
         (mixer, plainMixer) = (new(bank), new(bank));
         mixer.Listen((sound, alone) => Find(sound).Hear(alone));
         mixer.Dropped += sound => Find(sound).dropped++;
@@ -63,7 +66,10 @@ internal sealed class Listener
         for (var at = 0; at < next.Length; at += Block)
         {
             var block = next.AsSpan(at, int.Min(Block, next.Length - at));
+            var wasBehind = mixer.isMusicBehind;
             mixer.Mix(block);
+            if (mixer.isMusicBehind && !wasBehind) stepsBack++;
+            speakers.Pass(block);
             all.Add(block);
             foreach (var group in found.Values) group.Pass(block.Length);
         }
@@ -84,6 +90,7 @@ internal sealed class Listener
             text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
         var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without moments in which the machine did something else
         text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MostTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
+        text.AppendLine($"The music stepped back {stepsBack} times");
         text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {mostSoldiers} soldiers");
         return text.ToString();
     }
@@ -103,12 +110,12 @@ internal sealed class Listener
     {
         var name = isByName ? sound.ToString() : groups.First(group => group.names.Any(sound.ToString().StartsWith)).group;
         if (found.TryGetValue(name, out var group)) return group;
-        found.Add(name, group = new());
+        found.Add(name, group = new(new(hasSmallSpeakers)));
         group.meter.Add(new float[heard.Count]); // until now it was silent
         return group;
     }
 
-    private sealed class Group
+    private sealed class Group(Speakers speakers)
     {
         private readonly float[] sum = new float[Block];
 
@@ -123,7 +130,9 @@ internal sealed class Listener
 
         public void Pass(int length)
         {
-            meter.Add(sum.AsSpan(0, length));
+            var heard = sum.AsSpan(0, length);
+            speakers.Pass(heard);
+            meter.Add(heard);
             Array.Clear(sum);
         }
     }

@@ -6,6 +6,7 @@ using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Gallery;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 
@@ -18,10 +19,10 @@ internal sealed class LoudnessCommand : ICommand
     public string name => "loudness";
 
     public string usage => """
-        SCENE|SOUND [--seconds 90] [--to FILE.wav] [--by sound] [--tension 2]
+        SCENE|SOUND [--seconds 90] [--to FILE.wav] [--by sound] [--tension 2] [--speakers small]
             listens to a scene of the gallery, a sound or a piece of music with the volumes of a new player, and tells how loud all is in it;
             a battle between computer players is heard from the place of the first, and what was left out is counted;
-            "tension" is that of a battle in which a piece is played
+            "tension" is that of a battle in which a piece is played; small speakers swallow what is low
         """;
 
     public int Run(string[] arguments)
@@ -31,7 +32,7 @@ internal sealed class LoudnessCommand : ICommand
         var seconds = options.TryGetValue("--seconds", out var value) && float.TryParse(value, out var wanted) ? wanted : 90;
         var volumes = new Settings();
         (Sound.musicVolume, Sound.effectsVolume) = (volumes.musicVolume, volumes.sfxVolume);
-        var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"));
+        var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"), options.GetValueOrDefault("--speakers") == "small");
         if (options.TryGetValue("--tension", out var level) && int.TryParse(level, out var tension)) Sound.tension = tension;
         if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, listener);
         else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) Hear(arguments[0], seconds, listener);
@@ -46,10 +47,22 @@ internal sealed class LoudnessCommand : ICommand
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
         var driver = new Driver();
-        driver.stage.FrameEnded += _ => listener.Hear(FrameTime, WindowSystem.Find<GameplayScreen>()?.gameplay);
+        driver.stage.FrameEnded += _ =>
+        {
+            var battle = WindowSystem.Find<GameplayScreen>()?.gameplay;
+            if (battle != null) SitDown(battle);
+            listener.Hear(FrameTime, battle);
+        };
         scene.Open(driver.stage, pictures);
         Application.targetFrameRate = (int)(1 / FrameTime); // or the match would think that it runs on a slow machine
         driver.Run(seconds, FrameTime);
+    }
+
+    /// <summary>Where only computer players fight, all of them would count as the listener's own side.</summary>
+    private static void SitDown(GameplayComponent battle)
+    {
+        var all = battle.battle.players;
+        if (battle.actor == null && all.localPlayers.Length > 1 && battle.battle.status == Battle.Status.Started) all.SetSpectatorView([battle.viewer]);
     }
 
     private static void Hear(SoundId sound, float seconds, Listener listener)
