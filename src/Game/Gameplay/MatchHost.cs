@@ -56,7 +56,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     {
         if (!root.perception.IsVisible(point.position)) return;
         root.points[point.index].visual.OnAttack();
-        root.mood?.OnBlow();
+        root.mood?.OnBlow(point);
         root.PlaySound(point.owner.race.audioPointAttackStart, attacker != null && root.IsOwn(attacker) ? attacker : point.owner, point.position);
     }
 

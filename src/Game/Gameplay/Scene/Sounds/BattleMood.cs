@@ -1,6 +1,7 @@
 using Stage.Scene;
 using Stage.Sounds;
 using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
@@ -17,30 +18,45 @@ public sealed class BattleMood(GameplayComponent root) : Node
     /// <summary>Who has less than this part of what would be fair is about to lose: between two, a third of all soldiers.</summary>
     private const float SmallShare = 2 / 3f;
 
+    /// <summary>But not while so few fight, nor sooner than after so many seconds: soldiers who go out to take something are soon replaced.</summary>
+    private const int FewestSoldiers = 60;
+    private const float LongestDip = 4;
+
     /// <summary>The last seconds of a timed match.</summary>
     private const float Ending = 30;
 
-    /// <summary>For so many seconds a mood lasts at least, or the music would flicker.</summary>
-    private const float ShortestMood = 10;
+    /// <summary>The music grows tense at once, but stays so for some seconds after the last reason, or it would flicker.</summary>
+    private const float AfterDanger = 10, AfterMarches = 24;
 
-    private float sinceChange = ShortestMood;
+    private float untilSafe, untilCalm;
+    private float sinceEnough;
+
+    /// <summary>Own buildings to which a large attack is on its way.</summary>
+    private readonly HashSet<PointInfo> threatened = [];
+    private bool isAttacked;
     private int blows;
 
     private Battle battle => root.battle;
 
     /// <summary>Somebody has reached a building that isn't theirs.</summary>
-    public void OnBlow() => blows++;
+    public void OnBlow(PointInfo point)
+    {
+        blows++;
+        isAttacked |= threatened.Remove(point);
+    }
 
     protected override void Update(float elapsed)
     {
-        sinceChange += elapsed;
-        var tension = battle.status != Battle.Status.Started || battle.isOver ? 0
-            : IsInDanger() ? Danger
-            : IsReached(CountArmies()) ? Marching
-            : 0;
-        blows = 0;
-        if (tension == Sound.tension || (sinceChange < ShortestMood && !battle.isOver)) return;
-        (Sound.tension, sinceChange) = (tension, 0);
+        sinceEnough = IsFewerThanOthers() ? sinceEnough + elapsed : 0;
+        (untilSafe, untilCalm) = battle.isOver ? (0, 0) : (untilSafe - elapsed, untilCalm - elapsed);
+        if (battle.status == Battle.Status.Started && !battle.isOver)
+        {
+            if (IsInDanger()) (untilSafe, untilCalm) = (AfterDanger, AfterMarches);
+            else if (IsReached(CountArmies())) untilCalm = AfterMarches;
+        }
+        Sound.tension = untilSafe > 0 ? Danger : untilCalm > 0 ? Marching : 0;
+        (blows, isAttacked) = (0, false);
+        FindThreatened();
     }
 
     protected override void OnDestroyed()
@@ -72,8 +88,18 @@ public sealed class BattleMood(GameplayComponent root) : Node
     }
 
     private bool IsInDanger()
-        => battle.gameMod.values.cooldown is > 0 and < Ending || IsFewerThanOthers()
-            || battle.gameplay.points.Exists(point => point.fight.values.attackTimer > 0 && root.IsOwn(point.owner) && point.fight.CountAttackers() >= LargeAttack);
+        => battle.gameMod.values.cooldown is > 0 and < Ending || sinceEnough > LongestDip || isAttacked;
+
+    /// <summary>Soldiers are counted on their way: at the first blow some are already inside, and the building may have fallen.</summary>
+    private void FindThreatened()
+    {
+        foreach (var point in battle.gameplay.points)
+        {
+            var attackers = root.IsOwn(point.owner) ? point.fight.CountAttackers() : 0;
+            if (attackers >= LargeAttack) threatened.Add(point);
+            else if (attackers == 0) threatened.Remove(point);
+        }
+    }
 
     private bool IsFewerThanOthers()
     {
@@ -86,6 +112,6 @@ public sealed class BattleMood(GameplayComponent root) : Node
             own += player.values.army.currentUnitsCount;
             sides++;
         }
-        return own < all * SmallShare * sides / battle.players.players.Length;
+        return all >= FewestSoldiers && own < all * SmallShare * sides / battle.players.players.Length;
     }
 }
