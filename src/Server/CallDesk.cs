@@ -75,11 +75,11 @@ public sealed class CallDesk(GameServer server)
         {
             Refusal known => known,
             KeyTakenException => Names.Taken(), // no other keys are chosen by people
-            IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, "CantSave"),
+            IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave),
             _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
         };
         if (refusal.code == ErrorCode.INTERNAL_ERROR) server.faults.Write($"A call has failed: {call.path.TrimStart('/')}", error);
-        return new() { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
+        return new() { error = refusal.ToError() };
     }
 
     private static string Write(string record, int version = 0) => JSON.Serialize(new ResponseData<WrittenRecord>(new(record)) { i = version });

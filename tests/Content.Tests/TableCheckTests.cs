@@ -1,5 +1,6 @@
 using Game.Tests.Database;
 using VL2.Content;
+using VL2.ServerApi;
 
 namespace Content.Tests;
 
@@ -12,18 +13,41 @@ public class TableCheckTests
     public void ATextStandsOnceAndSaysSomething(string lines, string fault)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
-        Assert.Equal(fault, Assert.Single(TextCheck.Run(folder.path, [])).ToString());
+        Assert.Equal(fault, Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
     }
 
     [Theory]
     [InlineData("{0} matches, one match", "\"match\": the glossary says \"battle\"")]
     [InlineData("{0}...", "Three dots are one sign: …")]
+    [InlineData("{0} \\\"so\\\"", "Quotation marks are “ ” or « »")]
+    [InlineData("{0} isn’t", "The apostrophe is '")]
+    [InlineData("{0} – so", "The dash between words is a long one: —")]
     [InlineData("In {0} s", "Before \"s\" stands a no-break space, \\u00a0")]
     [InlineData("In {1}", "Another language has other numbers here")]
     public void ATextIsWrittenAsAllOthers(string text, string fault)
     {
         using var folder = new RecordFolder(("en", "{ \"a\": \"{0:0.0}\" }"), ("fr", $"{{ \"a\": \"{text}\" }}"), ("glossary/fr", "{ \"match\\\\b\": \"battle\" }"));
-        Assert.Equal($"content/texts/fr.json(1): {fault}", Assert.Single(TextCheck.Run(folder.path, [])).ToString());
+        Assert.Equal($"content/texts/fr.json(1): {fault}", Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
+    }
+
+    /// <summary>Records name their things by these titles; an event has its name from its own.</summary>
+    [Theory]
+    [InlineData("\"Fair\": \"Feasts\",\n\"Feast\": \"feasts\"", "\"Feast\" has the same title as \"Fair\"")]
+    [InlineData("\"Fair\": \"Feasts\",\n\"Event|Kites\": \"Feasts\", \"Event|KitesIdea\": \"Fly\"", "\"Event|Kites\" has the same title as \"Fair\"")]
+    [InlineData("\"Fair\": \"Feasts\",\n\"Button\": \"Feasts\"", null)]
+    public void NoTwoThingsHaveOneTitle(string lines, string? fault)
+    {
+        using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
+        var found = TextCheck.Run(folder.path, [], titles: ["Fair", "Feast"]).SingleOrDefault();
+        Assert.Equal(fault == null ? default : new("content/texts/en.json", 3, fault), found);
+    }
+
+    [Fact]
+    public void WhateverAServerRefusesThePlayerReadsWhy()
+    {
+        var texts = Enum.GetNames<ErrorKey>().Select(key => $"Errors|{key}");
+        Assert.Empty(RefusalCheck.Run(texts));
+        Assert.Contains("\"Errors|NameTaken\"", Assert.Single(RefusalCheck.Run(texts.Except(["Errors|NameTaken"]))));
     }
 
     [Theory]

@@ -6,6 +6,7 @@ using Stage.Sounds;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Database.Managers;
 using VL2.Gallery;
 
 namespace VL2.Content;
@@ -33,11 +34,16 @@ public static class ContentCheck
     public static IReadOnlyList<string> RunData(params Assembly[] others)
     {
         LoadTexts();
+        DatabaseManager.LoadIfNeeded(); // some rules compare a record with all others
         var data = DataCheck.Run(ContentFolder.Path);
-        var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts);
+        var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts, data.titles);
         var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
         var unread = ValueUse.FindUnread([.. data.values], others);
-        return [.. data.faults, .. Localization.Faults, .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString())];
+        return
+        [
+            .. data.faults, .. Localization.Faults, .. RefusalCheck.Run(Localization.keys),
+            .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString()),
+        ];
     }
 
     /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>

@@ -35,6 +35,9 @@ public sealed class DataCheck
     /// <summary>The keys of all texts that records refer to.</summary>
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
 
+    /// <summary>The keys of those that name something to players.</summary>
+    public IEnumerable<string> titles => values.Where(entry => entry.field.Name is "title" or "keyCaption").Select(entry => entry.value.text);
+
     /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can overrule.</summary>
     public IEnumerable<string> numbers => read
         .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })

@@ -9,9 +9,11 @@ namespace VL2.Content;
 /// <summary>Looks for texts that stand twice, say nothing, lead nowhere, are shown by nobody, or aren't written as all others.</summary>
 public static class TextCheck
 {
-    public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords)
+    /// <param name="titles">The keys of those by which records name something.</param>
+    public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
         DatabaseManager.LoadIfNeeded(); // it has the articles to which texts lead
+        var titleCheck = new TitleCheck(titles);
         var unused = TextUse.FindUnused(Localization.keys, usedByRecords).ToHashSet();
         var tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>().ToArray();
         foreach (var table in tables)
@@ -22,6 +24,7 @@ public static class TextCheck
                 var fault = FindFault(table, key, text, unused) ?? wording.FindFault(text.text, (tables[0][key] ?? text).text);
                 if (fault != null) yield return new(text, fault);
             }
+            foreach (var fault in titleCheck.Run(table)) yield return fault;
         }
     }
 

@@ -7,13 +7,21 @@ namespace VL2.Content;
 /// <param name="glossary">Names that things don't have, and those that they do have.</param>
 internal sealed partial class Wording(DataNode? glossary)
 {
+    private static readonly (string wrong, string right)[] signs =
+    [
+        ("...", "Three dots are one sign: …"),
+        ("\"", "Quotation marks are “ ” or « »"),
+        ("’", "The apostrophe is '"),
+        (" – ", "The dash between words is a long one: —"),
+    ];
+
     private readonly (Regex wrong, string right)[] names =
         [.. (glossary?.members ?? []).Select(name => (new Regex($@"\b(?:{name.name})", RegexOptions.IgnoreCase), name.value.text))];
 
     /// <summary>What is wrong about a text, if anything is.</summary>
     /// <param name="other">The same in another language.</param>
     public string? FindFault(string text, string other)
-        => text.Contains("...", StringComparison.Ordinal) ? "Three dots are one sign: …"
+        => Array.Find(signs, sign => text.Contains(sign.wrong)).right is { } sign ? sign
             : LooseUnit().Match(text) is { Success: true } unit ? $"Before \"{unit.Groups["unit"]}\" stands a no-break space, \\u00a0"
             : FindNumbers(text) != FindNumbers(other) ? "Another language has other numbers here"
             : FindWrongName(text);

@@ -28,7 +28,8 @@ internal static class OtherServer
                 using var question = new StringContent(text, Encoding.UTF8, "application/json");
                 using var reply = await client.PostAsync(new Uri(server, call.path), question);
                 var answer = JSON.Deserialize<ResponseData<TAnswer>>(await reply.Content.ReadAsStringAsync());
-                if (answer?.error is { } error) throw new Refusal(error.code, error.text ?? "", error.key);
+                if (answer?.error is { } error)
+                    throw new Refusal(error.code, error.text ?? "", Enum.TryParse(error.key, out ErrorKey key) ? key : null);
                 return answer is { data: { } data } ? data : throw Silence();
             }
             catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
@@ -38,5 +39,5 @@ internal static class OtherServer
             }
     }
 
-    private static Refusal Silence() => new(ErrorCode.NOT_FOUND, "Nobody answers there", "NobodyThere");
+    private static Refusal Silence() => new(ErrorCode.NOT_FOUND, "Nobody answers there", ErrorKey.NobodyThere);
 }

@@ -41,7 +41,9 @@ public static class SignIn
         return server.people.Admit(key, token, person =>
         {
             if (person.movedAt == 0) return;
-            if (!request.comesBack) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person", person.hasArrived ? "Moved" : "Fetched");
+            if (!request.comesBack)
+                throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person",
+                    person.hasArrived ? ErrorKey.Moved : ErrorKey.Fetched);
             server.guard.codes.End(person.id); // the other machine could still be about to ask
             (person.movedAt, person.hasArrived) = (0, false);
         });
@@ -92,6 +94,6 @@ public static class SignIn
 
     private static Password Choose(AuthTO request, string text)
         => request.isPasswordShort || text.Length < Constants.ShortestPassword
-            ? throw new Refusal(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", "PasswordShort")
+            ? throw new Refusal(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", ErrorKey.PasswordShort)
             : Password.Of(text);
 }

@@ -42,7 +42,7 @@ internal sealed class Tries(Clock clock, Everybody people)
             var now = clock.Now();
             var time = Math.Max(now, recovered.GetValueOrDefault(who)) + cost;
             if (time > now + AtOnce * Minute)
-                throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", "TooManyTries");
+                throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
             if (recovered.Count > Many)
                 foreach (var (other, end) in recovered)
                     if (end <= now) recovered.Remove(other);

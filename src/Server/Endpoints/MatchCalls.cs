@@ -18,7 +18,7 @@ public static class MatchCalls
     public static ChooseGameServerResponseTO Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (request.exact != RulesMark.Current)
-            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", ErrorKey.OtherRules);
         Task.Run(turn.server.matches.Prepare); // it will be needed in a moment
         return FindLine(turn, visitor);
     }

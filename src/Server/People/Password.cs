@@ -22,7 +22,7 @@ public sealed class Password
     /// <exception cref="Refusal">It is another one.</exception>
     public void Check(string? text)
     {
-        if (!Matches(text ?? "")) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", "WrongPassword");
+        if (!Matches(text ?? "")) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", ErrorKey.WrongPassword);
     }
 
     private static byte[] Hash(string text, byte[] salt, int rounds)

@@ -13,7 +13,7 @@ namespace VL2.Accounts;
 internal static class MovedAway
 {
     /// <summary>What the server says when the other machine has them, and when it has never said so.</summary>
-    public const string Arrived = "Moved", Underway = "Fetched";
+    public const string Arrived = nameof(ErrorKey.Moved), Underway = nameof(ErrorKey.Fetched);
 
     public static bool Is(Error error) => error.key is Arrived or Underway;
 

@@ -7,7 +7,7 @@ namespace VL2.Online;
 internal sealed record Problem(PictureId picture, LocalizationKey title, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>The key of errors that come from the disk or the folder of a server.</summary>
-    public const string CantSave = "CantSave";
+    public const string CantSave = nameof(ErrorKey.CantSave);
 
     /// <summary>The key if this version of the game is too old for what was saved on this machine.</summary>
     public const string Newer = "Newer";

@@ -100,7 +100,8 @@ internal sealed class CustomRooms : IHearing
     });
 
     /// <summary>Somebody looks for a match elsewhere.</summary>
-    public void Leave(long person) => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = "RoomElsewhere" }));
+    public void Leave(long person)
+        => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
 
     /// <summary>The line of this game is lost. For a while its player's place is kept.</summary>
     public void OnLost(long person, IClient client) => queue.Do(() =>
@@ -111,7 +112,8 @@ internal sealed class CustomRooms : IHearing
     /// <summary>The server ends.</summary>
     public void Close() => queue.Do(() =>
     {
-        foreach (var person in reception.people.Keys) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = "RoomServerEnds" });
+        foreach (var person in reception.people.Keys)
+            reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
     });
 

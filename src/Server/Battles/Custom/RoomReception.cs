@@ -28,7 +28,7 @@ internal sealed class RoomReception(MatchServer server)
     /// <param name="mapId">With which it begins, if that is a choice.</param>
     public CustomRoom Open(int mapId)
     {
-        if (rooms.Count >= MostRooms) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", "RoomsFull");
+        if (rooms.Count >= MostRooms) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
         var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != mapId, map.players!.Length, map.mapId)).First();
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
@@ -40,7 +40,7 @@ internal sealed class RoomReception(MatchServer server)
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", "NoRoom");
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
         return room.thrownOut.Contains(person) ? throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there") : room;
     }
 
@@ -50,7 +50,8 @@ internal sealed class RoomReception(MatchServer server)
     {
         try
         {
-            if (wish.exact != RulesMark.Current) throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
+            if (wish.exact != RulesMark.Current)
+                throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", ErrorKey.OtherRules);
             var room = find();
             var known = room.Find(speaker.person);
             if (known != null) room.Return(known, speaker.client, server.now);
@@ -67,7 +68,7 @@ internal sealed class RoomReception(MatchServer server)
 
     public static void Refuse(Speaker speaker, Refusal refusal)
     {
-        var answer = new ResponseData<ModelTO> { error = new() { code = refusal.code, key = refusal.key, text = refusal.Message } };
+        var answer = new ResponseData<ModelTO> { error = refusal.ToError() };
         speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
     }
 
@@ -87,7 +88,8 @@ internal sealed class RoomReception(MatchServer server)
     private void Enter(Speaker speaker, Parameters wish, CustomRoom room)
     {
         var user = server.game.Describe(speaker.person, wish.heroClientId) ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
-        if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", "RoomFull");
+        if (!room.Enter(new(speaker.session, speaker.client, user), wish.watches))
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
         Remove(speaker.person);
         places[speaker.person] = rooms[room.id] = room;
         server.invitations.Accept(speaker.person, room.id); // whichever way they have come

@@ -24,7 +24,7 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
     /// <summary>With a new line, or another copy of the game.</summary>
     public void Return(IClient with)
     {
-        if (client != with) Dismiss(new() { code = ErrorCode.CUSTOM_KICKED, key = "RoomElsewhere" });
+        if (client != with) Dismiss(new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) });
         (client, lostSince) = (with, null);
     }
 

@@ -13,7 +13,8 @@ public static class MovingCalls
 {
     public static GetPinResponseTO GetCode(Turn turn, Visitor visitor)
     {
-        if (turn.server.wantsAccounts) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", "UsePassword");
+        if (turn.server.wantsAccounts)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", ErrorKey.UsePassword);
         return new() { code = turn.server.guard.codes.Make(turn.person.id, opensDoor: SignIn.IsHere(visitor)) };
     }
 
@@ -27,7 +28,8 @@ public static class MovingCalls
     /// <summary>For another server, which asks for its own player.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
-        if (!server.isHome) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody leaves this server with what they have won here", "StaysOnServer");
+        if (!server.isHome)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody leaves this server with what they have won here", ErrorKey.StaysOnServer);
         if (request.version != $"{ProductInfo.VERSION}") throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
         return Task.FromResult(Find(server, person: 0, visitor, request.code));
     }
@@ -93,7 +95,7 @@ public static class MovingCalls
     private static ProfileLinkResponseTO Find(GameServer server, long person, Visitor visitor, string? code)
     {
         var found = server.guard.movingGuesses.Find(person, visitor.address, () => server.guard.codes.Find(code ?? ""));
-        if (found?.person == person) throw new Refusal(ErrorCode.VALIDATION, "This code is for the other machine", "OwnCode");
+        if (found?.person == person) throw new Refusal(ErrorCode.VALIDATION, "This code is for the other machine", ErrorKey.OwnCode);
         return new()
         {
             profiles = found != null && server.people.Read(found.person) is { } owner
@@ -107,7 +109,7 @@ public static class MovingCalls
     private static void CheckIsHome(GameServer server, Visitor visitor)
     {
         if (!server.isHome || !SignIn.IsHere(visitor))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", "StaysOnServer");
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 
     /// <summary>Whoever could never play here is better off where they are.</summary>
@@ -120,9 +122,9 @@ public static class MovingCalls
         }
         catch (Exception error)
         {
-            throw new Refusal(ErrorCode.VALIDATION, $"What has come can't be read: {error.Message}", "BadLuggage");
+            throw new Refusal(ErrorCode.VALIDATION, $"What has come can't be read: {error.Message}", ErrorKey.BadLuggage);
         }
     }
 
-    private static Refusal TooLate() => new(ErrorCode.NOT_FOUND, "The code has run out", "CodeOver");
+    private static Refusal TooLate() => new(ErrorCode.NOT_FOUND, "The code has run out", ErrorKey.CodeOver);
 }

@@ -10,7 +10,6 @@ namespace Server.Endpoints;
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
-    private const string Strange = "NameStrange";
 
     /// <summary>For so many weeks nobody else can take a name that somebody has given up: their friends would take the other for them.</summary>
     private const int WeeksKept = 4;
@@ -25,12 +24,12 @@ public static class Names
     /// <summary>The first renaming is free.</summary>
     internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? [] : turn.economy.shop.store.rename;
 
-    internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", "NameTaken");
+    internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
 
     private static void Rename(Turn turn, string name)
     {
         var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.Now()) - 1) / 7);
-        if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", "NameOfHouse");
+        if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
         if (FindHolders(turn, name, week).Any(holder => holder != person.id)) throw Taken();
         if (person.name != null) // the first one comes from the game
         {
@@ -58,9 +57,9 @@ public static class Names
         name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         var length = new StringInfo(name).LengthInTextElements;
         if (length is < Shortest or > Longest || name.Length > 2 * Longest)
-            throw new Refusal(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", Strange);
+            throw new Refusal(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", ErrorKey.NameStrange);
         if (!name.EnumerateRunes().All(IsAllowed) || !Alphabets.AreKept(name) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
-            throw new Refusal(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", Strange);
+            throw new Refusal(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", ErrorKey.NameStrange);
         return name;
     }
 

@@ -31,7 +31,7 @@ public static class FriendCalls
         muted.Remove(request.id);
         if (request.isMuted && request.id != turn.person.id)
         {
-            if (muted.Count >= MostMuted) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", "TooManyMuted");
+            if (muted.Count >= MostMuted) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
             muted.Add(request.id);
         }
         ShowEachOther(turn, request.id);
@@ -41,7 +41,7 @@ public static class FriendCalls
     public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
-        if (!turn.server.searches.Take(turn.person.id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", "TooManySearches");
+        if (!turn.server.searches.Take(turn.person.id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
         var found = await turn.server.names.Find(text, MostFound);
         return new()
         {

@@ -27,7 +27,7 @@ internal static class CampaignSettling
     public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules)
     {
         if (rules != RulesMark.Current)
-            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", "OtherRules");
+            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", ErrorKey.OtherRules);
         var (person, progress, sum) = (turn.person, turn.person.campaign, new CampaignResponseTO());
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id)];

@@ -18,7 +18,7 @@ public static class Post
     /// <summary>It leaves when the call has gone well. One to somebody who has left the game is never read.</summary>
     public static void Send(this Turn turn, long receiver, Letter letter)
     {
-        if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
+        if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
     }
 
     /// <inheritdoc cref="Send"/>

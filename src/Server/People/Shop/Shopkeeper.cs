@@ -21,7 +21,7 @@ internal static class Shopkeeper
     public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1)
     {
         var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", "NotForSale");
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
         if (product.isSold) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
         turn.Pay(product.price);
         var bought = turn.person.today.bought;

@@ -44,14 +44,14 @@ public sealed class Friendships
         if (id == turn.person.id || turn.server.faces.Find(id) is not { hasLeft: false })
             throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
         if (turn.server.people.CountLetters(id, sender => sender == turn.person.id) >= MostUnopened)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", "TooManyLetters");
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
         if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= Most)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", "TooManyFriends");
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", ErrorKey.TooManyFriends);
         if (friend == null)
         {
-            if (IsBoxFull(turn, id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", "TooManyLetters");
+            if (IsBoxFull(turn, id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             turn.Send(id, new FriendRequest { from = turn.person.id });
         }

@@ -1,0 +1,38 @@
+namespace VL2.ServerApi;
+
+/// <summary>
+/// What a server can say more exactly than by an <see cref="ErrorCode"/>. <c>NameTaken</c> has its text in "Errors|NameTaken", unless the game
+/// asks the player something instead: then that is "Moved|Text".
+/// </summary>
+public enum ErrorKey
+{
+    BadLuggage,
+    CantSave,
+    CodeEnded,
+    CodeOver,
+    Fetched,
+    Moved,
+    NameOfHouse,
+    NameStrange,
+    NameTaken,
+    NobodyThere,
+    NoRoom,
+    NotForSale,
+    OtherRules,
+    OwnCode,
+    PasswordShort,
+    PriceChanged,
+    RoomElsewhere,
+    RoomFull,
+    RoomServerEnds,
+    RoomsFull,
+    StaysOnServer,
+    TooManyCodes,
+    TooManyFriends,
+    TooManyLetters,
+    TooManyMuted,
+    TooManySearches,
+    TooManyTries,
+    UsePassword,
+    WrongPassword,
+}
