@@ -12,15 +12,9 @@ public sealed partial class NetworkManager
     public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.ChangeToday, callback);
 
-    /// <summary>Without an id by the kind of sale, from whichever place.</summary>
-    public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0,
-        BuyFairTO.FairBuyType? type = null)
-        => Call(Calls.Shop.Buy, new BuyFairTO
-        {
-            id = fairId,
-            count = count,
-            fairBuyDetails = new() { fairBuyType = (int?)type, purchaseSource = "shop" },
-        }, callback);
+    /// <param name="count">How many, where people buy several at once.</param>
+    public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0)
+        => Call(Calls.Shop.Buy, new BuyFairTO { id = fairId, count = count }, callback);
 
     /// <summary>What there is for an event.</summary>
     public static void BuyShopFairChallenge(long fairId, long challengeId,

@@ -18,12 +18,8 @@ public static class OfferCalls
         return Show(turn);
     }
 
-    internal static OffersTO Show(Turn turn) => new() { items = [.. GetSteps(turn).Select(entry => Show(turn, entry.offer, entry.line, entry.step))] };
-
-    private static IEnumerable<(OpenOffer offer, Offers.Offer line, int step)> GetSteps(Turn turn)
-        => from entry in turn.GetOffers()
-           from step in Enumerable.Range(0, entry.line.steps.Length)
-           select (entry.offer, entry.line, step);
+    internal static OffersTO Show(Turn turn)
+        => new() { items = [.. OfferShelf.GetSteps(turn).Select(entry => Show(turn, entry.offer, entry.line, entry.step))] };
 
     private static OfferTO Show(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {

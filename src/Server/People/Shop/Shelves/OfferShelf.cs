@@ -18,10 +18,12 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 
     /// <summary>With the steps before and after the next one.</summary>
     public override IEnumerable<Product> GetShown(Turn turn)
+        => GetSteps(turn).SelectMany(entry => GetChoices(turn, entry.offer, entry.line, entry.step));
+
+    public static IEnumerable<(OpenOffer offer, Offers.Offer line, int step)> GetSteps(Turn turn)
         => from entry in turn.GetOffers()
            from step in Enumerable.Range(0, entry.line.steps.Length)
-           from choice in GetChoices(turn, entry.offer, entry.line, step)
-           select choice;
+           select (entry.offer, entry.line, step);
 
     /// <summary>What somebody has no use for isn't one, unless there is nothing else.</summary>
     public static Product[] GetChoices(Turn turn, OpenOffer offer, Offers.Offer line, int step)
