@@ -30,9 +30,11 @@ internal sealed class RoutesCommand : ICommand
 
     private static void Write(MapHeader header, MapData map, BattleParametersInfo parameters)
     {
-        map.AutoBuildAllPaths(parameters);
         var file = Path.Combine(ContentFolder.Of("data"), header.name + ".json");
-        File.WriteAllText(file, MapFile.SetRoutes(File.ReadAllText(file), map.routes));
+        var text = File.ReadAllText(file);
+        if (!MapFile.HasData(text)) return;
+        map.AutoBuildAllPaths(parameters);
+        File.WriteAllText(file, MapFile.SetRoutes(text, map.routes));
         Console.WriteLine($"{header.name}: {map.routes.list.Count} routes between {map.points.list.Count} buildings");
     }
 }

@@ -11,6 +11,14 @@ public static class MapFile
     private static readonly JsonReaderOptions options =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>A map that is like another has nothing of its own to write into.</summary>
+    public static bool HasData(string text)
+    {
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text), options);
+        reader.Read();
+        return EnterMember(ref reader, "mapData", out _);
+    }
+
     /// <summary>Puts the routes in the place of those in the text, one on each line.</summary>
     public static string SetRoutes(string text, MapRoutesModule routes)
     {

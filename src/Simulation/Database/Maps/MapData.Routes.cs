@@ -8,21 +8,17 @@ namespace VL2.Database;
 public sealed partial class MapData
 {
     /// <summary>
-    /// Joins all points between which there is a way. On a map with equal sides, every side gets the same routes.
+    /// Joins all points between which there is a way. On a map with equal sides, every side gets the same routes. Where walls stand there are several ways
+    /// between two points: one for each set of walls through which it leads, so that there is one left whichever of them are closed.
     /// </summary>
     public bool AutoBuildAllPaths(BattleParametersInfo parameters)
     {
         if (points.list.Count < 2) return false;
         routes.list = [];
-        var builder = new UnitPathBuilder(points.list, zones.list, parameters, environment.outmapUnits.countOnMap);
+        var builder = new UnitPathBuilder(this, parameters);
         for (var from = 0; from < points.list.Count; from++)
             for (var to = from + 1; to < points.list.Count; to++)
-            {
-                if (!NeedsRoute(from, to)) continue;
-                if (routes.FindRoute(from, to, out _) != null) continue;
-                var nodes = builder.ScanNodes(from, to);
-                if (nodes.Count > 0) AddWithImages(from, to, nodes, builder.symmetries);
-            }
+                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) LayRoutes(from, to, builder);
         routes.list = [.. routes.list.OrderBy(route => int.Min(route.pointFromId, route.pointToId))
             .ThenBy(route => int.Max(route.pointFromId, route.pointToId))];
         return true;
@@ -33,12 +29,34 @@ public sealed partial class MapData
         => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap
             && (!environment.battleRoyal.isUsed || environment.battleRoyal.HoldsBoth(points.list[from].position, points.list[to].position));
 
-    private void AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
+    /// <summary>Whether the same walls close two routes.</summary>
+    public bool AreClosedAlike(MapRoutesModule.SplineRouteInfo one, MapRoutesModule.SplineRouteInfo other)
+        => destructibleObjects.list.TrueForAll(wall => wall.Closes(one) == wall.Closes(other));
+
+    /// <summary>First the best way of all. Then each wall on a way that was found is closed as well, to find the one that leads around it.</summary>
+    private void LayRoutes(int from, int to, UnitPathBuilder builder)
     {
-        if (routes.FindRoute(from, to, out _) != null) return;
+        List<DestructibleObjectInfo[]> closings = [[]]; // more come while it is gone through
+        for (var i = 0; i < closings.Count; i++)
+        {
+            var nodes = builder.ScanNodes(from, to, closings[i]);
+            if (nodes.Count == 0) continue;
+            var route = AddWithImages(from, to, nodes, builder.symmetries);
+            foreach (var wall in destructibleObjects.list)
+            {
+                DestructibleObjectInfo[] closed = [.. destructibleObjects.list.Where(other => other == wall || closings[i].Contains(other))];
+                if (wall.Closes(route) && !closings.Exists(closed.SequenceEqual)) closings.Add(closed);
+            }
+        }
+    }
+
+    private MapRoutesModule.SplineRouteInfo AddWithImages(int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
+    {
         // an image may miss its buildings by a hair, as their places are rounded
         (nodes[0], nodes[^1]) = (points.list[from].position, points.list[to].position);
-        routes.list.Add(MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []));
+        var route = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
+        if (routes.list.Exists(other => other.Joins(from, to) && AreClosedAlike(other, route))) return route;
+        routes.list.Add(route);
         foreach (var symmetry in symmetries)
         {
             if (symmetry.GetImage(from) < 0 || symmetry.GetImage(to) < 0) continue;
@@ -52,5 +70,6 @@ public sealed partial class MapData
             }
             AddWithImages(imageFrom, imageTo, image, symmetries);
         }
+        return route;
     }
 }

@@ -4,13 +4,19 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.Map;
 
-/// <summary>The ways between the points: one for each pair that units can travel, in both directions.</summary>
+/// <summary>
+/// The ways between the points, which units can travel in both directions: one for each pair, and where walls stand several, of which some lead around those.
+/// </summary>
 public sealed partial class MapRoutesModule : MapModuleBase
 {
+    /// <summary>The usual one of each pair comes before those that lead around closed walls.</summary>
     public List<SplineRouteInfo> list = [];
 
+    public IEnumerable<SplineRouteInfo> usual
+        => list.DistinctBy(route => (int.Min(route.pointFromId, route.pointToId), int.Max(route.pointFromId, route.pointToId)));
+
     /// <summary>
-    /// The route between two points, or none: nobody travels by way of a third. It is <paramref name="reversed"/> when it was
+    /// The usual route between two points, or none: nobody travels by way of a third. It is <paramref name="reversed"/> when it was
     /// drawn from the second to the first.
     /// </summary>
     public SplineRouteInfo? FindRoute(int fromIdx, int toIdx, out bool reversed)
@@ -29,7 +35,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
 
-        internal bool Joins(int a, int b) => (pointFromId == a && pointToId == b) || (pointFromId == b && pointToId == a);
+        public bool Joins(int a, int b) => (pointFromId == a && pointToId == b) || (pointFromId == b && pointToId == a);
 
         public void SetWayPoints(IEnumerable<Vector2> nodes)
             => points = [.. nodes.Select(node => new SplinePointInfo { position = node })];

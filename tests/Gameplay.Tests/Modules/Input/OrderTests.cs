@@ -68,6 +68,21 @@ public class OrderTests
         Assert.Empty(match.marches);
     }
 
+    /// <summary>One bridge is open, and not the nearest. From the other bank nobody can come.</summary>
+    [Fact]
+    public void WhoTakesTheOpenBridgeGoesAndTheOthersAreMarkedAsStaying()
+    {
+        var match = new PlayedMatch("battle/intro/toll-gate", ownPoints: 4);
+        match.points[9].SetOwner(match.me);
+        match.battle.walls.objects[1].values = default; // the one further away
+        match.Select(0, 1, 2, 9);
+        match.Drag(match.At(0), match.At(5));
+        Assert.Equal([match.points[9]], match.way!.staying);
+        match.driver.Release(match.At(5));
+        Assert.Equal([(0, 5), (1, 5), (2, 5)], match.marches);
+        Assert.True(match.Shows("Order|OneStays", 1));
+    }
+
     [Fact]
     public void AGraveyardIsNoTarget()
     {

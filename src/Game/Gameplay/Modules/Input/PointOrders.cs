@@ -30,6 +30,7 @@ public sealed class PointOrders(PlayerInput person)
         {
             person.share.OnSent();
             person.root.orders.ShowSent(person, ready, target);
+            TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }
     }
 
@@ -64,6 +65,14 @@ public sealed class PointOrders(PlayerInput person)
 
     public static int GetCost(BuildingInfo next, PointInfo point, Action action)
         => action == Action.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
+
+    /// <summary>Some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
+    private void TellStaying(List<PointInfo> staying, PointInfo target)
+    {
+        if (staying.Count == 0) return;
+        person.root.orders.ShowStaying(person, staying);
+        Refuse(target, staying.Count == 1 ? "Order|OneStays" : "Order|SomeStay", staying.Count);
+    }
 
     /// <summary>What closes the way from one of the buildings.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)

@@ -26,6 +26,9 @@ public sealed class OrdersView : Node
         foreach (var point in from) root.points[point.index].visual.view.OnSelect();
     }
 
+    /// <summary>An order has gone out, but from these buildings no way is open.</summary>
+    public void ShowStaying(PlayerInput person, List<PointInfo> points) => orders[person].ShowStaying(points);
+
     /// <param name="place">Of the screen.</param>
     public void ShowRefusal(PlayerInput person, Vector2 place, string reason) => orders[person].ShowRefusal(place, reason);
 

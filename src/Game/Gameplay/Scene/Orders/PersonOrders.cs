@@ -13,6 +13,7 @@ internal sealed class PersonOrders : Node
     private readonly PlayerInput person;
     private readonly SelectionRect frame;
     private readonly WayView ways;
+    private readonly StayingMarks staying;
     private Refusal? refusal;
 
     public PersonOrders(GameplayComponent root, PlayerInput person)
@@ -21,11 +22,14 @@ internal sealed class PersonOrders : Node
         root.layers.flat.Add(new PadCursorView(root, person));
         frame = Add(new SelectionRect(root.battle.parameters.visual));
         ways = Add(new WayView(root));
+        staying = Add(new StayingMarks(root));
     }
 
     private WayDrawing? way => person.gesture is WayDrawing { from.Count: > 0 } drawn ? drawn : null;
 
     public void ShowSent(IReadOnlyList<PointInfo> from, PointInfo target) => ways.Send(person.player, from, target);
+
+    public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
     /// <param name="place">Of the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
@@ -45,6 +49,7 @@ internal sealed class PersonOrders : Node
     {
         var player = person.player;
         ways.Show(player, way);
+        staying.Show(person.gesture is WayDrawing drawn ? drawn.staying : []);
         if (person.gesture is RectSelection selection) frame.Show(selection.rect, player.race.GetColors(player.info).selectionColor);
         else frame.Hide();
     }

@@ -4,7 +4,8 @@ namespace VL2.Database.Map.PathBuilding;
 
 /// <summary>A way that pulls itself straight, while whatever stands too near pushes it aside: that makes gentle curves.</summary>
 /// <param name="clearanceAt">The distance from a place to the nearest obstacle.</param>
-internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, float wantedClearance, float smallestClearance)
+/// <param name="isClosed">What it never enters, though it may lie close beside it.</param>
+internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Vector2> isClosed, float wantedClearance, float smallestClearance)
 {
     private const float Spacing = 40;
     private const int Rounds = 300;
@@ -31,10 +32,11 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, float wanted
     /// <summary>However hard it is pulled, the band must not jump to the other side of an obstacle.</summary>
     private Vector2 Move(Vector2 from, Vector2 to)
     {
+        if (isClosed(to)) return from;
         var missing = wantedClearance - clearanceAt(to);
         if (missing <= 0) return to;
         var place = to + FindWayOut(to) * (missing * Push);
-        return clearanceAt(place) >= smallestClearance ? place : from;
+        return clearanceAt(place) >= smallestClearance && !isClosed(place) ? place : from;
     }
 
     /// <summary>Where the clearance grows, and how fast.</summary>

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>A way to lay a map onto itself, so that every building comes to lie on another and every zone on its like.</summary>
+/// <summary>A way to lay a map onto itself, so that every building comes to lie on another, and every zone and wall on its like.</summary>
 internal sealed class MapSymmetry
 {
     private const float Tolerance = 2;
@@ -35,12 +35,15 @@ internal sealed class MapSymmetry
         pointOf = [.. places.Select(place => places.FindIndex(other => IsImage(place, other)))];
     }
 
-    public static List<MapSymmetry> FindAll(List<MapPointsModule.PointInfo> points, List<MapZonesModule.ZoneInfo> zones)
+    /// <summary>Places outside the map belong to no side.</summary>
+    public static List<MapSymmetry> FindAll(MapData map)
     {
-        var places = points.ConvertAll(point => point.position);
+        var (zones, walls) = (map.zones.list, map.destructibleObjects.list);
+        List<Vector2> places = [.. map.points.list.Take(map.environment.outmapUnits.countOnMap).Select(point => point.position)];
         return [.. turns.Select(turn => new MapSymmetry(turn, places))
             .Where(symmetry => !symmetry.pointOf.Contains(-1))
-            .Where(symmetry => zones.TrueForAll(zone => zones.Exists(other => symmetry.IsImage(zone, other))))];
+            .Where(symmetry => zones.TrueForAll(zone => zones.Exists(other => symmetry.IsImage(zone, other))))
+            .Where(symmetry => walls.TrueForAll(wall => walls.Exists(other => symmetry.IsImage(wall.position, other.position))))];
     }
 
     /// <summary>On which point another comes to lie. -1 for those outside the map: they belong to no side.</summary>

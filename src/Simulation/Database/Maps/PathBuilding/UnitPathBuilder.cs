@@ -22,6 +22,8 @@ public sealed class UnitPathBuilder
     private const float Border = 190;
 
     private readonly List<MapPointsModule.PointInfo> points;
+
+    /// <summary>The points behind them lie outside.</summary>
     private readonly int countOnMap;
     private readonly List<MapZonesModule.ZoneInfo> zones;
     private readonly MapObstacles obstacles;
@@ -31,30 +33,30 @@ public sealed class UnitPathBuilder
     internal readonly List<MapSymmetry> symmetries;
     private readonly float wantedClearance;
 
-    /// <param name="countOnMap">The points behind them lie outside.</param>
-    public UnitPathBuilder(
-        List<MapPointsModule.PointInfo> points, List<MapZonesModule.ZoneInfo> zones, BattleParametersInfo parameters, int countOnMap)
+    public UnitPathBuilder(MapData map, BattleParametersInfo parameters)
     {
-        (this.points, this.countOnMap) = (points, countOnMap);
-        this.zones = zones;
+        (points, zones, countOnMap) = (map.points.list, map.zones.list, map.environment.outmapUnits.countOnMap);
         obstacles = new MapObstacles(points, zones);
-        symmetries = MapSymmetry.FindAll([.. points.Take(countOnMap)], zones);
+        symmetries = MapSymmetry.FindAll(map);
         lanes = LaneSettings.Of(parameters);
         wantedClearance = lanes.GetDistanceFromMiddle(parameters.common.unitsInRow - 1) + Margin;
     }
 
     /// <summary>The points of a route between two buildings; none when there is no way.</summary>
-    public List<Vector2> ScanNodes(int idxFrom, int idxTo)
+    /// <param name="closed">Through these it doesn't lead.</param>
+    public List<Vector2> ScanNodes(int idxFrom, int idxTo, IReadOnlyCollection<DestructibleObjectInfo> closed)
     {
         var land = GetLand(idxFrom, idxTo);
-        var search = new PathSearch(land, place => PriceOf(ClearanceAt(place)));
-        var path = FindEqualPath(search, idxFrom, idxTo);
+        var search = new PathSearch(land, place => IsClosed(place) ? float.PositiveInfinity : PriceOf(ClearanceAt(place)));
+        var path = closed.Count == 0 ? FindEqualPath(search, idxFrom, idxTo) : [];
         if (path.Count == 0) path = search.FindPath(points[idxFrom].position, points[idxTo].position);
         if (path.Count == 0) return path;
-        var band = new ElasticBand(ClearanceAt, wantedClearance, SmallestClearance).Relax(path);
+        var band = new ElasticBand(ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
 
         float ClearanceAt(Vector2 place) => MathF.Min(obstacles.GetClearance(place, idxFrom, idxTo), GetDistanceToEdge(land, place));
+
+        bool IsClosed(Vector2 place) => closed.Any(wall => Vector2.Distance(place, wall.position) < wall.radius + SmallestClearance);
     }
 
     /// <summary>

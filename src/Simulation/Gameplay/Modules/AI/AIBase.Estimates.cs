@@ -10,7 +10,7 @@ public abstract partial class AIBase
     /// </summary>
     internal int GetNeedCount(PointInfo source, PointInfo target)
     {
-        if (battle.routes.Find(source, target, out _) is not { } route) return 0;
+        if (battle.routes.FindExpected(source, target) is not { } route) return 0;
         var length = route.spline.length;
         var needed = (length / module.maxDistance * 0.5f + 1) * CalculateNeedCount(source, target, route);
         return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
@@ -33,7 +33,7 @@ public abstract partial class AIBase
 
     /// <summary>The same on the way between two buildings. Where none leads, nobody falls.</summary>
     public static int GetTowersDamageOnRoute(PointInfo source, PointInfo target, int count, Player owner)
-        => owner.battle.routes.Find(source, target, out _) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
+        => owner.battle.routes.FindExpected(source, target) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
 
     /// <summary>Who is weaker than the owner of the target needs more, since help will come.</summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)

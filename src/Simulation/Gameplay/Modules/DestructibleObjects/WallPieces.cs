@@ -19,11 +19,11 @@ public static class WallPieces
         return [.. Enumerable.Range(0, count).Select(i => first + across * (step * i))];
     }
 
-    /// <summary>In which most of the routes lead that it closes, wherever each of them begins.</summary>
+    /// <summary>In which most of the usual routes lead that it closes, wherever each of them begins.</summary>
     private static Vector2 FindDirection(MapData map, Record wall)
     {
         var sum = Vector2.zero;
-        foreach (var route in map.routes.list)
+        foreach (var route in map.routes.usual)
             if (wall.Closes(route) && wall.IsCrossed(route, out var along)) sum += Vector2.Dot(sum, along) < 0 ? along * -1 : along;
         return sum.sqrMagnitude > 0 ? sum.normalized : new(1, 0);
     }

@@ -14,18 +14,19 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     private Route?[] mapRoutes = [];
 
     // By the two points they join; see PairOf.
-    private Route?[] groundRoutes = [];
+    private Route[]?[] groundRoutes = [];
     private Route?[] flyingRoutes = [];
 
     private int pointsCount => battle.map.points.list.Count;
 
     public override void OnLoadBegin()
     {
-        groundRoutes = new Route?[pointsCount * pointsCount];
+        groundRoutes = new Route[]?[pointsCount * pointsCount];
         flyingRoutes = new Route?[pointsCount * pointsCount];
         mapRoutes = [.. battle.map.routes.list.Select(CreateRoute)];
         routes = [.. mapRoutes.OfType<Route>()];
-        foreach (var route in routes) groundRoutes[PairOf(route.fromPoint, route.toPoint)] = route;
+        foreach (var pair in routes.GroupBy(route => PairOf(route.fromPoint, route.toPoint)))
+            groundRoutes[pair.Key] = [.. pair.OrderBy(route => route.spline.length)];
     }
 
     /// <summary>Those of the map.</summary>
@@ -35,17 +36,31 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     public Route? GetByIndex(int index)
         => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
 
+    /// <summary>The shortest way, whether anything closes it or not.</summary>
     /// <param name="direction">Whether the way leads from the beginning of the route to its end.</param>
     public Route? Find(PointInfo from, PointInfo to, out bool direction)
     {
-        var route = groundRoutes[PairOf(from, to)];
+        var route = groundRoutes[PairOf(from, to)]?[0];
         direction = route == null || route.fromPoint == from;
         return route;
     }
 
-    /// <summary>None when something closes the way.</summary>
+    /// <summary>The shortest open way. None when something closes all.</summary>
     public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction)
-        => Find(from, to, out direction) is { isLocked: false } route ? route : null;
+    {
+        direction = true;
+        if (groundRoutes[PairOf(from, to)] is not { } ways) return null;
+        foreach (var route in ways)
+        {
+            if (route.isLocked) continue;
+            direction = route.fromPoint == from;
+            return route;
+        }
+        return null;
+    }
+
+    /// <summary>The way that units would take now, or once it is open.</summary>
+    public Route? FindExpected(PointInfo from, PointInfo to) => FindUnlocked(from, to, out _) ?? Find(from, to, out _);
 
     /// <summary>The longest open way that leads there: on it armies have the most room to stand.</summary>
     public Route? FindLongest(PointInfo to, out bool direction)

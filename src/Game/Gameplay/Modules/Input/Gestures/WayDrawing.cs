@@ -13,6 +13,9 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     /// <summary>The buildings from which units would go.</summary>
     public List<PointInfo> from { get; } = [];
 
+    /// <summary>The chosen buildings from which no way to the target is open.</summary>
+    public List<PointInfo> staying { get; } = [];
+
     /// <summary>None while the pointer isn't near any.</summary>
     public PointInfo? target { get; private set; }
 
@@ -49,10 +52,16 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     private void FindUnits()
     {
         from.Clear();
+        staying.Clear();
         unitsCount = 0;
         foreach (var point in person.selection.points)
         {
-            if (point == target || (target != null && !point.garrison.HasWayTo(target))) continue;
+            if (point == target) continue;
+            if (target != null && !point.garrison.HasWayTo(target))
+            {
+                staying.Add(point);
+                continue;
+            }
             from.Add(point);
             if (point.canSend) unitsCount += player.CountToSend(point, person.share.percent);
         }

@@ -10,7 +10,7 @@ internal static class Sends
     public static MoveUnitsData? Plan(Player player, PointData source, PointData target, int count)
     {
         if (count <= 0 || !source.point.garrison.HasWayTo(target.point)) return null;
-        var route = player.battle.routes.Find(source.point, target.point, out _)!;
+        var route = player.battle.routes.FindExpected(source.point, target.point)!;
         var length = route.spline.aiLength;
         return new(source, target, count, length, length / player.strength.GetUnitsSpeed(), AIBase.GetTowersDamageOnRoute(route, count, player));
     }

@@ -1,0 +1,23 @@
+namespace Maps.Tests;
+
+public class GatesTests
+{
+    /// <summary>Whoever can come to a building by way of a third can go there at once.</summary>
+    [Fact]
+    public void WhicheverGatesAreOpenAnOrderGoesWhereverOpenRoadsLead()
+    {
+        var battle = MapMatch.Create("maps/valley/toll-gate", new(), isMultiplayer: false);
+        battle.Load();
+        var (walls, points) = (battle.walls.objects, battle.gameplay.points);
+        for (var open = 0; open < 1 << walls.Length; open++)
+        {
+            for (var i = 0; i < walls.Length; i++) walls[i].values = (open >> i & 1) == 0 ? new() { hp = 1 } : default;
+            foreach (var from in points)
+                foreach (var by in points)
+                    foreach (var to in points)
+                        if (from != to && from.garrison.HasWayTo(by) && by.garrison.HasWayTo(to))
+                            Assert.True(from.garrison.HasWayTo(to), $"With the open gates {open:b4} nobody goes from {from.index} to {to.index}, but by way of {by.index}");
+        }
+        Assert.All(points, from => Assert.All(points, to => Assert.True(from == to || from.garrison.HasWayTo(to)))); // now all are open
+    }
+}
