@@ -60,14 +60,20 @@ public sealed class LinkDoor : IDisposable
         }
     }
 
+    private static NamedPipeServerStream Open(string name)
+        => new(name, PipeDirection.In, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+
     private async Task Listen(string name, Action<string> onLink)
     {
+        NamedPipeServerStream? next = null;
         try
         {
+            next = Open(name);
             while (true)
             {
-                using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-                await pipe.WaitForConnectionAsync(end.Token);
+                await next.WaitForConnectionAsync(end.Token);
+                using var pipe = next;
+                next = Open(name); // before the last one closes, and takes with it whoever waits there
                 if (await Read(pipe) is { } link) onLink(link);
             }
         }
@@ -75,6 +81,10 @@ public sealed class LinkDoor : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"Whoever starts the game once more can't reach this one: {error.Message}");
+        }
+        finally
+        {
+            next?.Dispose();
         }
     }
 }

@@ -12,13 +12,13 @@ public class LinkDoorTests
         using var found = new BlockingCollection<string>();
         using (new LinkDoor(folder, found.Add))
         {
-            foreach (var link in new[] { "velmora://match/2", "velmora://match/3" })
+            foreach (var link in Enumerable.Range(2, 50).Select(match => $"velmora://match/{match}")) // one on the heels of the other
             {
                 Assert.True(SpinWait.SpinUntil(() => LinkDoor.TryHandOver(folder, link), 10000));
                 Assert.True(found.TryTake(out var taken, 10000));
                 Assert.Equal(link, taken);
             }
         }
-        Assert.False(LinkDoor.TryHandOver(folder, "velmora://match/4"));
+        Assert.False(LinkDoor.TryHandOver(folder, "velmora://match/1"));
     }
 }
