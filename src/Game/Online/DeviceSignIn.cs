@@ -37,7 +37,7 @@ public static class DeviceSignIn
     public static void SetDeviceID(string secret)
     {
         PlayerPrefs.SetString(fetchedKey, secret);
-        PlayerPrefs.Save();
+        PlayerPrefs.SaveAndWait();
     }
 
     public static string MakeSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
@@ -70,7 +70,7 @@ public static class DeviceSignIn
         if (PlayerPrefs.GetString(SecretKey, null) is { Length: > 0 } known) return known;
         var secret = MakeSecret();
         PlayerPrefs.SetString(SecretKey, secret);
-        PlayerPrefs.Save(); // the server is about to make a player for it
+        PlayerPrefs.SaveAndWait(); // the server is about to make a player for it, whom nobody would find again without it
         return secret;
     }
 }

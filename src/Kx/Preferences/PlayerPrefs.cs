@@ -66,7 +66,7 @@ public static class PlayerPrefs
     /// <summary>Saves on another thread. While an earlier save still runs, the changes wait for the next.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>For the end of the program, which would cut off a save that still runs.</summary>
+    /// <summary>For what may not get lost whatever comes next, and for the end of the program: it would cut off a save that still runs.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
 
     private static PreferenceStore Open()
