@@ -10,34 +10,31 @@ public class GuideTests
 {
     private const string Name = @"\b[A-Z][a-z]\w+", Link = @"\]\(([^):#]+)[)#]", Place = @"^(src|content|tests|bench)(/(?!NAME)[\w.-]+)+$";
 
-    private static readonly string root = Path.GetFullPath("..", ContentFolder.Path);
-
-    private static readonly string[] files = [.. new[] { "src", "content", "tests", "bench" }
-        .SelectMany(room => Directory.EnumerateFiles(Path.Combine(root, room), "*", SearchOption.AllDirectories))
-        .Where(file => !Regex.IsMatch(file, @"[\\/](bin|obj)[\\/]")), .. Directory.GetFiles(root)];
-
     private static readonly HashSet<string> lines
-        = [.. files.Where(file => Path.GetExtension(file) is ".cs" or ".json").SelectMany(File.ReadLines).Select(line => line.Trim())];
+        = [.. ProjectFiles.all.Where(file => Path.GetExtension(file) is ".cs" or ".json").SelectMany(File.ReadLines).Select(line => line.Trim())];
 
-    private static readonly HashSet<string> names = [.. lines.Concat(files).SelectMany(text => Regex.Matches(text, Name)).Select(name => name.Value)];
+    private static readonly HashSet<string> names = [.. lines.Concat(ProjectFiles.all).SelectMany(text => Regex.Matches(text, Name))
+        .Select(name => name.Value)];
 
     public static TheoryData<string> pages
-        => [.. files.Where(file => file.EndsWith(".md", StringComparison.Ordinal)).Select(file => Path.GetRelativePath(root, file))];
+        => [.. ProjectFiles.all.Where(file => file.EndsWith(".md", StringComparison.Ordinal))
+            .Select(file => Path.GetRelativePath(ProjectFiles.root, file))];
 
     [Theory]
     [MemberData(nameof(pages))]
     public void SaysWhatIsThere(string page)
     {
-        var folder = Path.GetDirectoryName(Path.Combine(root, page))!;
+        var folder = Path.GetDirectoryName(Path.Combine(ProjectFiles.root, page))!;
         var example = "";
-        foreach (var line in File.ReadLines(Path.Combine(root, page)))
+        foreach (var line in File.ReadLines(Path.Combine(ProjectFiles.root, page)))
             if (line.StartsWith("```", StringComparison.Ordinal)) example = example == "" ? line : "";
             else if (example == "```csharp") Assert.True(line.StartsWith("// ", StringComparison.Ordinal) || lines.Contains(line.Trim()), line);
             else if (example == "")
             {
                 // what begins with these signs is a folder of the player
                 string[] quoted = [.. line.Split('`').Where((text, index) => index % 2 == 1 && text[0] is not ('~' or '%'))];
-                Assert.All(quoted.Where(text => Regex.IsMatch(text, Place)), place => Assert.True(Path.Exists(Path.Combine(root, place)), place));
+                Assert.All(quoted.Where(text => Regex.IsMatch(text, Place)),
+                    place => Assert.True(Path.Exists(Path.Combine(ProjectFiles.root, place)), place));
                 Assert.All(quoted.SelectMany(text => Regex.Matches(text, Name)), name => Assert.Contains(name.Value, names));
                 Assert.All(Regex.Matches(line, Link), link => Assert.True(Path.Exists(Path.Combine(folder, link.Groups[1].Value)), link.Value));
             }

@@ -1,0 +1,14 @@
+using System.Text.RegularExpressions;
+using KX.Engine;
+
+namespace Content.Tests;
+
+/// <summary>What people write in this project.</summary>
+internal static class ProjectFiles
+{
+    public static readonly string root = Path.GetFullPath("..", ContentFolder.Path);
+
+    public static readonly string[] all = [.. new[] { "src", "content", "tests", "bench" }
+        .SelectMany(room => Directory.EnumerateFiles(Path.Combine(root, room), "*", SearchOption.AllDirectories))
+        .Where(file => !Regex.IsMatch(file, @"[\\/](bin|obj)[\\/]")), .. Directory.GetFiles(root)];
+}
