@@ -49,7 +49,8 @@ internal static class BattleBench
     }
 
     private static void Print(string title, IEnumerable<Costs> costs)
-        => Console.WriteLine($"  {title,-38}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}")) + $"{costs.Last().bytes,7:0}");
+        => Console.WriteLine($"  {title,-38}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}"))
+            + $"{costs.Last().bytes,7:0}");
 
     private static Func<BattleSetup, BattleSetup> AddWeather(string name) => setup =>
     {

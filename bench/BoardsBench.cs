@@ -21,8 +21,10 @@ internal static class BoardsBench
             await Fill(folder);
             using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
             using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
-            await Measure($"a board of {People:N0} people", i => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
-            await Measure("to find a name among them", i => Caller.Do(client, Calls.Friends.Search, new SearchUsersTO { search = $"body {i % 1000}" }, GetToken(i)));
+            await Measure($"a board of {People:N0} people",
+                i => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
+            await Measure("to find a name among them",
+                i => Caller.Do(client, Calls.Friends.Search, new SearchUsersTO { search = $"body {i % 1000}" }, GetToken(i)));
         }
         finally
         {

@@ -24,8 +24,10 @@ internal static class FaultyNetwork
         foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
-        Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly", matches.Count(match => match.fault != null), 0, "");
-        Figure.Print("  a client goes back in time, each minute", frames.Sum(frames => frames.returns) / matches.Sum(match => match.minutes * match.frames.Length), 60, "times");
+        Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly",
+            matches.Count(match => match.fault != null), 0, "");
+        Figure.Print("  a client goes back in time, each minute",
+            frames.Sum(frames => frames.returns) / matches.Sum(match => match.minutes * match.frames.Length), 60, "times");
         Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), 300, "ticks");
         // once more alone, since the others have taken its time
         Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");

@@ -26,7 +26,8 @@ internal static class Floods
     /// <summary>Somebody whom the server doesn't know names a port that there isn't, at which it would have to answer.</summary>
     public static Task NameWrongPort(HttpClient server, CancellationToken end)
     {
-        string[] head = [$"POST /{Calls.SignIn.Enter.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json", "Content-Length: 11"];
+        string[] head = [$"POST /{Calls.SignIn.Enter.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json",
+            "Content-Length: 11"];
         var call = string.Join("\r\n", [.. head, "", """{"data":{}}"""]);
         var calls = Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat(call, CallsOnEach)));
         return Send(server.BaseAddress!.Host, server.BaseAddress.Port, calls, Connections, end);

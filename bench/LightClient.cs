@@ -73,7 +73,9 @@ internal sealed class LightClient(long person, MatchAddress address, Matching.Pa
         server.SetProgress(1, completed: true);
     }
 
-    /// <summary>Among themselves they all agree. The client of computer players knows better, so they tell it of a tick that nobody has asked for.</summary>
+    /// <summary>
+    /// Among themselves they all agree. The client of computer players knows better, so they tell it of a tick that nobody has asked for.
+    /// </summary>
     private void OnSyncedTill(long tick)
         => server.SendStateData(Array.Exists(match!.connectedPlayers, player => player.isBot) ? 0 : tick - 1, 0);
 

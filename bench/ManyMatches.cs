@@ -28,7 +28,8 @@ internal sealed class ManyMatches : IDisposable
         players = new(calls);
     }
 
-    /// <param name="people">In each match; computer players take the other places. Whoever is alone presses "Play" in the same moment as all others.</param>
+    /// <param name="people">In each match; computer players take the other places. Whoever is alone presses "Play" in the same moment as all
+    /// others.</param>
     public async Task Measure(int matches, int people)
     {
         var all = await players.SignIn(matches, people);
@@ -56,7 +57,8 @@ internal sealed class ManyMatches : IDisposable
     {
         var all = await players.SignIn(matches, people: 2);
         var addresses = new MatchAddress[visitors];
-        await Parallel.ForAsync(0, visitors / RoomVisitors.InEach, async (i, _) => (await SignInFriends(RoomVisitors.InEach)).CopyTo(addresses, i * RoomVisitors.InEach));
+        await Parallel.ForAsync(0, visitors / RoomVisitors.InEach,
+            async (i, _) => (await SignInFriends(RoomVisitors.InEach)).CopyTo(addresses, i * RoomVisitors.InEach));
         await players.Gather(all);
         await Task.Delay(quiet);
         await MeasureDelay($"99 % of all words in {matches:n0} matches need less than");

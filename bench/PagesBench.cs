@@ -25,8 +25,10 @@ internal static class PagesBench
         using var game = new OpenGame();
         var home = (MainScreen)OpenGame.top!;
         var menu = home.menu;
-        foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll(); // they would cover what follows
-        for (var i = 0; i < 60; i++) ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");
+        // They would cover what follows.
+        foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll();
+        for (var i = 0; i < 60; i++)
+            ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");
         Figure.PrintHead();
         foreach (var time in new[] { "first", "again" })
         {
@@ -38,7 +40,8 @@ internal static class PagesBench
             MeasureWindow<FriendsScreen>(null);
             MeasureWindow<NewsScreen>(null);
             MeasureWindow<ChatScreen>(null);
-            Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(), profile => Open<ReplaysScreen>(() => profile.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
+            Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(),
+                profile => Open<ReplaysScreen>(() => profile.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
                 land => Open<CampaignEpisodeSelectionScreen>(() => land.Get<ButtonComponent>(Tag.Tag1)!.OnClick()));
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),

@@ -15,7 +15,9 @@ internal sealed class RoomVisitors : IDisposable
 
     private const int FourSeats = 8, Pause = 2000, FrameTime = 20;
 
-    /// <summary>One of so many lines is for everybody. Of a thousand people that is three a second, and the server lets no more than four through.</summary>
+    /// <summary>
+    /// One of so many lines is for everybody. Of a thousand people that is three a second, and the server lets no more than four through.
+    /// </summary>
     private const int LinesForFriends = 80;
 
     private readonly Person[] all;
@@ -88,7 +90,9 @@ internal sealed class RoomVisitors : IDisposable
             {
                 Press(presses);
                 if (presses % 2 == 0) Talk(presses / 2);
-                else line.Send(MessageName.SetState, new ChatSetState { state = (byte)(presses % 4 == 1 ? OnlineState.OnlineAndAway : OnlineState.Online) });
+                else
+                    line.Send(MessageName.SetState,
+                        new ChatSetState { state = (byte)(presses % 4 == 1 ? OnlineState.OnlineAndAway : OnlineState.Online) });
                 presses++;
             }
             else if (host == this) door.Create(new() { mapId = FourSeats }, Enter, _ => { });

@@ -36,8 +36,8 @@ internal static class RoyalBench
     }
 
     /// <summary>
-    /// All of a match, in order. Whatever else the machine does meanwhile would count, too. So the match is played several times, which disturbs other
-    /// ticks each time, and the shortest time counts.
+    /// All of a match, in order. Whatever else the machine does meanwhile would count, too. So the match is played several times, which disturbs
+    /// other ticks each time, and the shortest time counts.
     /// </summary>
     private static double[] MeasureTicks() => [.. Enumerable.Range(0, Repetitions).Select(_ => PlayTicks())
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)]).Order()];
@@ -45,7 +45,8 @@ internal static class RoyalBench
     private static List<double> PlayTicks()
     {
         var clock = new ManualClock();
-        var battle = new Battle(CreateSetup(), new() { clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
+        var battle = new Battle(CreateSetup(),
+            new() { clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
         battle.Load();
         battle.Start();
         var times = new List<double>();

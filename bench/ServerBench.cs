@@ -35,7 +35,9 @@ internal static class ServerBench
             await Measure("writing", 2_000, async i =>
             {
                 var choice = new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" };
-                versions[i % People] = Caller.ReadVersion(await Caller.Do(client, Calls.Profile.SetSharedData, choice, tokens[i % People], versions[i % People]));
+                versions[i
+                    % People] = Caller.ReadVersion(await Caller.Do(client, Calls.Profile.SetSharedData, choice, tokens[i % People],
+                        versions[i % People]));
             });
             await Measure("reading", 10_000, i => Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
             Figure.Print("memory a profile", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");

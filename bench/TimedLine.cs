@@ -3,7 +3,9 @@ using VL2.Managers.Multiplayer;
 
 namespace Bench;
 
-/// <summary>A line through the network that notes how long commands are on their way to the others, and questions for the time on theirs and back.</summary>
+/// <summary>
+/// A line through the network that notes how long commands are on their way to the others, and questions for the time on theirs and back.
+/// </summary>
 internal sealed class TimedLine : IMatchLine
 {
     private static readonly ConcurrentDictionary<(long match, string command), long> underway = new();

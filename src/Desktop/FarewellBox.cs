@@ -31,5 +31,6 @@ public static unsafe class FarewellBox
     }
 
     /// <summary>That of the game if it has got so far, or else of the system.</summary>
-    private static string? FindLanguage() => SystemLanguages.Get().Prepend(Localization.language).FirstOrDefault(language => language is English or Russian);
+    private static string? FindLanguage()
+        => SystemLanguages.Get().Prepend(Localization.language).FirstOrDefault(language => language is English or Russian);
 }

@@ -67,7 +67,8 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Woken += Wake;
         Application.PageWanted += ShowPage;
         signals = new EndSignals(Close);
-        if (!options.opensGallery) links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
+        if (!options.opensGallery)
+            links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
 
     /// <summary>The program shall end: whoever lets frames happen stops.</summary>

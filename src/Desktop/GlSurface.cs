@@ -43,7 +43,8 @@ public sealed unsafe class GlSurface : IWindowSurface
         var glContext = SDL_GL_CreateContext(window);
         if (glContext == null) return null;
         // Asking for functions of EGL crashes under X11, and Skia can do without them.
-        var glInterface = IsImitated() ? null : GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        var glInterface = IsImitated() ? null
+            : GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         var context = glInterface == null ? null : GRContext.CreateGl(glInterface);
         if (context != null)
         {
@@ -56,7 +57,8 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>Why the last window got none.</summary>
-    public static string GetRefusal() => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
+    public static string GetRefusal()
+        => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
 
     public SKCanvas Begin(int width, int height)
     {

@@ -8,8 +8,8 @@ using VL2.Online;
 namespace Desktop;
 
 /// <summary>
-/// Tells the system that this program opens our links, for this person only, so that nobody has to allow it. A Mac reads that from the bundle in which a
-/// program lies, and we make none.
+/// Tells the system that this program opens our links, for this person only, so that nobody has to allow it. A Mac reads that from the bundle in
+/// which a program lies, and we make none.
 /// </summary>
 public static class LinkRegistration
 {

@@ -60,7 +60,8 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
     public int Hear(Span<float> samples)
     {
         if (microphone == null) return 0;
-        fixed (float* target = samples) return int.Max(0, SDL_GetAudioStreamData(microphone, (nint)target, samples.Length * sizeof(float))) / sizeof(float);
+        fixed (float* target = samples) return int.Max(0, SDL_GetAudioStreamData(microphone, (nint)target, samples.Length * sizeof(float)))
+            / sizeof(float);
     }
 
     public void Play(ReadOnlySpan<float> samples)

@@ -44,7 +44,8 @@ public static class MessageName
     public const string InvitePartner = "InvitePartner";
 
     // From the server: somebody invites the player to play or to watch, doesn't any more, or hears of the player's own invitation.
-    public const string OnNotifyGameRequest = "OnNotifyGameRequest", OnNotifySpectatorInvite = "OnNotifySpectatorInvite", OnNotifyRemove = "OnNotifyRemove",
+    public const string OnNotifyGameRequest = "OnNotifyGameRequest", OnNotifySpectatorInvite = "OnNotifySpectatorInvite",
+        OnNotifyRemove = "OnNotifyRemove",
         OnNotifyGameAnswer = "OnNotifyGameAnswer";
 
     /// <summary>What people say to each other, from whoever says it and to all who hear it; and what they have said.</summary>

@@ -37,7 +37,9 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     public void OnPingResult(long oldClientTime, long serverTime, long newClientTime)
         => core.AddMeasurement(oldClientTime, newClientTime, serverTime);
 
-    /// <summary>What is known of the time may be wrong: this machine has slept, and its clock with it, or looks for its way back to the server.</summary>
+    /// <summary>
+    /// What is known of the time may be wrong: this machine has slept, and its clock with it, or looks for its way back to the server.
+    /// </summary>
     public void AskAnew()
     {
         lastUpdateTime = null;

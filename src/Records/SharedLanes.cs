@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database;
 
 /// <summary>
-/// Matches on the same map share the lanes of its routes, since these never change: they take most of the time in which a match loads, and much of its
-/// memory, and a server leads thousands of matches.
+/// Matches on the same map share the lanes of its routes, since these never change: they take most of the time in which a match loads, and much of
+/// its memory, and a server leads thousands of matches.
 /// </summary>
 internal sealed class SharedLanes
 {
@@ -35,7 +35,8 @@ internal sealed class SharedLanes
 
     private static float[] Describe(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)
     {
-        var numbers = new List<float>(500) { lanesCount, settings.columnsPadding, settings.alphaFadeThreshold, settings.pathPointOffset, route.points.Count };
+        var numbers = new List<float>(500) { lanesCount, settings.columnsPadding, settings.alphaFadeThreshold, settings.pathPointOffset,
+            route.points.Count };
         foreach (var point in route.points)
         {
             numbers.AddRange(point.position.x, point.position.y, (float)point.zoneFlags, point.slowdownCoefficient);

@@ -4,8 +4,8 @@ using VL2.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// The next battle at a place where somebody makes trouble again and again. All of it follows from the person, the place and their victories there, so
-/// what they read before the battle, the battle itself and whoever judges it mean the same.
+/// The next battle at a place where somebody makes trouble again and again. All of it follows from the person, the place and their victories there,
+/// so what they read before the battle, the battle itself and whoever judges it mean the same.
 /// </summary>
 /// <param name="victories">Those that the person has won there before.</param>
 public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)

@@ -18,7 +18,9 @@ internal sealed class CheckCommand : ICommand
     {
         if (arguments is not ([] or ["data"])) throw new UsageException("\"check\" takes no arguments but \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
-        string[] faults = [.. arguments.Length > 0 ? ContentCheck.RunData(typeof(GameServer).Assembly) : ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()), .. NoticeCheck.Run(ContentFolder.Of("news"))];
+        string[] faults = [.. arguments.Length > 0 ? ContentCheck.RunData(typeof(GameServer).Assembly)
+            : ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
+            .. NoticeCheck.Run(ContentFolder.Of("news"))];
         foreach (var fault in faults) Console.WriteLine(fault);
         Console.WriteLine($"Lines of the economy that wait: {string.Join(", ", economy.waiting.Select(count => $"{count.feature} {count.lines}"))}");
         Console.WriteLine($"Effects that no player can meet: {string.Join(", ", EffectUse.FindUnmet())}");

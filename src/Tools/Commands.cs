@@ -14,7 +14,8 @@ internal static class Commands
 
     private static readonly ICommand[] all =
     [
-        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(), new CampaignCommand(), new PlayersCommand(),
+        new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
+        new CampaignCommand(), new PlayersCommand(),
         new ApprenticeCommand(), new OpeningsCommand(), new ReadmeCommand(),
     ];
 

@@ -5,7 +5,8 @@ namespace Content.Tests;
 
 public class DataCheckTests
 {
-    private const string House = """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
+    private const string House =
+        """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
 
     [Theory]
     [InlineData("""{ "class": "HeroRankInfo" }""", "A HeroRankInfo needs an \"id\"")]
@@ -17,11 +18,13 @@ public class DataCheckTests
     [InlineData("""{ "class": "CustomIconInfo", "id": 3, "title": "No|Text" }""", "There is no text \"No|Text\"")]
     [InlineData("""{ "class": "EmotionInfo", "id": 3, "audioOnUse": "silence" }""", "There is no sound \"silence\"")]
     [InlineData("""{ "class": "HeroRankInfo", "id": 3, "rankId": 1, "rank": 1 }""", "has no field \"rank\"")]
-    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "upgrade": "castle", "skinsInfo": null }""", "There is no record \"castle\"")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "upgrade": "castle", "skinsInfo": null }""",
+        "There is no record \"castle\"")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "increaseTime": 0, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "takes no time")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "type": "Smithy", "damageGlobalPercent": 1.1, "shieldGlobalPercent": 1.1, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "the range of a forge")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "zones": { "list": [{ "points": [[0, 0], [50, 0], [10, 10], [0, 50]] }] } } }""", "none of them points inwards")]
-    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""", "Points lie between")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""",
+        "Points lie between")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [9, 0] }] } } }""", "Too near to the point 0")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [900, 0] }] } } }""", "No route joins the points 0 and 1")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "gameMode": "Domination", "mapData": { "points": { "list": [{ "position": [0, 0] }] } } }""", "Which points are the beacons?")]
@@ -36,7 +39,8 @@ public class DataCheckTests
     [InlineData("""{ "class": "AI6ComplexityInfo", "id": 3, "shared": { "minDelay": 4, "maxDelay": 2 } }""", "to decide?")]
     [InlineData("""{ "class": "MoraleInfo", "id": 3, "levels": [{ "requiredPoints": 5 }] }""", "The first level needs no points")]
     [InlineData("""{ "class": "InputConfig", "id": 3, "keyboardsItems": [{ "action": "Percent25", "key": "Q" }, { "action": "Percent50", "key": "Q" }] }""", "Q does something else already")]
-    [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "action": "LeftStick", "button": "Up" }] }""", "Nothing in a battle hears LeftStick")]
+    [InlineData("""{ "class": "InputConfig", "id": 3, "joystickItems": [{ "action": "LeftStick", "button": "Up" }] }""",
+        "Nothing in a battle hears LeftStick")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
     public void EachFaultIsFoundWhereItIs(string planted, string message)
     {
@@ -49,7 +53,8 @@ public class DataCheckTests
     public void OneMistakeIsReportedOnce()
     {
         Assert.Single(Check(("faulty", House.Replace("\"id\": 1", "\"id\": 3").Replace("\"id\": 2", "\"id\": 4").Replace("20", "\"many\""))));
-        Assert.StartsWith("content/data/broken.json", Assert.Single(Check(("broken", "{"), ("second", """{ "class": "BuildingInfo", "id": 3, "parameters": "broken" }"""))));
+        Assert.StartsWith("content/data/broken.json",
+            Assert.Single(Check(("broken", "{"), ("second", """{ "class": "BuildingInfo", "id": 3, "parameters": "broken" }"""))));
     }
 
     [Fact]
@@ -59,7 +64,9 @@ public class DataCheckTests
     /// <summary>Beside the planted records there is a root and a house in use, both without a fault.</summary>
     internal static string[] Check(params (string name, string text)[] planted)
     {
-        (string, string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""), ("data/use", """{ "class": "BuildingInfo", "id": 9, "parameters": "house" }""")];
+        (string,
+            string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""),
+                ("data/use", """{ "class": "BuildingInfo", "id": 9, "parameters": "house" }""")];
         using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);
         return [.. DataCheck.Run(content.path).faults];
     }

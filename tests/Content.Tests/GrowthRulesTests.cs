@@ -2,16 +2,20 @@ namespace Content.Tests;
 
 public class GrowthRulesTests
 {
-    private const string March = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.01 }] }""", FasterMarch = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.02 }] }""";
+    private const string March = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.01 }] }""",
+        FasterMarch = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.02 }] }""";
 
     /// <summary>Two ways in, 1 and 4, which meet at 3.</summary>
-    private const string SoundTree = """{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3 }, { "tag": 4, "connections": [3] }, {}, {}""";
+    private const string SoundTree =
+        """{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3 }, { "tag": 4, "connections": [3] }, {}, {}""";
 
     [Theory]
     [InlineData(SoundTree, null)]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }""", "2 x 3 cells are 6, and here are 4")]
-    [InlineData("""{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3, "connections": [2] }, { "tag": 4 }, {}, {}""", "Nobody can learn the skill 2")]
-    [InlineData("""{ "tag": 1, "connections": [5] }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, {}, {}""", "The skill 5, to which this one leads, has no place")]
+    [InlineData("""{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3, "connections": [2] }, { "tag": 4 }, {}, {}""",
+        "Nobody can learn the skill 2")]
+    [InlineData("""{ "tag": 1, "connections": [5] }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, {}, {}""",
+        "The skill 5, to which this one leads, has no place")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 5 }, {}""", "no HeroPassiveInfo with the clientId 5")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 1 }, {}""", "The skill 1 stands in this tree already")]
     public void WhatNobodyCouldLearnIsNamed(string cells, string? fault)
@@ -34,11 +38,14 @@ public class GrowthRulesTests
     [InlineData("""{ "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.9 }] }, { "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.8 }] }""", true)]
     [InlineData("""{ "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.9 }] }, { "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.95 }] }""", false)]
     public void EachLevelIsBetterThanTheOneBefore(string levels, bool isSound)
-        => Assert.Equal(isSound, !CheckPlanted($$"""{ "class": "HeroPassiveInfo", "levels": [{{levels}}] }""").Any(fault => fault.Contains("no better than the one before")));
+        => Assert.Equal(isSound,
+            !CheckPlanted($$"""{ "class": "HeroPassiveInfo", "levels": [{{levels}}] }""")
+            .Any(fault => fault.Contains("no better than the one before")));
 
     [Theory]
     [InlineData("""{ "class": "PassiveSkillInfo", "factorLevels": [{ "value": 1.1 }, { "value": 1.1 }] }""", "no better than the one before")]
-    [InlineData("""{ "class": "HeroEquipSkillHeader", "allowedSlot": "Slot1", "levels": [{ "level": 1 }, { "level": 2 }] }""", "no better than the one before")]
+    [InlineData("""{ "class": "HeroEquipSkillHeader", "allowedSlot": "Slot1", "levels": [{ "level": 1 }, { "level": 2 }] }""",
+        "no better than the one before")]
     [InlineData("""{ "class": "CustomRulesInfo" }""", "Without rules nothing changes")]
     [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "A rank without rules")]
     [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "Which card or talent")]
@@ -54,6 +61,7 @@ public class GrowthRulesTests
             """));
         var tree = $$"""{ "class": "HeroPassiveGraph", "grid": { "width": 2, "height": 3, "items": [{{cells}}] } }""";
         return [.. DataCheckTests.Check([.. skills, ("tree", $"// a comment\n{tree}")])
-            .Where(fault => !fault.Contains("No other record names this one") && !fault.Contains("There is no picture") && !fault.Contains("There is no text"))];
+            .Where(fault => !fault.Contains("No other record names this one") && !fault.Contains("There is no picture")
+                && !fault.Contains("There is no text"))];
     }
 }

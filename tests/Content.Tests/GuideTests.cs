@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using KX.Engine;
 
 namespace Content.Tests;
 

@@ -28,16 +28,19 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
     private static void AssertSame(object? first, object? second, string place)
     {
         (first, second) = (Open(first), Open(second));
-        if (first == null || second == null || first.GetType() != second.GetType()) Assert.Fail($"{place}: {first ?? "nothing"} became {second ?? "nothing"}");
+        if (first == null || second == null || first.GetType() != second.GetType())
+            Assert.Fail($"{place}: {first ?? "nothing"} became {second ?? "nothing"}");
         if (first is DataAsset record && record.name != place) Assert.Equal(record.name, ((DataAsset)second).name);
         else if (first is IList list)
         {
             Assert.True(list.Count == ((IList)second).Count, $"{place} has another length");
             for (var i = 0; i < list.Count; i++) AssertSame(list[i], ((IList)second)[i], $"{place}[{i}]");
         }
-        else if (first is string or ValueType && first.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance) is []) Assert.True(first.Equals(second), $"{place}: {first} became {second}");
+        else if (first is string or ValueType && first.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance) is [])
+            Assert.True(first.Equals(second), $"{place}: {first} became {second}");
         else foreach (var field in first.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
-            if (field.GetValue(first) != null || field.GetValue(second) != null) AssertSame(field.GetValue(first), field.GetValue(second), $"{place}.{field.Name}");
+            if (field.GetValue(first) != null || field.GetValue(second) != null)
+                AssertSame(field.GetValue(first), field.GetValue(second), $"{place}.{field.Name}");
     }
 
     private static object? Open(object? value) => value switch
@@ -58,7 +61,8 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
 
         public Copies()
         {
-            records = [.. new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes).Origins.Keys.Where(record => !record.name.Contains('.'))];
+            records = [.. new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes).Origins.Keys.Where(record =>
+                !record.name.Contains('.'))];
             folder = new([.. records.Select(record => (record.name, RecordWriter.Write(record)))]);
             again = folder.Load();
         }

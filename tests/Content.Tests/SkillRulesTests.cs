@@ -30,7 +30,8 @@ public class SkillRulesTests
     [InlineData(Filter, "null", "acts on units, but the filter of its skill finds nobody")]
     [InlineData(Filter, """{ "class": "SkillPointsFilter" }""", "acts on units, but the filter of its skill finds buildings")]
     [InlineData(Effect, """{ "class": "PointsWarChains" }""", "acts on buildings, but the filter of its skill finds units")]
-    [InlineData(Effect, """{ "class": "PointsWarChains", "ignoreSkillFilter": true, "executeFilterEnabled": true, "executeFilter": { "class": "SkillPlayersFilter" } }""", "its own filter finds players")]
+    [InlineData(Effect,
+        """{ "class": "PointsWarChains", "ignoreSkillFilter": true, "executeFilterEnabled": true, "executeFilter": { "class": "SkillPlayersFilter" } }""", "its own filter finds players")]
     [InlineData($"{Effect}.slowdownCoefficient", "0", "must be above 0")]
     [InlineData($"{Effect}.chance", "true", "never comes")]
     [InlineData($"{Effect}.additionalActivationDelay", "-1", "before it is cast")]
@@ -55,7 +56,8 @@ public class SkillRulesTests
     [InlineData("maxAmount", "0", "never finds any")]
     public void AFilterHasToFindBuildings(string field, string json, string fault)
     {
-        var effect = $$"""{ "class": "UnitsAddSmithyLevel", "pointsFilter": { "class": "SkillPointsFilter", "levelTo": 2, "{{field}}": {{json}} } }""";
+        var effect =
+            $$"""{ "class": "UnitsAddSmithyLevel", "pointsFilter": { "class": "SkillPointsFilter", "levelTo": 2, "{{field}}": {{json}} } }""";
         Assert.Contains(fault, Assert.Single(Check(Effect, effect)));
     }
 
@@ -73,7 +75,8 @@ public class SkillRulesTests
     [InlineData("SkillUnitsSpeed", true)]
     [InlineData("SkillRange", false)]
     public void PlayersCanReadWhatALevelImproves(string upgrade, bool isNameless)
-        => Assert.Equal(isNameless, Check("mods", $$"""[{ "class": "{{upgrade}}", "value": 2 }]""", "Slot1").Any(fault => fault.Contains($"Upgrade|{upgrade}")));
+        => Assert.Equal(isNameless,
+            Check("mods", $$"""[{ "class": "{{upgrade}}", "value": 2 }]""", "Slot1").Any(fault => fault.Contains($"Upgrade|{upgrade}")));
 
     private static IEnumerable<string> Check(string place, string json, string slot = "None")
     {
@@ -82,6 +85,7 @@ public class SkillRulesTests
         foreach (var step in steps[..^1]) at = int.TryParse(step, out var index) ? at![index] : at![step];
         if (int.TryParse(steps[^1], out var last)) at![last] = JsonNode.Parse(json);
         else at![steps[^1]] = JsonNode.Parse(json);
-        return DataCheckTests.Check(("planted", $$"""{ "class": "HeroEquipSkillHeader", "id": 12, "clientId": 1, "allowedSlot": "{{slot}}", "levels": [{ "level": 1, "skill": {{card.ToJsonString()}} }] }"""));
+        return DataCheckTests.Check(("planted",
+            $$"""{ "class": "HeroEquipSkillHeader", "id": 12, "clientId": 1, "allowedSlot": "{{slot}}", "levels": [{ "level": 1, "skill": {{card.ToJsonString()}} }] }"""));
     }
 }

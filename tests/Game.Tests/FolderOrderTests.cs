@@ -23,7 +23,8 @@ public class FolderOrderTests
     public void NobodyUsesWhatComesLater()
     {
         var folders = classes.Select(FolderOf).ToHashSet();
-        var table = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("| Folder |")).TakeWhile(line => line != "");
+        var table = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("| Folder |"))
+            .TakeWhile(line => line != "");
         var order = table.SelectMany(line => Regex.Matches(line.Split('|')[1], @"\w+")).Select(word => word.Value).Where(folders.Contains).ToList();
         Assert.Empty(folders.Except(order)); // each has its line there
         var faults = from user in classes

@@ -44,7 +44,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <returns>With it they can come to the matches.</returns>
     public string EnterFriend()
     {
-        var signIn = JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = $"{Guid.NewGuid()}" }))!.data!;
+        var signIn =
+            JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = $"{Guid.NewGuid()}" }))!.data!;
         Ask(Calls.Profile.Get, signIn.token, new ProfileRequestTO());
         return server.Value.matches.OpenTicket(signIn.userId);
 
@@ -111,10 +112,14 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         base.Dispose(disposing);
     }
 
-    /// <summary>It reads its boards on another thread. When they are there, each answer comes with the next frame, however busy the machine is.</summary>
+    /// <summary>
+    /// It reads its boards on another thread. When they are there, each answer comes with the next frame, however busy the machine is.
+    /// </summary>
     private GameServer Start()
     {
-        var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()), records: records.Value) { wantsAccounts = wantsAccounts };
+        var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()),
+            records: records.Value)
+        { wantsAccounts = wantsAccounts };
         server.boards.Get(season: 0, person: 0).Wait();
         return server;
     }

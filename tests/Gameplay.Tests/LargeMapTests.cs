@@ -85,7 +85,8 @@ public class LargeMapTests
     {
         var match = new PlayedMatch("battle/lantern/1", ownPoints: 1);
         var (home, perception) = (match.points[0].position, match.gameplay.perception);
-        Assert.Equal([true, true, false, false], new[] { (match.me, home), (match.battle.players.players[1], home), (match.me, -home), (match.battle.players.players[1], -home) }
+        Assert.Equal([true, true, false, false],
+            new[] { (match.me, home), (match.battle.players.players[1], home), (match.me, -home), (match.battle.players.players[1], -home) }
             .Select(sound => perception.IsHeard(sound.Item1, sound.Item2)));
         Assert.True(perception.IsHeard(match.me, null));
     }

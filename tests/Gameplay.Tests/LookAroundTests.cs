@@ -59,7 +59,8 @@ public sealed class LookAroundTests : IDisposable
         Assert.Equal(600, gameplay.look.shift.x);
         Assert.Equal([true, false], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
 
-        WindowObject FindButton(string icon) => gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == $"button \"icon/{icon}\"");
+        WindowObject FindButton(string icon)
+            => gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == $"button \"icon/{icon}\"");
     }
 
     private void Hold(Key key, float seconds)

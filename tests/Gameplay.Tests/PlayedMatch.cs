@@ -31,7 +31,8 @@ internal sealed class PlayedMatch
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
-        foreach (var key in vitalSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true)); // unless a test wants to see one
+        // Unless a test wants to see one.
+        foreach (var key in vitalSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
@@ -104,7 +105,8 @@ internal sealed class PlayedMatch
 
     public void Cast(Player caster, string card, Vector2 place)
     {
-        var skill = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
+        var skill =
+            DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.skill!.skillDescription!.skillResource!;
         caster.SetEnergyLevel(1000);
         battle.skills.StartSkillForPlayer(caster, place, skill, checkCooldown: false);
     }

@@ -111,7 +111,8 @@ public class ShownMatchTests
 
         public void Deliver(Battle battle)
         {
-            foreach (var (_, command) in underway.Where(sent => sent.arrival <= battle.tick + 1)) battle.network.AddNetworkPackage(command, isLocal: false);
+            foreach (var (_, command) in underway.Where(sent => sent.arrival <= battle.tick + 1))
+                battle.network.AddNetworkPackage(command, isLocal: false);
             underway.RemoveAll(sent => sent.arrival <= battle.tick + 1);
         }
     }

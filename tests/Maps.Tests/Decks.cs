@@ -31,7 +31,9 @@ public static class Decks
         return new()
         {
             clientId = DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.talentSkills?.Any(own => own.skill == talent) == true)!.clientId,
-            skills = [.. names.SkipLast(1).Select(name => new Matching.SkillChoice(DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == name)!.clientId, 1))],
+            skills = [.. names.SkipLast(1)
+                .Select(name =>
+                    new Matching.SkillChoice(DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == name)!.clientId, 1))],
             talent = new(talent.clientId, 1),
         };
     }

@@ -40,7 +40,8 @@ public class LateCommandsTests
     [Fact]
     public void LateCommandsLeadToTheSameLesson()
     {
-        var differences = MapMatch.FindMaps(map => map.tutorial).AsParallel().Select(map => $"{map}: {new SyncCheck(host => CreateLesson(map, host), seed: 5, ticks: 1200).FindDifference()}").ToList();
+        var differences = MapMatch.FindMaps(map => map.tutorial).AsParallel()
+            .Select(map => $"{map}: {new SyncCheck(host => CreateLesson(map, host), seed: 5, ticks: 1200).FindDifference()}").ToList();
         Assert.NotEmpty(differences);
         Assert.All(differences, found => Assert.EndsWith(": ", found));
 
@@ -57,7 +58,8 @@ public class LateCommandsTests
     {
         var (players, grass) = (battle.players.players, battle.currentState.grass);
         var comesFromOutside = battle.map.environment.outmapUnits.countOnMap < battle.map.points.list.Count;
-        if (!comesFromOutside && !battle.network.playedCommands.Any(order => players[order.header.playerIndex].isBot)) return "no computer player has acted";
+        if (!comesFromOutside && !battle.network.playedCommands.Any(order => players[order.header.playerIndex].isBot))
+            return "no computer player has acted";
         return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
     }
 }

@@ -65,7 +65,8 @@ public class VictoryTests
         var winner = Array.Find(battle.players.players, player => player.values.winner);
         Assert.NotNull(winner);
         var orders = battle.network.playedCommands.Where(command => command.header.playerIndex == winner.index).ToList();
-        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]), battle.network.playedCommands.Select(order => order.methodName).ToHashSet());
+        Assert.Superset(new HashSet<string>(["MoveUnits_RPC", "UpgradeBuildings_RPC"]),
+            battle.network.playedCommands.Select(order => order.methodName).ToHashSet());
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
         var script = SaveAndRead(battle);

@@ -193,11 +193,13 @@ public sealed class MatchPreparationTests : IBattleProfile
     [InlineData("This match is over", State.Left)]
     public void WhoseGameWasKilledComesBackIntoTheMiddleOfTheMatch(string error, State expected)
     {
-        var back = new MatchPreparation(server.manager.BeginMatch(), new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        var back = new MatchPreparation(server.manager.BeginMatch(), new(),
+            (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
         back.Return(match, new("here", 0, "ticket"));
         server.heard.Clear();
         back.Update(0);
-        Assert.Equal(0, JSON.Deserialize<ReconnectTO>(Assert.Single(server.heard, message => message.func == MessageName.MatchReconnect).msg)!.lastTick);
+        Assert.Equal(0,
+            JSON.Deserialize<ReconnectTO>(Assert.Single(server.heard, message => message.func == MessageName.MatchReconnect).msg)!.lastTick);
         if (error == "") server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now - 3300 });
         back.Update(0);
         Assert.Equal(State.WaitingForOthers, back.state);
@@ -213,9 +215,11 @@ public sealed class MatchPreparationTests : IBattleProfile
     [Fact]
     public void WhoPlaysWithCertainPeopleMeetsNobodyElse()
     {
-        var agreed = new MatchPreparation(server.manager.BeginMatch(), new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        var agreed = new MatchPreparation(server.manager.BeginMatch(), new(),
+            (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
         agreed.Enter(match, new("here", 0, "ticket"));
-        server.Say(MessageName.onUpdate, new Matching.Result { room = new(), connectedPlayers = match.connectedPlayers }); // something has changed in the room
+        // Something has changed in the room.
+        server.Say(MessageName.onUpdate, new Matching.Result { room = new(), connectedPlayers = match.connectedPlayers });
         agreed.Update(0);
         Assert.Equal((State.WaitingForOthers, match), (agreed.state, agreed.result));
         server.heard.Clear();

@@ -142,7 +142,8 @@ public sealed class MultiplayerManagerTests
     [Fact]
     public void OnlyLargerStepsOfLoadingAreToldAtOnce()
     {
-        Load((0, 0, false), (100, 0.28f, false), (200, 0.3f, false), (300, 0.35f, false), (790, 0.36f, false), (800, 0.37f, false), (810, 0.2f, true));
+        Load((0, 0, false), (100, 0.28f, false), (200, 0.3f, false), (300, 0.35f, false), (790, 0.36f, false), (800, 0.37f, false),
+            (810, 0.2f, true));
         var told = server.heard.Where(message => message.func == MessageName.SetProgress);
         Assert.Equal([0, 0.28f, 0.35f, 0.37f, 0.2f], told.Select(message => JSON.Deserialize<SetProgressData>(message.msg)!.value));
 

@@ -21,7 +21,8 @@ public sealed class ServerLinkTests : IBattleProfile
         var battle = Begin(() =>
         {
             server.Say(MessageName.onNotifyGame, CommandText.Write(command));
-            foreach (var nonsense in (string[])["95930", "zz", "9593d30000000000000029cc01cd0000cc02cd0007a144c0"]) server.Say(MessageName.onNotifyGame, nonsense);
+            foreach (var nonsense in (string[])["95930", "zz", "9593d30000000000000029cc01cd0000cc02cd0007a144c0"])
+                server.Say(MessageName.onNotifyGame, nonsense);
         });
         server.now += 100;
         battle.clock.UpdateTick();
@@ -97,7 +98,8 @@ public sealed class ServerLinkTests : IBattleProfile
         var records = MatchRecords.Load();
         var preparation = new MatchPreparation(server.match, new(), (match, link) =>
         {
-            var battle = new Battle(records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = this.link = link, profile = this });
+            var battle = new Battle(records.Create(match, match.CreateParameters()),
+                new() { clock = link.clock, server = this.link = link, profile = this });
             battle.Load();
             return battle;
         });

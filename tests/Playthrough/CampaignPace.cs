@@ -6,8 +6,8 @@ using VL2.Matches;
 namespace Playthrough;
 
 /// <summary>
-/// Holds battles of the campaign back where they are ahead of the clock on the wall: the server believes in none that was faster. Where the machine is
-/// slow they may make up for it.
+/// Holds battles of the campaign back where they are ahead of the clock on the wall: the server believes in none that was faster. Where the machine
+/// is slow they may make up for it.
 /// </summary>
 internal sealed class CampaignPace
 {

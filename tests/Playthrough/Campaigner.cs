@@ -15,8 +15,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace Playthrough;
 
 /// <summary>
-/// Starts the game for the first time, learns what three battles teach, and wins land until the first chest opens. Between two victories the person leaves a
-/// battle, and comes back to it. Then they meet others, with one more card each time.
+/// Starts the game for the first time, learns what three battles teach, and wins land until the first chest opens. Between two victories the person
+/// leaves a battle, and comes back to it. Then they meet others, with one more card each time.
 /// </summary>
 internal static class Campaigner
 {

@@ -17,7 +17,9 @@ namespace Playthrough;
 /// <summary>Looks for somebody at a server, and fights against them.</summary>
 internal sealed class Duelist
 {
-    /// <summary>Seconds. When somebody leaves a younger match, it brings nobody anything. Until the later time whose game was killed is back.</summary>
+    /// <summary>
+    /// Seconds. When somebody leaves a younger match, it brings nobody anything. Until the later time whose game was killed is back.
+    /// </summary>
     private const float ShortestMatch = 62, LongMatch = 120;
 
     /// <summary>So many of the latest states are compared.</summary>
@@ -94,7 +96,8 @@ internal sealed class Duelist
     {
         person.Press(Localization.Get("Return|GoBack"));
         var start = Stopwatch.GetTimestamp();
-        person.WaitUntil("the match was there", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        person.WaitUntil("the match was there",
+            () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 

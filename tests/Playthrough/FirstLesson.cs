@@ -6,7 +6,9 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Playthrough;
 
-/// <summary>Somebody who has never seen such a game fights for the first time. All they know is what the finger shows, and once they do nonsense.</summary>
+/// <summary>
+/// Somebody who has never seen such a game fights for the first time. All they know is what the finger shows, and once they do nonsense.
+/// </summary>
 internal sealed class FirstLesson(Person person, GameplayComponent match)
 {
     /// <summary>Seconds of the battle.</summary>
@@ -22,7 +24,8 @@ internal sealed class FirstLesson(Person person, GameplayComponent match)
     public void Play()
     {
         person.Fight(FollowFinger);
-        if (battle.results.localPlayerStatus != LocalStatus.Victory || firstArmy > LongestUntilArmy || battle.time.GetBattleTime() > LongestUntilVictory)
+        if (battle.results.localPlayerStatus != LocalStatus.Victory || firstArmy > LongestUntilArmy
+            || battle.time.GetBattleTime() > LongestUntilVictory)
             throw new InvalidOperationException($"The first battle should be won soon, but there was {this}: {battle.results.localPlayerStatus}");
     }
 

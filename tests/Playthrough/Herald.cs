@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Playthrough;
 
 /// <summary>
-/// Tells on the standard output how far somebody is, and waits on the standard input until whoever leads the trial lets them go on. When that ends, something
-/// has gone wrong elsewhere.
+/// Tells on the standard output how far somebody is, and waits on the standard input until whoever leads the trial lets them go on. When that ends,
+/// something has gone wrong elsewhere.
 /// </summary>
 internal sealed class Herald
 {

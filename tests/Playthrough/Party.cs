@@ -4,8 +4,8 @@ using Server.Web;
 namespace Playthrough;
 
 /// <summary>
-/// Three friends meet. One asks another, opens a room, and chooses a map and computer players. The third comes by the number of the room, and watches. After
-/// their match all are back there, and the next one begins.
+/// Three friends meet. One asks another, opens a room, and chooses a map and computer players. The third comes by the number of the room, and
+/// watches. After their match all are back there, and the next one begins.
 /// </summary>
 internal static class Party
 {

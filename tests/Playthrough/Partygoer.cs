@@ -112,7 +112,8 @@ internal sealed class Partygoer
         Press("Room|Watch");
         person.WaitUntil("they had left their seat", () => room!.IsSpectator(room.userId));
         var match = long.Parse(herald.Tell(person, "there"));
-        person.WaitUntil("they saw the match of the others", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { tick: > 0, setup.matchingResult.roomId: var seen } && seen == match);
+        person.WaitUntil("they saw the match of the others",
+            () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { tick: > 0, setup.matchingResult.roomId: var seen } && seen == match);
         herald.Tell(person, "seen");
     }
 
@@ -133,7 +134,8 @@ internal sealed class Partygoer
     /// <summary>Whoever has asked for another one has said already that they are ready.</summary>
     private GameplayComponent BeginMatch()
     {
-        if (WindowSystem.Current is CustomRoomScreen && !room!.IsReady(room.userId)) person.Click<ButtonComponent>("the large button", button => button is { kind: ButtonKind.Next, interactable: true });
+        if (WindowSystem.Current is CustomRoomScreen && !room!.IsReady(room.userId))
+            person.Click<ButtonComponent>("the large button", button => button is { kind: ButtonKind.Next, interactable: true });
         var start = Stopwatch.GetTimestamp();
         person.WaitUntil("the match began", () => HasBegun() || WindowSystem.Current is InfoScreen { state: WindowState.Shown });
         if (!HasBegun())

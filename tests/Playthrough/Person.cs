@@ -83,7 +83,8 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     {
         var before = followsClock;
         followsClock = true; // as the server does
-        WaitUntil("the game had loaded", () => WindowSystem.IsOpen<MainScreen>() || WindowSystem.Current is InternalErrorScreen { state: WindowState.Shown });
+        WaitUntil("the game had loaded",
+            () => WindowSystem.IsOpen<MainScreen>() || WindowSystem.Current is InternalErrorScreen { state: WindowState.Shown });
         followsClock = before;
         if (WindowSystem.IsOpen<MainScreen>()) return;
         Press(Localization.Get("Problem|TryAgain"));
@@ -94,7 +95,16 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     public GameplayComponent WaitForBattle(GameplayComponent? last = null)
     {
         GameplayComponent? match = null;
-        WaitUntil("a battle began", () => (match = WindowSystem.Find<GameplayScreen>()?.gameplay) is { battle: { status: Battle.Status.Started or Battle.Status.Paused, isOver: false } }
+        WaitUntil("a battle began",
+            () =>
+            (match = WindowSystem.Find<GameplayScreen>()?.gameplay) is
+            {
+                battle:
+                {
+                    status: Battle.Status.Started or Battle.Status.Paused,
+                    isOver: false
+                }
+            }
             && match != last && WindowSystem.Current is (HUDScreen or HintsScreen or PopupMenuScreen) and { state: WindowState.Shown });
         EndRest();
         return match!;
@@ -115,7 +125,8 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         var end = Frame.RealTime + 60 * LongestBattle;
         while (!WindowSystem.IsOpen<CompletedMatchScreen>())
         {
-            if (Frame.RealTime > end) throw new TimeoutException($"The battle has no end after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
+            if (Frame.RealTime > end)
+                throw new TimeoutException($"The battle has no end after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
             EndRest();
             act();
             Wait(1);
@@ -168,7 +179,8 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>In the uppermost window, or in what lies over it.</summary>
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
         => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
-            .SelectMany(window => window.FindAllDown<T>()).FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
+            .SelectMany(window => window.FindAllDown<T>())
+            .FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
             && WindowInput.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
 
     private static string DescribeScreen()

@@ -23,7 +23,9 @@ internal sealed class PoorLine : IDisposable
 
     public int port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>At first nothing arrives any more, and nobody can tell that from a slow network. Then all connections break, and new ones too.</summary>
+    /// <summary>
+    /// At first nothing arrives any more, and nobody can tell that from a slow network. Then all connections break, and new ones too.
+    /// </summary>
     public void Fail(TimeSpan silent, TimeSpan broken)
     {
         var silence = new TaskCompletionSource();

@@ -11,7 +11,8 @@ return args switch
     ["gone"] => Trial.Run("A lost server", LostServer.Play),
     ["evening", var battles] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles))),
     ["fall"] => Trial.Run("A fall", Fall.Play),
-    [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest) => Trial.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
+    [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest)
+        => Trial.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
     [var name, var server, var role, var folder] => Trial.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),
     _ => throw new ArgumentException("There is no such way to play"),
 };

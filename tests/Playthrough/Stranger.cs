@@ -80,7 +80,8 @@ internal static class Stranger
         person.WaitUntil("the chest was there", () => WindowSystem.Current is OpenChestScreen);
         while (WindowSystem.Current is OpenChestScreen chest)
         {
-            if (chest.FindDown<ButtonComponent>(button => button.label.text == Localization.Get("Reveal|Take")) != null) person.Press(Localization.Get("Reveal|Take"));
+            if (chest.FindDown<ButtonComponent>(button => button.label.text == Localization.Get("Reveal|Take")) != null)
+                person.Press(Localization.Get("Reveal|Take"));
             else person.Drag(WindowSystem.screen.center, WindowSystem.screen.center);
             person.Wait(1);
         }

@@ -57,7 +57,11 @@ public sealed class RecordTests
     [Fact]
     public void PlacesAreCountedAmongThoseWhoHaveOne()
     {
-        var league = new HeroLeagueTO { participants = [new() { userId = 1 }, new() { userId = 2, position = 3 }, new() { userId = 3, position = 1 }] };
+        var league = new HeroLeagueTO
+        {
+            participants = [new() { userId = 1 }, new() { userId = 2, position = 3 },
+            new() { userId = 3, position = 1 }]
+        };
         Assert.Equal([0, 2, 1, 0], new long[] { 1, 2, 3, 4 }.Select(league.GetParticipantPosition));
     }
 }

@@ -61,11 +61,13 @@ public sealed class MalformedCallTests
         other.Create().SetOpen(true);
         var faults = new HashSet<string>();
         Log.Written += Hear;
-        string[] names = [.. typeof(MessageName).GetFields().Select(field => (string)field.GetRawConstantValue()!).Except([MessageName.Match, MessageName.Connect])];
+        string[] names = [.. typeof(MessageName).GetFields().Select(field => (string)field.GetRawConstantValue()!)
+            .Except([MessageName.Match, MessageName.Connect])];
         (string, Type)[] wishes =
         [
             (MessageName.CustomJoin, typeof(Matching.Parameters)), (MessageName.CustomUpdate, typeof(Matching.CustomUpdate)),
-            (MessageName.CustomUpdateHero, typeof(int)), (MessageName.CustomUpdateReady, typeof(bool)), (MessageName.InviteSpectator, typeof(SpectatorInviteTO)),
+            (MessageName.CustomUpdateHero, typeof(int)), (MessageName.CustomUpdateReady, typeof(bool)),
+            (MessageName.InviteSpectator, typeof(SpectatorInviteTO)),
         ];
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {

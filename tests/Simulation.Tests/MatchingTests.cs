@@ -8,7 +8,10 @@ public class MatchingTests
     private static readonly PlayerData[] seats =
     [
         new() { player = new() { color = RaceInfo.PlayerColor.Player1 }, botOnly = true },
-        new() { player = new() { color = RaceInfo.PlayerColor.Player2 }, botInfo = new() { heroInfo = new() { clientId = 5 }, defaultHeroLevel = 7 } },
+        new()
+        {
+            player = new() { color = RaceInfo.PlayerColor.Player2 }, botInfo = new() { heroInfo = new() { clientId = 5 }, defaultHeroLevel = 7 },
+        },
         new() { player = new() { color = RaceInfo.PlayerColor.Player3 }, hero = new() { clientId = 6 } },
     ];
 
@@ -39,7 +42,8 @@ public class MatchingTests
     public void AnySeatForPeopleIsAsLikelyAsTheOthers()
     {
         PlayerData[] table = [.. seats, seats[1], seats[2]];
-        var taken = Enumerable.Range(1, 4000).CountBy(seed => Array.FindIndex(Matching.FillByDefault(new(), table, new(), seed), player => !player.isBot));
+        var taken = Enumerable.Range(1, 4000)
+            .CountBy(seed => Array.FindIndex(Matching.FillByDefault(new(), table, new(), seed), player => !player.isBot));
         Assert.Equal([1, 2, 3, 4], taken.Select(seat => seat.Key).Order());
         Assert.All(taken, seat => Assert.InRange(seat.Value, 800, 1200));
     }

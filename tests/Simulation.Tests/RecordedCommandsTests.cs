@@ -8,7 +8,8 @@ public class RecordedCommandsTests
     private const string Surrender = $"95 {Header} b5 4f6e506c6179657253757272656e6465725f525043 90";
 
     private static readonly NetworkPackage upgrade = new(new(41, 1, 0), NetworkGroup.Points, 7, "Upgrade_RPC", [(byte)3, 2, -1, 0.5f, 300]);
-    private static readonly NetworkPackage move = new(new(41, 2, 1), NetworkGroup.Players, 3, "MoveUnits_RPC", [Enumerable.Range(0, 20).ToList(), new List<int>(), 5]);
+    private static readonly NetworkPackage move = new(new(41, 2, 1), NetworkGroup.Players, 3, "MoveUnits_RPC",
+        [Enumerable.Range(0, 20).ToList(), new List<int>(), 5]);
 
     /// <summary>Recorded matches and other machines rely on each byte.</summary>
     [Fact]
@@ -16,7 +17,8 @@ public class RecordedCommandsTests
     {
         Assert.Equal(Parse($"91 91 95 {Header} ab 557067726164655f525043 95 cc03 d200000002 d2ffffffff ca3f000000 d20000012c"),
             NetworkPackageRawData.Pack([upgrade]));
-        Assert.Equal([$"{upgrade}", $"{move}"], NetworkPackageRawData.Unpack(NetworkPackageRawData.Pack([upgrade, move])).Select(command => $"{command}"));
+        Assert.Equal([$"{upgrade}", $"{move}"],
+            NetworkPackageRawData.Unpack(NetworkPackageRawData.Pack([upgrade, move])).Select(command => $"{command}"));
         Assert.Single(NetworkPackageRawData.Unpack(Parse($"91 91 {Surrender}")));
     }
 

@@ -6,11 +6,15 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>The films of a campaign: one is shown before the first look at its land, and one after its last victory. Some of its maps have their own.</summary>
+/// <summary>
+/// The films of a campaign: one is shown before the first look at its land, and one after its last victory. Some of its maps have their own.
+/// </summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
     /// <summary>Those that wouldn't tell more than the player knows.</summary>
-    private IEnumerable<MovieInfo> open => new[] { campaign.movieOnStart, SeenVictories.Get(campaign, campaign.lastIndex) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
+    private IEnumerable<MovieInfo> open
+        => new[] { campaign.movieOnStart,
+            SeenVictories.Get(campaign, campaign.lastIndex) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
 
     private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 

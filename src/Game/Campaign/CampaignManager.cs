@@ -29,7 +29,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => new CampaignSeason(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Who makes trouble at a place today.</summary>
-    public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place) => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
+    public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place)
+        => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
 
     /// <summary>Who has made trouble there when the player had so many victories; none if there is no such place.</summary>
     public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, PeopleHere.UserId);

@@ -9,7 +9,9 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>All conversations of the player. What comes while they do something else waits here, and what they say while the server is away, too.</summary>
+/// <summary>
+/// All conversations of the player. What comes while they do something else waits here, and what they say while the server is away, too.
+/// </summary>
 public sealed class ChatManager : BaseManager<ChatManager>
 {
     /// <summary>More than anybody reads. The server tells what fits into a message.</summary>
@@ -38,7 +40,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     public event Action? Changed;
 
     /// <summary>With friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
-    public IEnumerable<Conversation> friends => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
+    public IEnumerable<Conversation> friends
+        => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
 
     /// <summary>With those who are in the same room for matches.</summary>
     public IEnumerable<Conversation> here
@@ -48,7 +51,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
             if (CustomGameManager.GetRoom() is not { } room) yield break;
             var number = long.Parse(room.id, CultureInfo.InvariantCulture);
             yield return Get(ChatRoomName.OfRoom(number));
-            if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { info.team: var team } && room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1)
+            if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { info.team: var team }
+                && room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1)
                 yield return Get(ChatRoomName.OfTeam(number, (int)team));
         }
     }
@@ -59,7 +63,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Those whom the player doesn't want to hear.</summary>
     public RoomsList.Item[] muted { get; private set; } = [];
 
-    /// <summary>How much others have said to the player since they have looked. What was said in rooms that the player has left can't be read any more.</summary>
+    /// <summary>
+    /// How much others have said to the player since they have looked. What was said in rooms that the player has left can't be read any more.
+    /// </summary>
     public int unreadCount => here.Concat(friends).Sum(talk => talk.unreadCount);
 
     /// <summary>Calls between friends.</summary>
@@ -182,9 +188,11 @@ public sealed class ChatManager : BaseManager<ChatManager>
         var isRefused = message.msg == ChatCommand.VoiceStop && !isOwn && voice.room == message.room && !voice.isTalking;
         voice.Hear(message.room!, message.msg, isOwn);
         if (isRefused && Get(message.room!).companion is { } friend)
-            NotificationsManager.AddNew(new NotificationText(new(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex), "Voice|Declined"));
+            NotificationsManager.AddNew(new NotificationText(new(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex),
+                "Voice|Declined"));
         if (message.msg == ChatCommand.VoiceStart && !isOwn && open != message.room) NotificationsManager.AddNew(new NotificationCall(message));
-        else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop) NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
+        else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
+            NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
     }
 
     private void Hear(ChatRefusal refusal)

@@ -11,5 +11,6 @@ public sealed partial class ChatScreen
     private readonly TalkComponent talk = new();
     private readonly CheckboxComponent quiet = new();
 
-    protected override void BuildLayout(Ui ui) => ui.Page("Chat|Title", new TwoSidesComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Chat|Title", new TwoSidesComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
 }

@@ -59,7 +59,8 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         title.SetValue(PremiumUsernameComponent.GetCaption(person.name));
     }
 
-    private static LocalizationKey GetTitle(string room) => ChatRoomName.IsTeam(room) ? "Chat|Team" : ChatRoomName.IsRoom(room) ? "Chat|Room" : "Chat|Everybody";
+    private static LocalizationKey GetTitle(string room)
+        => ChatRoomName.IsTeam(room) ? "Chat|Team" : ChatRoomName.IsRoom(room) ? "Chat|Room" : "Chat|Everybody";
 
     private static PictureId GetIcon(string room) => ChatRoomName.IsTeam(room) ? "icon/allies" : ChatRoomName.IsRoom(room) ? "icon/map" : "icon/home";
 }

@@ -3,7 +3,10 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>What the player has said and the server doesn't have yet. It leaves one after the other, as fast as the server listens, and again with each new line.</summary>
+/// <summary>
+/// What the player has said and the server doesn't have yet. It leaves one after the other, as fast as the server listens, and again with each new
+/// line.
+/// </summary>
 internal sealed class Outbox(Action<ChatMsg> send)
 {
     /// <summary>Seconds.</summary>

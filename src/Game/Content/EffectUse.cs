@@ -22,7 +22,8 @@ public static class EffectUse
         var read = new List<(object value, DataNode node)>();
         var loader = new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, (value, node) => read.Add((value, node)));
         foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad();
-        var cast = read.Where(entry => !IsSpare(entry.node)).Select(entry => entry.value).OfType<HeroEquipSkillHeader>().Select(card => loader.Origins[card].file).ToHashSet();
+        var cast = read.Where(entry => !IsSpare(entry.node)).Select(entry => entry.value).OfType<HeroEquipSkillHeader>()
+            .Select(card => loader.Origins[card].file).ToHashSet();
         var met = read.Where(entry => !IsSpare(entry.node) || cast.Contains(entry.node.file)).Select(entry => entry.value.GetType()).ToHashSet();
         return typeof(SkillModificatorInfoBase).Assembly.GetTypes()
             .Where(kind => kind.IsSubclassOf(typeof(SkillModificatorInfoBase)) && !kind.IsAbstract && DoesAnything(kind) && !met.Contains(kind))
@@ -33,5 +34,6 @@ public static class EffectUse
 
     /// <summary>Some only lend their looks to a place.</summary>
     private static bool DoesAnything(Type effect)
-        => effect.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic).Any(part => part.IsSubclassOf(typeof(ModificatorBase)) && part.GetMethods(Own).Length > 0);
+        => effect.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic)
+        .Any(part => part.IsSubclassOf(typeof(ModificatorBase)) && part.GetMethods(Own).Length > 0);
 }

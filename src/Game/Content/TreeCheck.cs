@@ -40,7 +40,8 @@ internal sealed class TreeCheck
             if (!skills.Contains(cell.tag)) Report(places[place], $"There is no HeroPassiveInfo with the clientId {cell.tag}");
             if (!tags.Add(cell.tag)) Report(places[place], $"The skill {cell.tag} stands in this tree already");
             foreach (var next in cell.connections ?? [])
-                if (!Array.Exists(grid.items, other => other.tag == next)) Report(places[place], $"The skill {next}, to which this one leads, has no place in this tree");
+                if (!Array.Exists(grid.items, other => other.tag == next))
+                    Report(places[place], $"The skill {next}, to which this one leads, has no place in this tree");
         }
         foreach (var cell in FindClosed())
             Report(places[Array.IndexOf(grid.items, cell)], $"Nobody can learn the skill {cell.tag}: the way to it leads in a circle");

@@ -45,7 +45,8 @@ public static partial class DataText
             "stars" => (CountStars(value), "0.#"),
             _ => (value, "0.#"),
         };
-        return found.Groups["whole"].Success ? Tell(number) : number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
+        return found.Groups["whole"].Success ? Tell(number)
+            : number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
 
         string Tell(float number)
         {
@@ -61,7 +62,8 @@ public static partial class DataText
     {
         var part = parts.First(part => part.GetType().Name == @class);
         var value = path.Split('.').Aggregate(part, (holder, step)
-            => holder is Array list ? list.GetValue(int.Parse(step, CultureInfo.InvariantCulture))! : holder.GetType().GetField(step)!.GetValue(holder)!);
+            => holder is Array list ? list.GetValue(int.Parse(step, CultureInfo.InvariantCulture))!
+            : holder.GetType().GetField(step)!.GetValue(holder)!);
         return value switch
         {
             GameDataInt number => number,

@@ -28,7 +28,8 @@ internal static class SkillNumbers
     public static string Write(SkillData skill, SkillDataModificatorBase upgrade)
     {
         var number = Find(skill, upgrade);
-        return upgrade is SkillCooldown or SkillTimeout or SkillEffectDuration ? Localization.Get(Seconds, MathF.Round(number, 1, MidpointRounding.AwayFromZero))
+        return upgrade is SkillCooldown or SkillTimeout or SkillEffectDuration
+            ? Localization.Get(Seconds, MathF.Round(number, 1, MidpointRounding.AwayFromZero))
             : number.ToString("0", Localization.numbers);
     }
 

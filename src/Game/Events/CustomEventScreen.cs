@@ -47,7 +47,8 @@ public sealed partial class CustomEventScreen : Container
     private IEnumerable<ResourceEffectItem> FindCounters(ChallengeItemTO rules)
     {
         if (rules.graph != null) yield return new(ResourceType.ChallengePoints, number);
-        if (rules.tokensForVictory > 0 || Array.Exists(rules.goods ?? [], goods => Array.Exists(goods.price!, part => part.eventTokens != null))) yield return new(ResourceType.ChallengeTokens, number);
+        if (rules.tokensForVictory > 0 || Array.Exists(rules.goods ?? [], goods => Array.Exists(goods.price!, part => part.eventTokens != null)))
+            yield return new(ResourceType.ChallengeTokens, number);
     }
 
     /// <summary>Its pages begin anew, as if it had been opened from home.</summary>

@@ -5,7 +5,9 @@ using Stage.Scene;
 
 namespace VL2.Events;
 
-/// <summary>The place of an event, behind all that its window shows. What happens there stands at the upper right, where the window leaves it free.</summary>
+/// <summary>
+/// The place of an event, behind all that its window shows. What happens there stands at the upper right, where the window leaves it free.
+/// </summary>
 internal sealed class EventLand : Node
 {
     public PictureId picture { get; set; }

@@ -5,7 +5,9 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>Says once of each event that it has begun, when the player has a moment. Newcomers have enough to look at, and find theirs by themselves.</summary>
+/// <summary>
+/// Says once of each event that it has begun, when the player has a moment. Newcomers have enough to look at, and find theirs by themselves.
+/// </summary>
 public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
 {
     protected override void Refresh()

@@ -36,7 +36,9 @@ public class FeatureButtonComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (!isOpen) painter.Draw(painter.pictures.Get(sign), new(size.x - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white, KX.Color.white);
+        if (!isOpen)
+            painter.Draw(painter.pictures.Get(sign), new(size.x - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white,
+                KX.Color.white);
     }
 
     private void UpdateInfo()

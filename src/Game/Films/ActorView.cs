@@ -9,7 +9,8 @@ namespace VL2.Films;
 /// <summary>An actor at any moment of their shot.</summary>
 internal sealed class ActorView : Node
 {
-    private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40, BlinkApart = 2.7f, BlinkTime = 0.14f;
+    private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40,
+        BlinkApart = 2.7f, BlinkTime = 0.14f;
     private const int ShedCount = 3;
 
     private readonly Pictures pictures;
@@ -54,7 +55,8 @@ internal sealed class ActorView : Node
         var step = isWalking && puppet == null && !isMarching ? MathF.Abs(MathF.Sin(way / StepLength * MathF.PI)) * Hop * actor.size : 0;
         painter.Push(Transform2D.From(new(0, step), new(isMirrored ? -1 : 1, 1), 0));
         var place = new Rect(-size.x / 2, -size.y * actor.feet, size.x, size.y);
-        if (puppet == null) painter.Draw(pictures.Get(actor.picture, new(moment: isMarching && isWalking ? FindMarch() : 0)), place, Color.white, owner);
+        if (puppet == null)
+            painter.Draw(pictures.Get(actor.picture, new(moment: isMarching && isWalking ? FindMarch() : 0)), place, Color.white, owner);
         else
         {
             puppet.Rest();
@@ -82,7 +84,8 @@ internal sealed class ActorView : Node
         var grown = MathF.Min(1, (time - last.at) * 6);
         var hop = MathF.Abs(MathF.Sin((time - last.at) * 4)) * 10;
         var width = FeelingSize * grown * GroundView.PictureScale;
-        painter.Draw(pictures.Get($"emotion/{last.feels}"), new(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width), Color.white, Color.white);
+        painter.Draw(pictures.Get($"emotion/{last.feels}"), new(-width / 2, size.y * (0.9f - actor.feet) + hop, width, width), Color.white,
+            Color.white);
     }
 
     private void DrawShed(Painter painter, Vector2 size)
@@ -95,7 +98,8 @@ internal sealed class ActorView : Node
             age %= 1;
             var width = ShedSize * GroundView.PictureScale * (0.6f + 0.5f * age);
             var side = (isMirrored ? -1 : 1) * (size.x * 0.35f + 70 * age) + 14 * MathF.Sin(9 * age + i);
-            painter.Draw(pictures.Get(last.sheds), new(side - width / 2, size.y * 0.6f + 150 * age, width, width), Color.white.WithAlpha(MathF.Min(1, 3 - 3 * age)), Color.white);
+            painter.Draw(pictures.Get(last.sheds), new(side - width / 2, size.y * 0.6f + 150 * age, width, width),
+                Color.white.WithAlpha(MathF.Min(1, 3 - 3 * age)), Color.white);
         }
     }
 }

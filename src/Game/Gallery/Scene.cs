@@ -27,7 +27,8 @@ public sealed class Scene
     private static Scene[] FindAll()
     {
         var methods = typeof(Scene).Assembly.GetTypes()
-            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)).ToArray();
+            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .ToArray();
         var single = from method in methods
                      let attribute = method.GetCustomAttribute<GallerySceneAttribute>()
                      where attribute != null

@@ -34,7 +34,9 @@ public sealed partial class GameplayComponent : WindowComponent
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
-        camera = Add(new MapCamera(pictures, setup.mapHeader, setup.map.Dress(setup.mapHeader, setup.startParameters)) { signHeight = GameplayHUDComponent.Height });
+        camera = Add(new MapCamera(pictures, setup.mapHeader,
+            setup.map.Dress(setup.mapHeader, setup.startParameters))
+        { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // it grows dark there as well
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add to the layers what they show

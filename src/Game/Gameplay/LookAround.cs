@@ -17,7 +17,8 @@ public sealed class LookAround(GameplayComponent root)
     /// <summary>How much of the view the cursor of a gamepad can use before the view follows it.</summary>
     private const float PadRoom = 0.6f;
 
-    private static readonly (Key key, Vector2 way)[] keys = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
+    private static readonly (Key key,
+        Vector2 way)[] keys = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
 
     private readonly RectOffset around = root.battle.mapHeader.gameplayRectOffset;
     private Vector2 pace, pushed;
@@ -41,7 +42,8 @@ public sealed class LookAround(GameplayComponent root)
 
     /// <summary>Whether the battlefield goes on beyond this side of the view.</summary>
     public bool CanGo(Vector2 side)
-        => (side.x < 0 && shift.x > -around.left) || (side.x > 0 && shift.x < around.right) || (side.y < 0 && shift.y > -around.bottom) || (side.y > 0 && shift.y < around.top);
+        => (side.x < 0 && shift.x > -around.left) || (side.x > 0 && shift.x < around.right) || (side.y < 0 && shift.y > -around.bottom)
+        || (side.y > 0 && shift.y < around.top);
 
     /// <summary>Looks farther to this side for a moment.</summary>
     public void Push(Vector2 side) => pushed = side;
@@ -87,7 +89,8 @@ public sealed class LookAround(GameplayComponent root)
     private Vector2 FollowCursor(Vector2 cursor)
     {
         var (view, from) = (root.camera.view, cursor - root.camera.view.center);
-        var outside = from - new Vector2(float.Clamp(from.x, -Half(view.width), Half(view.width)), float.Clamp(from.y, -Half(view.height), Half(view.height)));
+        var outside = from
+            - new Vector2(float.Clamp(from.x, -Half(view.width), Half(view.width)), float.Clamp(from.y, -Half(view.height), Half(view.height)));
         return Shorten(outside / (view.width * 0.2f), 1);
     }
 

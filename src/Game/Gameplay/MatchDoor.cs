@@ -8,7 +8,8 @@ namespace VL2.Gameplay;
 /// </summary>
 public abstract class MatchDoor
 {
-    private static readonly MatchDoor door = (MatchDoor)Activator.CreateInstance(typeof(MatchDoor).Assembly.GetTypes().Single(type => type.IsSubclassOf(typeof(MatchDoor))))!;
+    private static readonly MatchDoor door = (MatchDoor)Activator.CreateInstance(typeof(MatchDoor).Assembly.GetTypes()
+        .Single(type => type.IsSubclassOf(typeof(MatchDoor))))!;
 
     /// <summary>Whatever is open stays until the match is seen.</summary>
     public static void Enter(Pictures pictures, BattleSetup setup) => door.Lead(pictures, setup);

@@ -32,7 +32,9 @@ public sealed class Perception(Battle battle)
     public bool IsHidden(Unit unit)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
-    /// <summary>How many enemies a building holds is a secret, but not in easy matches, nor before a match and after it. Special rules can change that.</summary>
+    /// <summary>
+    /// How many enemies a building holds is a secret, but not in easy matches, nor before a match and after it. Special rules can change that.
+    /// </summary>
     public bool IsCountKnown(PointInfo point)
     {
         if (battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart) return true;
@@ -44,11 +46,13 @@ public sealed class Perception(Battle battle)
     /// <summary>The dark is silent, but for what is on the player's own side or happens at no place. Beyond the frame all is silent.</summary>
     public bool IsHeard(Player? owner, Vector2? place)
         => !battle.HasMode(Battle.Mode.NoHUD)
-            && (place is not { } there || IsVisible(there) || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
+            && (place is not { } there || IsVisible(there)
+                || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
 
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral
             || battle.players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false)
             || battle.players.players.Any(player => player.isLocalNotBot && player.modificators.Any(effect => effect.IsShowingCount(point)))
-            || point.modificators.Any(effect => effect.isShowingCount && battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false));
+            || point.modificators.Any(effect => effect.isShowingCount
+                && battle.players.InAllianceWithAnyLocalPlayer(effect.owner, includeSpectators: false));
 }

@@ -29,7 +29,9 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>Whom people want to see. Soon that is the <see cref="owner"/>, too.</summary>
     public Player? chosen { get; private set; }
 
-    /// <summary>The middle of what is shown, and how far it reaches. It is found once in each frame, since every soldier is looked for there.</summary>
+    /// <summary>
+    /// The middle of what is shown, and how far it reaches. It is found once in each frame, since every soldier is looked for there.
+    /// </summary>
     public Rect? place { get; private set; }
 
     /// <summary>Those into whose frame somebody can look who doesn't fight.</summary>
@@ -76,5 +78,6 @@ public sealed class ShownFrame(Battle battle)
 
     /// <summary>Perhaps the view doesn't even have to move.</summary>
     private Player? FindNearest()
-        => owner == null ? others.FirstOrDefault() : others.MinBy(player => Vector2.Distance(battle.battleRoyal!.GetFrame(player).position, battle.battleRoyal.GetFrame(owner).position));
+        => owner == null ? others.FirstOrDefault()
+        : others.MinBy(player => Vector2.Distance(battle.battleRoyal!.GetFrame(player).position, battle.battleRoyal.GetFrame(owner).position));
 }

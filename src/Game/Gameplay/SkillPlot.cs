@@ -60,7 +60,10 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     public float prelude => MathF.Max(0, castTime - Approach);
 
     /// <summary>In seconds. Some skills take their time.</summary>
-    private float castTime => MathF.Max(0, Moment - (isForPoints ? ForPoints : ForUnits) - skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay)));
+    private float castTime
+        => MathF.Max(0,
+            Moment - (isForPoints ? ForPoints : ForUnits)
+            - skill.items.Max(item => item.modificators.Max(effect => effect.additionalActivationDelay)));
 
     private SkillFilterBase filter => skill.items.First(item => item.isSpendsEnergy).filter!;
 
@@ -125,7 +128,8 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private void LetEnemyCast()
     {
         enemy.energy.AddEnergy(Energy);
-        battle.skills.FindItemBySlotIndex(enemy, 0)?.ActivateElement(0, foreign.position, isActivatedByPlayer: true, force: false, checkCooldown: false);
+        battle.skills.FindItemBySlotIndex(enemy, 0)?.ActivateElement(0, foreign.position, isActivatedByPlayer: true, force: false,
+            checkCooldown: false);
     }
 
     /// <summary>To another building of his own, since some armies go nowhere else.</summary>

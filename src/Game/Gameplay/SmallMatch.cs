@@ -22,7 +22,9 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>Seconds after which all begins anew.</summary>
     private const float Length = 14;
 
-    /// <summary>So much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.</summary>
+    /// <summary>
+    /// So much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.
+    /// </summary>
     private const float SeenWidth = 1152;
 
     /// <summary>How fast the view follows what happens.</summary>

@@ -11,7 +11,10 @@ public sealed partial class HeroLeagueScreen
 {
     private const float NarrowestColumn = 400, LeastFigure = 130;
 
-    private readonly ListComponent faces = new() { template = () => new LeagueFaceComponent(), layout = new GridLayout(LeagueFaceComponent.Width, Theme.smallGap) };
+    private readonly ListComponent faces = new()
+    {
+        template = () => new LeagueFaceComponent(), layout = new GridLayout(LeagueFaceComponent.Width, Theme.smallGap),
+    };
     private readonly HeroViewComponent figure = new();
     private readonly LeagueGoalComponent goal = new();
     private BoardComponent board = null!;
@@ -24,7 +27,8 @@ public sealed partial class HeroLeagueScreen
         var people = new Group { layout = new LineLayout(true, -12) }; // the figure stands behind the sheet
         people.Add(figure.MinHeight(LeastFigure).Grow());
         people.Add(ui.Panel(faces));
-        BuildPage(ui, "HeroLeague|Title", ui.Columns(NarrowestColumn, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false, hasChoice: false);
+        BuildPage(ui, "HeroLeague|Title", ui.Columns(NarrowestColumn, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,
+            hasChoice: false);
     }
 
     /// <summary>Where the table has no room beside it, it comes sooner without the figure.</summary>

@@ -14,7 +14,8 @@ internal sealed class LeagueGoalComponent : WindowComponent
 {
     private const float SignSize = 40;
 
-    private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle", "HeroLeague|Songs"];
+    private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",
+        "HeroLeague|Songs"];
 
     private readonly TextComponent title = new() { role = TextRole.Heading }, next = new() { role = TextRole.Strong }, win = new();
     private readonly CountdownComponent time = new() { role = TextRole.Small };

@@ -16,7 +16,9 @@ internal static class LeagueRows
             var some = people.Where(person => person.position >= group.fromPlace && person.position <= group.toPlace).ToArray();
             if (some.Length == 0) continue;
             var isForOne = group.fromPlace == group.toPlace;
-            yield return new BoardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace, group.toPlace) { rewards = group.rewards ?? [] };
+            yield return new BoardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace,
+                group.toPlace)
+            { rewards = group.rewards ?? [] };
             foreach (var person in some) yield return Show(person);
         }
     }
@@ -30,7 +32,8 @@ internal static class LeagueRows
     private static BoardPerson Show(ParticipantUserInfoTO person)
     {
         var isComputer = person.userId < 0;
-        return new(person.position, person.userId, person.name ?? "", new(person.avatarIndex, person.avatarBorderIndex, 0, isComputer: false), person.tokens)
+        return new(person.position, person.userId, person.name ?? "", new(person.avatarIndex, person.avatarBorderIndex, 0, isComputer: false),
+            person.tokens)
         {
             league = isComputer ? -1 : person.leagueIndex, sign = isComputer ? "icon/clockwork" : default,
         };

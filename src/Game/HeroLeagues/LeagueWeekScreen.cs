@@ -16,7 +16,8 @@ public sealed class LeagueWeekScreen : Container
     private ProfileHero[] heroes = [];
 
     /// <param name="heroes">Those who have taken part.</param>
-    public void OnParametersPass(ProfileHero[] heroes) => this.heroes = [.. heroes.OrderBy(hero => hero.heroLeague.data!.previousLeagueInfo!.position)];
+    public void OnParametersPass(ProfileHero[] heroes)
+        => this.heroes = [.. heroes.OrderBy(hero => hero.heroLeague.data!.previousLeagueInfo!.position)];
 
     /// <summary>A press may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
@@ -31,7 +32,8 @@ public sealed class LeagueWeekScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             title,
-            ui.Scroll(ui.Stack(ui.Panel([.. heroes.Select(hero => new LeagueWeekComponent(hero))]).Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
+            ui.Scroll(ui.Stack(ui.Panel([.. heroes.Select(hero => new LeagueWeekComponent(hero))]).Align(Align.Stretch, Align.Center)))
+            .MaxWidth(SheetWidth),
             ui.Centered(button))
             .Margin(Theme.screenMargin));
     }

@@ -21,7 +21,8 @@ public sealed class RivalPopupScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var (face, name, button) = (new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center), ui.Text(default, TextRole.Heading), ui.NextButton("Common|Ok"));
+        var (face, name, button) = (new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center), ui.Text(default, TextRole.Heading),
+            ui.NextButton("Common|Ok"));
         face.SetHero(hero);
         name.SetValue(rival.name);
         var deeds = ui.Text(default, TextRole.Strong);

@@ -42,6 +42,8 @@ public sealed class HeroCaptionComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (hasNews) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize * 0.7f, -SignSize * 0.3f, SignSize, SignSize), Color.white, Color.white);
+        if (hasNews)
+            painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - SignSize * 0.7f, -SignSize * 0.3f, SignSize, SignSize), Color.white,
+                Color.white);
     }
 }

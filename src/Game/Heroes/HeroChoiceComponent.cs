@@ -9,7 +9,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen. For matches on this machine it is a low strip.</summary>
+/// <summary>
+/// All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen. For matches on this machine it is
+/// a low strip.
+/// </summary>
 /// <remarks>Against others the player leads only those who have joined them; on their own machine they may try everybody.</remarks>
 public sealed class HeroChoiceComponent : PanelComponent
 {
@@ -32,7 +35,8 @@ public sealed class HeroChoiceComponent : PanelComponent
         (this.pictures, this.isAgainstOthers) = (pictures, isAgainstOthers);
         layout = new GridLayout(isAgainstOthers ? PartWidth : StripPartWidth, Theme.gap, mostColumns: 2);
         padding = isAgainstOthers ? Theme.gap : new Sides(Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
-        var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, isAgainstOthers ? FacesInRow : HeroesManager.GetItems().Count) }
+        var people =
+            Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, isAgainstOthers ? FacesInRow : HeroesManager.GetItems().Count) }
             .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
         Add(words.Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
@@ -43,8 +47,10 @@ public sealed class HeroChoiceComponent : PanelComponent
         words.Add(caption);
         words.Add(title.Grow().Align(Stage.Windows.Align.Center));
         words.Add(character);
-        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Stage.Windows.Align.Stretch : Stage.Windows.Align.Start));
-        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
+        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Stage.Windows.Align.Stretch
+            : Stage.Windows.Align.Start));
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
+            CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
     }
 

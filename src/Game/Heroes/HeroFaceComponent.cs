@@ -69,7 +69,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         base.DrawOver(painter);
         if (rating != null) painter.Draw(rating, new((size.x - rating.size.x) / 2, size.y - rating.size.y * 0.7f), Theme.chalk);
-        if (canGrow) painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
+        if (canGrow)
+            painter.Draw(painter.pictures.Get("sign/upgrade"), new(size.x - GrowthSize, 0, GrowthSize, GrowthSize), Color.white, Color.white);
         if (!isMissing && !isLent) return;
         var (right, bottom) = ((size.x + MathF.Min(size.x, size.y)) / 2, (size.y + MathF.Min(size.x, size.y)) / 2);
         var place = new Rect(right - SignSize, bottom - SignSize, SignSize, SignSize);

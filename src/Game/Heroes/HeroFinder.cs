@@ -13,7 +13,8 @@ internal sealed class HeroFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads", button => HeroRoads.TakeAll(button)))
+        foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
+            button => HeroRoads.TakeAll(button)))
             yield return source;
         foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(1)) yield return source;
         var leader = HeroesManager.instance.leader;
@@ -29,12 +30,14 @@ internal sealed class HeroFinder : ResourceFinder
            from rank in hero.trophyRoad.ranks
            let pass = rank.pass
            where !rank.hasPass && pass != null
-           from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true), missing)
+           from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true),
+               missing)
            select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", pass.content!,
                pass.price!, button => PurchasesManager.Buy(button, pass.id))
            {
                amount = found.amount,
            };
 
-    private static void Open<T>(int hero) where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
+    private static void Open<T>(int hero) where T : HeroScreen, new()
+        => WindowSystem.Show<T>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
 }

@@ -43,7 +43,8 @@ public sealed class HeroesGridComponent : WindowComponent
         foreach (var face in faces) people.RemovePart(face);
         faces = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero)).Select(hero => AddFace(hero, IsAmong(available, hero)))];
         var free = faces.Where(face => !face.isMissing).Select(face => face.hero).ToArray();
-        standIn = IsForAll(offered) && IsForAll(available) ? null : free.Contains(HeroesManager.instance.leader) ? HeroesManager.instance.leader : free.FirstOrDefault();
+        standIn = IsForAll(offered) && IsForAll(available) ? null : free.Contains(HeroesManager.instance.leader) ? HeroesManager.instance.leader
+            : free.FirstOrDefault();
         ShowChosen();
     }
 
@@ -53,7 +54,8 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private HeroFaceComponent AddFace(HeroInfo hero, bool isAvailable)
     {
-        var (face, hasJoined) = (people.AddPart(new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize)), HeroesManager.HasJoined(hero));
+        var (face, hasJoined) = (people.AddPart(new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize)),
+            HeroesManager.HasJoined(hero));
         face.SetHero(hero);
         face.SetMissing(!hasJoined || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
         face.SetCallback(() =>

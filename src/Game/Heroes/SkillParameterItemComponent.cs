@@ -10,7 +10,8 @@ public sealed class SkillParameterItemComponent : WindowComponent
 {
     private const float ArrowSize = 16;
 
-    private readonly TextComponent caption = new(), now = new() { role = TextRole.Strong }, next = new() { role = TextRole.Strong, color = Theme.goodInk };
+    private readonly TextComponent caption = new(), now = new() { role = TextRole.Strong },
+        next = new() { role = TextRole.Strong, color = Theme.goodInk };
     private readonly ImageComponent arrow = new() { picture = "icon/arrow" };
 
     public SkillParameterItemComponent()

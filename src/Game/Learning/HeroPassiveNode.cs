@@ -28,7 +28,8 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
             return
             [
                 .. new CostResources(price.gold, 0, price.runes).ToCostArray(),
-                .. price.skillPoints > 0 ? [new CostTO { skillPoints = new SkillPoint { heroId = heroId, count = price.skillPoints } }] : Array.Empty<CostTO>(),
+                .. price.skillPoints > 0 ? [new CostTO { skillPoints = new SkillPoint { heroId = heroId, count = price.skillPoints } }]
+                : Array.Empty<CostTO>(),
             ];
         }
     }
@@ -36,8 +37,10 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
     private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
 
     public override string DescribeLock() => hasJoined
-        ? Localization.Get("Learning|NeedsAll", string.Join(", ", prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()))))
-        : Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()), HeroesManager.GetItem(heroId).unlockLevel);
+        ? Localization.Get("Learning|NeedsAll",
+            string.Join(", ", prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()))))
+        : Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()),
+            HeroesManager.GetItem(heroId).unlockLevel);
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ModelTO>(button)
     {

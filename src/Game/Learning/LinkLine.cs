@@ -20,6 +20,7 @@ internal static class LinkLine
         }
         var count = (int)(Vector2.Distance(from, to) / (2 * Stitch));
         for (var i = 0; i < count; i++)
-            painter.Line([Vector2.Lerp(from, to, (i + 0.25f) / count), Vector2.Lerp(from, to, (i + 0.75f) / count)], Theme.chalk.WithAlpha(0.55f), Width * 0.7f);
+            painter.Line([Vector2.Lerp(from, to, (i + 0.25f) / count), Vector2.Lerp(from, to, (i + 0.75f) / count)], Theme.chalk.WithAlpha(0.55f),
+                Width * 0.7f);
     }
 }

@@ -37,7 +37,8 @@ public sealed class MedalComponent : WindowComponent
     }
 
     private void DrawPicture(Painter painter, PictureId picture, float side)
-        => painter.Draw(painter.pictures.Get(picture), new((size.x - side) / 2, (size.y - side) / 2, side, side), isFar ? far : Color.white, Color.white, isFar ? Look.Grey : Look.Normal);
+        => painter.Draw(painter.pictures.Get(picture), new((size.x - side) / 2, (size.y - side) / 2, side, side), isFar ? far : Color.white,
+            Color.white, isFar ? Look.Grey : Look.Normal);
 
     private void DrawPips(Painter painter, float side)
     {

@@ -10,7 +10,8 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNod
 
     /// <summary>What the player can learn, or else what comes next. None without any skills.</summary>
     public PassiveSkillNode? FindNext()
-        => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false }) ?? nodes.FirstOrDefault();
+        => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false })
+        ?? nodes.FirstOrDefault();
 
     /// <summary>Lets the tree grow upwards: each skill stands one row above all that lead to it.</summary>
     public void PlaceByLinks()

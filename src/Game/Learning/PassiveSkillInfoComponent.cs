@@ -16,7 +16,8 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private readonly MedalComponent medal = new() { largest = LargestMedal };
     private readonly SunburstComponent sunburst;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
-    private readonly TextComponent text = new() { maxLines = 5, bestFit = true }, need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
+    private readonly TextComponent text = new() { maxLines = 5, bestFit = true },
+        need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
     private readonly ImageComponent needSign = new();
     private readonly CostButtonComponent learn = new();

@@ -15,9 +15,11 @@ public static class PassiveSkillsManager
     private static PassiveSkillsTO data => ServerTables.instance.passiveSkills.data;
 
     /// <summary>In the order of the tree.</summary>
-    public static IReadOnlyList<PassiveSkillInfo> GetItems() => [.. (data.generalSkillTree?.skills ?? []).Select(skill => GetInfo((PassiveSkill)skill.id)).OfType<PassiveSkillInfo>()];
+    public static IReadOnlyList<PassiveSkillInfo> GetItems()
+        => [.. (data.generalSkillTree?.skills ?? []).Select(skill => GetInfo((PassiveSkill)skill.id)).OfType<PassiveSkillInfo>()];
 
-    public static PassiveSkillInfo? GetInfo(PassiveSkill skill) => DatabaseManager.GetFiltered<PassiveSkillInfo>(info => info.skill == skill).FirstOrDefault();
+    public static PassiveSkillInfo? GetInfo(PassiveSkill skill)
+        => DatabaseManager.GetFiltered<PassiveSkillInfo>(info => info.skill == skill).FirstOrDefault();
 
     /// <summary>The player's own tree, tier by tier.</summary>
     public static PassiveSkillTier[] GetGraph()
@@ -74,7 +76,8 @@ public static class PassiveSkillsManager
             ? new(before, info, level, price) : null;
 
     private static HeroPassiveNode? Find(int heroId, int skill, PassiveSkillTO tree)
-        => DatabaseManager.GetFiltered<HeroPassiveInfo>(info => info.clientId == skill).FirstOrDefault() is { } info && FindPrices(tree, skill) is [_, ..] and var prices
+        => DatabaseManager.GetFiltered<HeroPassiveInfo>(info => info.clientId == skill).FirstOrDefault() is { } info
+        && FindPrices(tree, skill) is [_, ..] and var prices
             ? new(heroId, info, prices) : null;
 
     private static PassiveSkillTO.Up[] FindPrices(PassiveSkillTO tree, int skill) => Array.Find(tree.skills ?? [], one => one.id == skill)?.ups ?? [];
@@ -82,7 +85,8 @@ public static class PassiveSkillsManager
     private static PassiveSkillNode[] Build(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
     {
         var data = graph?.nodes ?? [];
-        var nodes = data.Select(node => (name: node.sl!, node: find(node.sl!))).Where(found => found.node != null).ToDictionary(found => found.name, found => found.node!);
+        var nodes = data.Select(node => (name: node.sl!, node: find(node.sl!))).Where(found => found.node != null)
+            .ToDictionary(found => found.name, found => found.node!);
         foreach (var from in data)
             foreach (var to in from.toSLs ?? [])
                 if (nodes.TryGetValue(from.sl!, out var node) && nodes.TryGetValue(to, out var next)) node.LinkTo(next);

@@ -13,7 +13,8 @@ public static class Books
 
     /// <summary>The group that has this article; none if there is no such article.</summary>
     public static SubCategory? FindGroup(int number)
-        => all.SelectMany(category => category.subCategories).FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
+        => all.SelectMany(category => category.subCategories)
+        .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 

@@ -21,7 +21,8 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     /// <summary>0 for what leads to no article.</summary>
     private static int Read(string target)
-        => target.StartsWith(Beginning, StringComparison.Ordinal) && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        => target.StartsWith(Beginning, StringComparison.Ordinal)
+        && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? number : 0;
 
     private static void Follow(string target) => Open(Read(target));

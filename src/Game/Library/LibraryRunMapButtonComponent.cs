@@ -31,7 +31,9 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
         {
             KnowHow.Forget(map.mapData!()!);
             if (CampaignManager.IsOpened(campaign, index)) CampaignManager.StartMap(pictures, campaign, index, Complexity);
-            else MatchDoor.Enter(pictures, new CampaignBattle(campaign, index, Complexity).Prepare(HeroesManager.instance.leader) with { isCampaign = false });
+            else
+                MatchDoor.Enter(pictures,
+                    new CampaignBattle(campaign, index, Complexity).Prepare(HeroesManager.instance.leader) with { isCampaign = false });
         });
     }
 }

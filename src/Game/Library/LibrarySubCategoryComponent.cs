@@ -12,7 +12,10 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
 
     private readonly Action<SubCategory, int> open;
     private readonly TextComponent header = new() { role = TextRole.Heading };
-    private readonly ListComponent items = new() { template = () => new LibrarySubCategoryItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap) };
+    private readonly ListComponent items = new()
+    {
+        template = () => new LibrarySubCategoryItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap),
+    };
 
     public LibrarySubCategoryComponent(Action<SubCategory, int> open)
     {

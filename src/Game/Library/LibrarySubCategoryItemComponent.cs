@@ -8,7 +8,8 @@ using VL2.Database;
 namespace VL2.Library;
 
 /// <summary>
-/// Leads to an article. A ribbon hangs from those that the player hasn't read yet, and what waits at the end of those that were only opened is still seen.
+/// Leads to an article. A ribbon hangs from those that the player hasn't read yet, and what waits at the end of those that were only opened is still
+/// seen.
 /// </summary>
 internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 {
@@ -49,8 +50,10 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
         base.DrawOver(painter);
         if (!isUnread) return;
         var left = PictureSize - RibbonWidth + 4;
-        Vector2[] ribbon = [new(left, 0), new(left + RibbonWidth, 0), new(left + RibbonWidth, RibbonLength), new(left + RibbonWidth / 2, RibbonLength - 7), new(left, RibbonLength)];
-        painter.Triangles([ribbon[0], ribbon[1], ribbon[3], ribbon[1], ribbon[2], ribbon[3], ribbon[0], ribbon[3], ribbon[4]], [.. Enumerable.Repeat(Theme.bad, 9)]);
+        Vector2[] ribbon = [new(left, 0), new(left + RibbonWidth, 0), new(left + RibbonWidth, RibbonLength),
+            new(left + RibbonWidth / 2, RibbonLength - 7), new(left, RibbonLength)];
+        painter.Triangles([ribbon[0], ribbon[1], ribbon[3], ribbon[1], ribbon[2], ribbon[3], ribbon[0], ribbon[3], ribbon[4]],
+            [.. Enumerable.Repeat(Theme.bad, 9)]);
         painter.Line([.. ribbon, ribbon[0]], Theme.outline, Theme.line / 2);
     }
 }

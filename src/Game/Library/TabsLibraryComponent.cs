@@ -26,7 +26,8 @@ internal sealed class TabsLibraryComponent : WindowComponent
         layout = new LineLayout(true, Theme.gap);
         Add(tabs);
         groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = new LineLayout(true, Theme.gap) };
-        scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin))); // it ends where the screen does
+        // It ends where the screen does.
+        scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }
 
     /// <summary>Where keys and gamepads begin.</summary>
@@ -87,7 +88,8 @@ internal sealed class TabsLibraryComponent : WindowComponent
     private void ShowArticles()
     {
         var shown = selected != null ? selected.subCategories
-            : [.. categories.SelectMany(category => category.subCategories).Where(group => Array.Exists(group.items, article => !Books.IsRead(article)))];
+            : [.. categories.SelectMany(category => category.subCategories)
+                .Where(group => Array.Exists(group.items, article => !Books.IsRead(article)))];
         groups.Fill<LibrarySubCategoryComponent>(shown.Length, (group, index) => group.SetInfo(shown[index], drawUnreadOnly: selected == null));
     }
 }

@@ -13,6 +13,7 @@ internal sealed class BattleFinder : ResourceFinder
     {
         if (Array.TrueForAll(missing, part => part.type == Type.ChallengePoint)) yield break; // each event tells which battles bring them
         var isForLevels = Array.TrueForAll(missing, part => part.type is Type.Gems or Type.Runes);
-        yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play", _ => HomeScreen.current?.Open(HomeScreen.Play));
+        yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play",
+            _ => HomeScreen.current?.Open(HomeScreen.Play));
     }
 }

@@ -48,7 +48,8 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     /// <summary>A match of a server has changed what the player has, and where they and others stand.</summary>
     public static void RefreshProfile(Action? callback = null)
     {
-        foreach (var board in new Call[] { Calls.Leagues.GetHeroBoard, Calls.Leagues.GetLeagueBoard }) NetworkManager.instance.connector.InvalidateCache(board);
+        foreach (var board in new Call[] { Calls.Leagues.GetHeroBoard, Calls.Leagues.GetLeagueBoard })
+            NetworkManager.instance.connector.InvalidateCache(board);
         SocialUtils.player.Refresh(ProfileRequestMask.Full, callback);
     }
 

@@ -20,7 +20,8 @@ public static class MultiplayerBreak
 
     /// <summary>Until the player may look for others again.</summary>
     public static int secondsLeft
-        => PlayerPrefs.GetInt(COUNT_KEY, 0) <= FREE_TIMES ? 0 : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
+        => PlayerPrefs.GetInt(COUNT_KEY, 0) <= FREE_TIMES ? 0
+        : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
 
     /// <summary>In seconds.</summary>
     private static double now => clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;

@@ -50,7 +50,8 @@ public static class ServerMatch
             userId = entry.userInfo?.userId ?? 0,
             name = entry.userInfo?.name ?? "",
             look = entry.userInfo is { } user
-                ? new(user.avatarIndex, user.avatarBorderIndex, new ProfileSharedData(user.sharedData).customIcon, isComputer: user.userId < 0) : null,
+                ? new(user.avatarIndex, user.avatarBorderIndex, new ProfileSharedData(user.sharedData).customIcon, isComputer: user.userId < 0)
+                : null,
             playerInfo = entry.playerInfo,
             heroClientId = entry.heroClientId,
             heroLevel = entry.heroLevel,

@@ -14,7 +14,9 @@ public sealed partial class MainScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page(default, new MenuComponents(pictures)).Land(village)
-            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent()).Corner(new FriendsButtonComponent())
-            .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent()).Corner(ui.Button(default, "icon/book", Tag.Tag4))
+            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent())
+            .Corner(new FriendsButtonComponent())
+            .Corner(ui.Button("Start|Gallery", default, Tag.Tag2)).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())
+            .Corner(ui.Button(default, "icon/book", Tag.Tag4))
             .Corner(ui.Button(default, "icon/gear", Tag.Tag1)).Corner(ui.Button(default, "icon/close", Tag.Tag3));
 }

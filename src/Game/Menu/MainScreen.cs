@@ -129,7 +129,8 @@ public sealed partial class MainScreen : HomeScreen
     {
         var friend = FriendsManager.Find(userId);
         if (friend is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
-        else if (friend is { openRoom: not 0 and var room }) CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, NotificationsManager.TellFailure);
+        else if (friend is { openRoom: not 0 and var room })
+            CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, NotificationsManager.TellFailure);
         else RoomInvitations.Invite(userId);
     }
 
@@ -150,7 +151,8 @@ public sealed partial class MainScreen : HomeScreen
     public override void Write(long userId) => ChatScreen.Open(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId));
 
     public override int CountUnread(long userId)
-        => UsersManager.instance.settings.chatMute ? 0 : ChatManager.instance.Get(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId)).unreadCount;
+        => UsersManager.instance.settings.chatMute ? 0
+        : ChatManager.instance.Get(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId)).unreadCount;
 
     public override void Share(string line) => ShareScreen.Open(line);
 

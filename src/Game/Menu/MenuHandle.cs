@@ -23,13 +23,15 @@ internal sealed class MenuHandle : ButtonComponent
         SetText(page.title);
         if (page.progress != null) Add(page.progress());
         this.Size(Width, Height);
-        if (counter != null) this.Follow(() => SetCount(counter.Count), Enum.GetValues<CallbackEventType>()); // also the seconds that are shown: some things only wait for their time
+        // Also the seconds that are shown: some things only wait for their time.
+        if (counter != null) this.Follow(() => SetCount(counter.Count), Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
     }
 
     public MenuPage page { get; }
 
-    private bool isToCome => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
+    private bool isToCome
+        => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
 
     public void SetSelected(bool isSelected)
     {

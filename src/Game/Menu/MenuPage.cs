@@ -21,13 +21,23 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     public static readonly MenuPage[] all =
     [
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
-        new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent()) { counter = () => new QuestsTabCounter(), feature = FeatureId.Quests },
+        new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent())
+        {
+            counter = () => new QuestsTabCounter(), feature = FeatureId.Quests,
+        },
         new(HomeScreen.Season, "MainMenu|Season", "icon/season", _ => new SeasonComponent())
         {
             counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, waitsUnseen = true,
         },
-        new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new StallComponent()) { counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsUnseen = true },
-        new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent()) { counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(), resources = [ResourceType.Gold, ResourceType.Runes] },
+        new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new StallComponent())
+        {
+            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsUnseen = true,
+        },
+        new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent())
+        {
+            counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(),
+            resources = [ResourceType.Gold, ResourceType.Runes],
+        },
     ];
 
     /// <summary>What the page is for, if that opens later. Until then it says so.</summary>

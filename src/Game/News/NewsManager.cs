@@ -81,7 +81,8 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     }
 
     /// <summary>Others write news, too, and perhaps for a newer game.</summary>
-    private static bool IsPicture(string? path) => path != null && PicturePath().IsMatch(path) && File.Exists(ContentFolder.Of($"pictures/{path}.svg"));
+    private static bool IsPicture(string? path)
+        => path != null && PicturePath().IsMatch(path) && File.Exists(ContentFolder.Of($"pictures/{path}.svg"));
 
     [GeneratedRegex(@"^[\w-]+(/[\w-]+)+$")]
     private static partial Regex PicturePath();

@@ -21,7 +21,8 @@ public sealed partial class NewsScreen : Container
     /// <summary>The open one stays, also in another language. At first it is the latest that the player hasn't read.</summary>
     private void Refresh()
     {
-        var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item)) ?? news.FirstOrDefault();
+        var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item))
+            ?? news.FirstOrDefault();
         (content.active, none.active) = (open != null, open == null);
         if (open != null) Show(open);
         else ShowLists();

@@ -9,11 +9,13 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
     public override void OnCreate()
     {
         FriendsManager.onAsked += person => NotificationsManager.AddNew(new NotificationFriendRequest(person));
-        FriendsManager.onAccepted += person => NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendAccept"));
+        FriendsManager.onAccepted += person =>
+            NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendAccept"));
         FriendsManager.onChanged += ForgetAnswered;
     }
 
     /// <summary>On the page of friends, or in another copy of the game.</summary>
     private static void ForgetAnswered()
-        => NotificationsManager.Remove(question => question is NotificationFriendRequest && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
+        => NotificationsManager.Remove(question => question is NotificationFriendRequest
+            && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
 }

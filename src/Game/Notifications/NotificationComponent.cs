@@ -10,7 +10,9 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>Somebody's face and name, what they do or want, and two buttons if that is a question. Below it the time runs out in which it can be answered.</summary>
+/// <summary>
+/// Somebody's face and name, what they do or want, and two buttons if that is a question. Below it the time runs out in which it can be answered.
+/// </summary>
 internal sealed class NotificationComponent : WindowComponent
 {
     private const float FaceSize = 56, ButtonSize = 54, TimeHeight = 6;
@@ -19,7 +21,8 @@ internal sealed class NotificationComponent : WindowComponent
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
     private readonly TextComponent body = new() { role = TextRole.Small, color = Theme.ink };
     private readonly ButtonComponent yes, no;
-    private readonly KeyPrompt menuKey = new(Key.Escape, PadButton.Start), listKey = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
+    private readonly KeyPrompt menuKey = new(Key.Escape, PadButton.Start),
+        listKey = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
 
     private NotificationAcceptable? question;
 

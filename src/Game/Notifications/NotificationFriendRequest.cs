@@ -3,7 +3,8 @@ using VL2.Profiles;
 namespace VL2.Notifications;
 
 /// <summary>Somebody wants to be the player's friend.</summary>
-public sealed class NotificationFriendRequest(UserProfile person) : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
+public sealed class NotificationFriendRequest(UserProfile person)
+    : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
 {
     public override void Accept() => FriendsManager.Add(sender.userId, onFailed: NotificationsManager.TellFailure);
 

@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Notifications;
 
 /// <summary>
-/// A small window with a notice, which lies over all others. It goes by itself, or when it is pushed aside to the right; whoever holds it can read on. It never
-/// takes a press that was meant for what lies below it, and in a battle it takes none at all.
+/// A small window with a notice, which lies over all others. It goes by itself, or when it is pushed aside to the right; whoever holds it can read
+/// on. It never takes a press that was meant for what lies below it, and in a battle it takes none at all.
 /// </summary>
 public sealed class NotificationScreen : Container
 {
@@ -31,7 +31,8 @@ public sealed class NotificationScreen : Container
     protected override bool showsPrompts => false;
 
     /// <summary>Who has little time to answer needn't look for the question.</summary>
-    private bool waits => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
+    private bool waits
+        => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
 
     protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
 
@@ -94,7 +95,8 @@ public sealed class NotificationScreen : Container
     {
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
-        var place = (WindowSystem.Current as Container)?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0); // it vanishes where it was
+        // It vanishes where it was.
+        var place = (WindowSystem.Current as Container)?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0);
         return new(place.x + shift.value, place.y, wanted.x, wanted.y);
     }
 

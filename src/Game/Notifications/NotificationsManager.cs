@@ -10,8 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Shows the player what comes at any moment, one thing after the other, and keeps what still waits for an answer. In the middle of a battle that counts
-/// nothing is shown: it waits for the end.
+/// Shows the player what comes at any moment, one thing after the other, and keeps what still waits for an answer. In the middle of a battle that
+/// counts nothing is shown: it waits for the end.
 /// </summary>
 public sealed class NotificationsManager : BaseManager<NotificationsManager>
 {
@@ -40,7 +40,8 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     public static IReadOnlyList<NotificationAcceptable> GetList() => instance.open;
 
     /// <summary>Whether the player has a moment for what could wait, and nothing else is told.</summary>
-    public static bool hasTimeForTrifles => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
+    public static bool hasTimeForTrifles
+        => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
     /// <summary>Something else shall be shown, too.</summary>
     internal static bool hasMore => instance.unseen.Count > 0;
@@ -85,7 +86,8 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         }
     }
 
-    public static void TellFailure(Error reason) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, reason.GetLocalizationKey()));
+    public static void TellFailure(Error reason)
+        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, reason.GetLocalizationKey()));
 
     public override void UpdateTick(float deltaTime)
     {

@@ -66,6 +66,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
             InvitationState.Refused => "Notifications|Refused",
             _ => null,
         };
-        if (news is { } body) NotificationsManager.AddNew(new NotificationText(new(answer.userId, answer.name ?? "", answer.avatar, answer.border), body));
+        if (news is { } body)
+            NotificationsManager.AddNew(new NotificationText(new(answer.userId, answer.name ?? "", answer.avatar, answer.border), body));
     }
 }

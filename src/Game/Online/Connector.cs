@@ -33,7 +33,12 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, token);
-        if (!call.onlyReads) question = question with { press = presses.Name(question, pressed), price = pressed?.price == null ? null : JSON.Serialize(pressed.price) };
+        if (!call.onlyReads)
+            question = question with
+            {
+                press = presses.Name(question, pressed),
+                price = pressed?.price == null ? null : JSON.Serialize(pressed.price),
+            };
         var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
         if (last != null) Coroutines.Run(Hear<T>(question, Task.FromResult(last), isNew: false, End), this);
         else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
@@ -59,7 +64,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT, IPlatform.current?.version ?? 0);
+            => HttpSender.Send(question, offline.answers.FindLast(question), isCheck ? CheckTimeout : DEFAULT_TIMEOUT,
+                IPlatform.current?.version ?? 0);
     }
 
     /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>

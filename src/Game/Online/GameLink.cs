@@ -6,8 +6,8 @@ using Stage.Input;
 namespace VL2.Online;
 
 /// <summary>
-/// By these players show each other something of the game, wherever they write: velmora://match/17?on=castle:4670. Each server has a 17th match of its
-/// own, so a link names it. It can lead to a page, and to nothing else.
+/// By these players show each other something of the game, wherever they write: velmora://match/17?on=castle:4670. Each server has a 17th match of
+/// its own, so a link names it. It can lead to a page, and to nothing else.
 /// </summary>
 /// <param name="id">The server's number of what is there.</param>
 /// <param name="server">None in links from before they named one: these mean the player's own.</param>
@@ -40,7 +40,8 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     public static GameLink? Read(string text)
     {
         text = text.Trim();
-        if (text.Length > Longest || Form().Match(text) is not { Success: true } link || !long.TryParse(link.Groups["id"].Value, CultureInfo.InvariantCulture, out var id)) return null;
+        if (text.Length > Longest || Form().Match(text) is not { Success: true } link
+            || !long.TryParse(link.Groups["id"].Value, CultureInfo.InvariantCulture, out var id)) return null;
         var page = link.Groups["page"].Success ? Enum.Parse<LinkedPage>(link.Groups["page"].Value, ignoreCase: true) : LinkedPage.Match;
         if (!link.Groups["server"].Success) return new(page, id);
         return ChosenServer.Read(Uri.UnescapeDataString(link.Groups["server"].Value)) is { UserInfo: "" } server ? new(page, id, server) : null;
@@ -57,7 +58,8 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     public override string ToString()
     {
         var link = string.Create(CultureInfo.InvariantCulture, $"{Scheme}://{page.ToString().ToLowerInvariant()}/{id}");
-        return server == null ? link : $"{link}?on={(server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri).TrimEnd('/')}";
+        return server == null ? link
+            : $"{link}?on={(server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri).TrimEnd('/')}";
     }
 
     /// <summary>Some systems write a slash before the question mark.</summary>

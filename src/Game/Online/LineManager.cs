@@ -26,7 +26,8 @@ public sealed class LineManager : BaseManager<LineManager>
         server.Hear(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
         server.Hear(MessageName.onDisconnect, TryLater);
         server.Hear(MessageName.Disconnected, TryLater);
-        server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn, news => lastMatch = new(news.match, address!, Frame.RealTime + news.timeToReturn / 1000.0));
+        server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn,
+            news => lastMatch = new(news.match, address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
 
     /// <summary>A test can let a server within the process take the place of the network.</summary>

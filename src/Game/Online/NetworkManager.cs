@@ -40,7 +40,8 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     public static void RaiseError(Error error)
     {
         Log.Error($"RaiseError: code {error.code}, error {error.text}");
-        if (!WindowSystem.IsOpen<InternalErrorScreen>()) WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
+        if (!WindowSystem.IsOpen<InternalErrorScreen>())
+            WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
     /// <summary>Whatever is called meanwhile gets or buys something for the player.</summary>

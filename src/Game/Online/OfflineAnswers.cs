@@ -40,7 +40,8 @@ public sealed class OfflineAnswers
         // what the game remembers since its start is newer than any stored profile
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.Deserialize<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
-        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~(News | ProfileRequestMask.SeasonCompletion); // the player has seen it
+        // The player has seen it.
+        if (answer is { data: ProfileResponseTO profile }) profile.updateMask = (long)~(News | ProfileRequestMask.SeasonCompletion);
         return answer;
     }
 

@@ -42,7 +42,9 @@ public sealed partial class ProfilePopupScreen : Container
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;
         SetEmpty();
-        if (isOwn) this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged, StatisticChanged, ThingChanged);
+        if (isOwn)
+            this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, HeroesChanged,
+                StatisticChanged, ThingChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
     }

@@ -73,7 +73,8 @@ public sealed class SeasonsComponent : PanelComponent
 
     private sealed class Number : WindowComponent
     {
-        private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, count = new() { role = TextRole.Number };
+        private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true },
+            count = new() { role = TextRole.Number };
 
         public Number()
         {

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Knows what has been heard since the start of the game: the server repeats all that has come by itself until the player has seen it.</summary>
+/// <summary>
+/// Knows what has been heard since the start of the game: the server repeats all that has come by itself until the player has seen it.
+/// </summary>
 internal sealed class HeardNews
 {
     private readonly HashSet<int> ids = [];

@@ -62,7 +62,8 @@ internal static class ProfileAnswer
 
         // What waits for them.
         (Mask.Cargoes, CargoesChanged, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
-        (Mask.BattlePassCompletion, null, (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
+        (Mask.BattlePassCompletion, null,
+            (profile, answer) => profile.battlePassCompletion = answer.battlePassCompletion ?? profile.battlePassCompletion),
         (Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
         {
             profile.seasonCompletion = answer.seasonCompletion;

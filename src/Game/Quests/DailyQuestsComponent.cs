@@ -55,7 +55,8 @@ public sealed class DailyQuestsComponent : WindowComponent
         else foreach (var board in boards) board.UpdateInfo();
         foreach (var guest in guests) guest.UpdateInfo();
         deeds.UpdateInfo();
-        ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready), .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
+        ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready),
+            .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
         next.Mark(claims);
         villager.UpdateInfo(hasRewards: claims.Length > 1);
     }

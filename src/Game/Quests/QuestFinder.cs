@@ -22,7 +22,8 @@ internal sealed class QuestFinder : ResourceFinder
 
     private static IEnumerable<(CargoTO[] cargoes, Action<CostButtonComponent> Take)> FindReady()
     {
-        if (QuestsManager.GetService() is var service && service.GetNotTakenGiftsCount() > 0 && service.daily.items?.ElementAtOrDefault(service.daily.index)?.cargo is { } gift)
+        if (QuestsManager.GetService() is var service && service.GetNotTakenGiftsCount() > 0
+            && service.daily.items?.ElementAtOrDefault(service.daily.index)?.cargo is { } gift)
             yield return ([gift], button => QuestsManager.TakeDaily(button, isTwice: false));
         if (knowsQuests)
             foreach (var quest in QuestsManager.GetQuests().Where(quest => quest.IsReady() && quest.cargo != null))
@@ -31,7 +32,8 @@ internal sealed class QuestFinder : ResourceFinder
             yield return (quest.rewards ?? [], button => MetaQuestsManager.TakeQuest(button, quest));
         var data = MetaQuestsManager.GetData().data;
         foreach (var (type, tokens) in new[] { (MetaQuestType.DAILY, data.dailyTokens), (MetaQuestType.WEEKLY, data.weeklyTokens) })
-            foreach (var reward in MetaQuestsManager.GetRoad(type).Where(step => step.goal <= tokens).SelectMany(step => step.rewards).Where(reward => !reward.isTaken))
+            foreach (var reward in MetaQuestsManager.GetRoad(type).Where(step => step.goal <= tokens).SelectMany(step => step.rewards)
+                .Where(reward => !reward.isTaken))
                 yield return ([reward.cargo!], reward.onTake);
     }
 }

@@ -18,7 +18,8 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         : Array.ConvertAll(QuestsManager.GetSeasonQuestsBySlots(slot), Of);
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
-        => new(task.ToQuest(), Array.FindAll(task.rewards ?? [], reward => (Type)reward.type is not (Type.MetaQuestDailyTokens or Type.MetaQuestWeeklyTokens)),
+        => new(task.ToQuest(),
+            Array.FindAll(task.rewards ?? [], reward => (Type)reward.type is not (Type.MetaQuestDailyTokens or Type.MetaQuestWeeklyTokens)),
             source => MetaQuestsManager.TakeQuest(source, task));
 
     private static QuestTask Of(QuestTO quest) => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
@@ -26,5 +27,6 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
 
     /// <summary>For the season's pass, if the player knows the season.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
-        => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season) ? [CraftManager.MakeCargo(Type.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
+        => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
+        ? [CraftManager.MakeCargo(Type.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
 }

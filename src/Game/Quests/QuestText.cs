@@ -21,6 +21,7 @@ internal static class QuestText
     {
         if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);
         if (SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription is { } skill) yield return Localization.Get(skill.title);
-        if (quest.skillType != 0) yield return Localization.Get(DatabaseManager.GetSource(root => root.GetSkillSlotInfo((SkillSlotType)quest.skillType)).keyCaption);
+        if (quest.skillType != 0)
+            yield return Localization.Get(DatabaseManager.GetSource(root => root.GetSkillSlotInfo((SkillSlotType)quest.skillType)).keyCaption);
     }
 }

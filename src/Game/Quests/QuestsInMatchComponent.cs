@@ -13,7 +13,8 @@ public sealed class QuestsInMatchComponent : ListComponent
 
     public void UpdateInfo()
     {
-        var quests = QuestsManager.matchesToOpen > 0 ? [] : Array.FindAll(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY), quest => !quest.IsComplete());
+        var quests = QuestsManager.matchesToOpen > 0 ? []
+            : Array.FindAll(QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY), quest => !quest.IsComplete());
         active = quests.Length > 0;
         Fill<ProgressComponent>(quests.Length, (bar, index) => Show(bar, quests[index]));
     }

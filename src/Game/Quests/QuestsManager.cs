@@ -9,7 +9,9 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>The quests of the day and of the season, and the gifts of the day beside them. What the server says of them stands in the profile.</summary>
+/// <summary>
+/// The quests of the day and of the season, and the gifts of the day beside them. What the server says of them stands in the profile.
+/// </summary>
 public static class QuestsManager
 {
     private static LocalProfile profile => SocialUtils.player;
@@ -24,7 +26,8 @@ public static class QuestsManager
     public static DailyTO GetDaily() => GetService().daily;
 
     /// <summary>Those of one kind, by their places.</summary>
-    public static QuestTO[] GetSeasonQuestsBySlots(QuestSlot slot) => [.. GetQuests().Where(quest => quest.slot == slot).OrderBy(quest => quest.placeIndex)];
+    public static QuestTO[] GetSeasonQuestsBySlots(QuestSlot slot)
+        => [.. GetQuests().Where(quest => quest.slot == slot).OrderBy(quest => quest.placeIndex)];
 
     /// <summary>None for a quest that only a newer game knows.</summary>
     public static QuestInfo? GetInfo(int clientId) => DatabaseManager.GetFilteredFirst<QuestInfo>(info => info.clientId == clientId);

@@ -18,12 +18,14 @@ public static class ChestsManager
     /// <param name="source">Where things fly from.</param>
     /// <param name="callback">Hears once that everything was seen, at once if there is nothing.</param>
     /// <param name="filter">Leaves out what the screen shows in its own way.</param>
-    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, EffectFilter? filter = null)
+    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null,
+        EffectFilter? filter = null)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
-        else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true }) PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
+        else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, filter: filter));
         else if (chests.Length > 0 || !entries.All(entry => entry.isPassing)) Reveal(chests, entries, callback, filter);
         else
         {

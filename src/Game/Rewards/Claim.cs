@@ -9,7 +9,8 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no
-/// button has to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has got.
+/// button has to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has
+/// got.
 /// </summary>
 /// <param name="source">Where things fly from.</param>
 public record Claim<T>(WindowComponent? source)
@@ -43,7 +44,8 @@ public record Claim<T>(WindowComponent? source)
         }
         if (!isQuiet) Loader.Show();
         Counters.Hold();
-        NetworkManager.CallFor(new(price), () => request(answer => Coroutines.RunNextFrame(() => // first everybody hears what has changed in the profile
+        // First everybody hears what has changed in the profile.
+        NetworkManager.CallFor(new(price), () => request(answer => Coroutines.RunNextFrame(() =>
         {
             if (isQuiet) Show(answer, End);
             else Loader.Hide(() => Show(answer, End));
@@ -76,7 +78,8 @@ public record Claim<T>(WindowComponent? source)
 
     private void Explain(Error error)
     {
-        profile.Refresh(ProfileRequestMask.Full); // the player has seen what isn't true any more, or the answer is lost and the server has done it all the same
+        // The player has seen what isn't true any more, or the answer is lost and the server has done it all the same.
+        profile.Refresh(ProfileRequestMask.Full);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
         (explain ?? NotificationsManager.TellFailure)(error);
     }

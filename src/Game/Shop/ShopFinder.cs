@@ -20,7 +20,9 @@ internal sealed class ShopFinder : ResourceFinder
            where gold.type == Type.Gold
            let price = SocialUtils.player.shop.GetGoldPrice(gold.count)
            where price.Length > 0
-           select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", [Gold(gold.count)], price, button => BuyExactly(gold.count, button)) { amount = new(gold.count, gold.count) };
+           select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", [Gold(gold.count)], price,
+               button => BuyExactly(gold.count, button))
+           { amount = new(gold.count, gold.count) };
 
     private static void BuyExactly(int gold, CostButtonComponent button) => new Purchase<ModelTO>(button)
     {

@@ -12,7 +12,8 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
 {
     /// <summary>In the order of the market.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
-        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ShopSection))).Select(type => (ShopSection)Activator.CreateInstance(type)!).OrderBy(section => section.place)];
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ShopSection))).Select(type => (ShopSection)Activator.CreateInstance(type)!)
+        .OrderBy(section => section.place)];
 
     public ShopPlace place { get; } = place;
     public LocalizationKey title { get; } = title;

@@ -21,7 +21,9 @@ public static class FirstBattle
     private const string LeftKey = "FirstStart.Fought";
 
     /// <summary>Whoever comes by a friend's link, or to their server, wants to meet them first.</summary>
-    public static bool isDue => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0 && FirstStartManager.FindFirstMap() != null;
+    public static bool isDue
+        => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0
+        && FirstStartManager.FindFirstMap() != null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 

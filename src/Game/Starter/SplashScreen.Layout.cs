@@ -28,7 +28,8 @@ public sealed partial class SplashScreen
     {
         Add(village);
         village.SetOwner(level: 9, Color.Parse("#d23c40"));
-        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch), ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 58)));
+        var sign = ui.Stack(ui.Image("nature/welcome-sign").Align(Align.Stretch),
+            ui.Text("Start|Title", TextRole.Logo).Align(Align.Center).Margin((0, 0, 0, 58)));
         ui.Root(ui.Stack(
             sign.Size(SignWidth, SignHeight).Align(Align.Center).Margin((0, 0, RoomForVillage, 0)),
             new HeroFigure { picture = "hero/marshal", interest = new(0.9f, -0.5f) }.Size(heroSize, heroSize).Align(Align.Start, Align.End),

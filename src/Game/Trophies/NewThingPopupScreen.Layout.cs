@@ -13,7 +13,8 @@ public sealed partial class NewThingPopupScreen
     private const float SheetWidth = 560, LargestPicture = 260;
 
     private readonly ThingPicture picture = new();
-    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center }, story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
+        story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
     private readonly ThingWayComponent way = new();
     private readonly ButtonComponent showButton = new();
     private ButtonComponent nextButton = null!;
@@ -27,7 +28,8 @@ public sealed partial class NewThingPopupScreen
         title.textAlign = TextAlign.Center;
         showButton.SetText("Trophies|Show");
         nextButton = ui.NextButton("Reveal|Take");
-        ui.Root(ui.Column(title, picture.Grow().MaxHeight(LargestPicture), ui.Panel(caption, story, way).MaxWidth(SheetWidth).Align(Align.Center), ui.Centered(showButton, nextButton))
+        ui.Root(ui.Column(title, picture.Grow().MaxHeight(LargestPicture), ui.Panel(caption, story, way).MaxWidth(SheetWidth).Align(Align.Center),
+            ui.Centered(showButton, nextButton))
             .Margin(Theme.screenMargin));
     }
 }

@@ -11,7 +11,8 @@ namespace VL2.Trophies;
 internal sealed class ThingDetailsComponent : WindowComponent
 {
     private readonly ThingPicture picture = new();
-    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center }, story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
+        story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ThingWayComponent way = new();
 
     public ThingDetailsComponent()

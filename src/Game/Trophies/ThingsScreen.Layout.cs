@@ -16,6 +16,7 @@ public sealed partial class ThingsScreen
     protected override void BuildLayout(Ui ui)
     {
         list = ui.Cards(CellWidth, () => new ThingItemComponent());
-        ui.Page("Trophies|Title", ui.Columns(NarrowestColumn, ui.Column(slots, ui.Panel(details.Grow()).Grow()), list)).Back(new BackButtonComponent());
+        ui.Page("Trophies|Title", ui.Columns(NarrowestColumn, ui.Column(slots, ui.Panel(details.Grow()).Grow()), list))
+            .Back(new BackButtonComponent());
     }
 }

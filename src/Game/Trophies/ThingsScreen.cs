@@ -7,7 +7,9 @@ using VL2.UI;
 
 namespace VL2.Trophies;
 
-/// <summary>All trophies that there are, and which of them somebody has. Their owner picks one and presses a place in the showcase: there it stands.</summary>
+/// <summary>
+/// All trophies that there are, and which of them somebody has. Their owner picks one and presses a place in the showcase: there it stands.
+/// </summary>
 public sealed partial class ThingsScreen : Container
 {
     private UserProfile profile = SocialUtils.player;
@@ -57,6 +59,9 @@ public sealed partial class ThingsScreen : Container
     private void Put(int slot)
     {
         isPicked = false;
-        new Claim<ModelTO>(slots) { request = answer => SocialUtils.player.PutThingIntoSlot(slot, selected!.clientId, answer), isQuiet = true }.Start(_ => UpdateInfo());
+        new Claim<ModelTO>(slots)
+        {
+            request = answer => SocialUtils.player.PutThingIntoSlot(slot, selected!.clientId, answer), isQuiet = true,
+        }.Start(_ => UpdateInfo());
     }
 }

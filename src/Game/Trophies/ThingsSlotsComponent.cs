@@ -13,7 +13,10 @@ public sealed class ThingsSlotsComponent : PanelComponent
     public ThingsSlotsComponent() : base(PanelKind.Wood)
     {
         padding = Theme.gap;
-        places = Add(new ListComponent { template = () => new ThingSlotComponent(), layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center) });
+        places = Add(new ListComponent
+        {
+            template = () => new ThingSlotComponent(), layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center),
+        });
     }
 
     /// <param name="onPress">Hears which place was pressed.</param>

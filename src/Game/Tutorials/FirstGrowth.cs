@@ -43,6 +43,7 @@ public sealed class FirstGrowth() : FollowingManager<FirstGrowth>(CallbackEventT
 
     private static void Show(ButtonComponent? button, int step, Action? onPressed = null)
     {
-        if (button != null) WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onPressed));
+        if (button != null)
+            WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onPressed));
     }
 }

@@ -46,5 +46,6 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
 
     private static bool IsWon(int mapId) => SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(mapId) != AIComplexity.Any;
 
-    private int CountMatches() => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => profile.stat.total.GetVariantByType(type).Get(StatisticItem.Games));
+    private int CountMatches()
+        => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => profile.stat.total.GetVariantByType(type).Get(StatisticItem.Games));
 }

@@ -69,7 +69,8 @@ public sealed class WaitForClickComponent : TutorialComponent
         var x = step % 2 == 0 ? 1 : -1;
         var y = hole.center.y + Reach + HandSize < size.y ? 1 : -1; // from above where there is no room below
         painter.Push(new(x, 0, 0, y, hole.center.x + x * distance, hole.center.y + y * distance));
-        painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white,
+            Color.white);
         painter.Pop();
     }
 }

@@ -41,7 +41,8 @@ internal sealed class KeyRowComponent : ButtonComponent
         if (key == Key.Escape) Stop("");
         else if (!OwnKeys.CanBeGiven(key)) tell(Localization.Get("Keys|Fixed", KeyPrompt.NameOf(key)));
         else if (OwnKeys.Give(action, key) is { } other)
-            Stop(Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), Localization.Get(GetTitle(other)), KeyPrompt.NameOf(OwnKeys.config.GetKeyboardButton(other))));
+            Stop(Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), Localization.Get(GetTitle(other)),
+                KeyPrompt.NameOf(OwnKeys.config.GetKeyboardButton(other))));
         else Stop("");
         return true;
     }

@@ -8,7 +8,8 @@ public sealed class Gradient(params Gradient.Key[] keys)
     public Key[] keys { get; } = keys;
 
     /// <summary>For what comes out of nothing and goes again: it is all there from one time to the other.</summary>
-    public static Gradient Between(float from, float to) => new(new(0, Color.clear), new(from, Color.white), new(to, Color.white), new(1, Color.clear));
+    public static Gradient Between(float from, float to)
+        => new(new(0, Color.clear), new(from, Color.white), new(to, Color.white), new(1, Color.clear));
 
     public Color Evaluate(float time)
     {

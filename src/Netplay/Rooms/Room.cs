@@ -91,7 +91,8 @@ public sealed class Room
     {
         for (var i = 0; i < int.Max(heroes.Length, guests.Length); i++)
             if (i >= heroes.Length) line.Send(new(MessageName.CustomLeave, "", i + 1));
-            else if (i >= guests.Length) line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = heroes[i] }), i + 1));
+            else if (i >= guests.Length)
+                line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = heroes[i] }), i + 1));
             else if (heroes[i] != guests[i]) UpdateHero(heroes[i], i + 1);
         guests = heroes;
     }
@@ -108,10 +109,12 @@ public sealed class Room
 
     public void SendInvite(long userId, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
 
-    public void InviteBot(AIComplexity complexity, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
+    public void InviteBot(AIComplexity complexity, int slotIndex)
+        => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
 
     /// <summary>A computer player whom everybody knows, with their own hero, cards and strength.</summary>
-    public void InviteBot(BotFriendInfo neighbour, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, isBot = true, invitedUserId = neighbour.userId } });
+    public void InviteBot(BotFriendInfo neighbour, int slotIndex)
+        => Change(new() { invite = new() { idx = slotIndex, isBot = true, invitedUserId = neighbour.userId } });
 
     /// <summary>Whoever sits or is expected there has to go.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });

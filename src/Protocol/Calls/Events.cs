@@ -13,9 +13,11 @@ public static partial class Calls
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeRestOfSeason =
             new("v/profile/challenge/previousSeason/rewardAll");
         public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> ResetHero = new("v/profile/challenge/resetHeroChallenge");
-        public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory = new("v/profile/challenge/buyVictoryHeroChallenge");
+        public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory =
+            new("v/profile/challenge/buyVictoryHeroChallenge");
         public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules = new("v/profile/customRules/reward");
-        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest = new("v/profile/liveActivity/quest/reward");
+        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest =
+            new("v/profile/liveActivity/quest/reward");
         public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ConfirmMiniRoulette =
             new("v/profile/miniRoulette/confirm");
         public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");

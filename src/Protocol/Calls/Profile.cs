@@ -34,7 +34,8 @@ public static partial class Calls
     public static class Moving
     {
         public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
-        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview") { changesNobody = true };
+        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview =
+            new("v/profile/transfer/preview") { changesNobody = true };
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
 
         // Servers of single players ask each other.

@@ -11,7 +11,9 @@ public static partial class Calls
         /// <summary>Another quest instead of one that somebody doesn't like.</summary>
         public static readonly Call<IdTO, QuestRerollResponseTO> Reroll = new("v/profile/quest/reroll");
 
-        /// <summary>Another one instead of one quest, which is the answer; or without a number instead of all of the day, and then all quests are.</summary>
+        /// <summary>
+        /// Another one instead of one quest, which is the answer; or without a number instead of all of the day, and then all quests are.
+        /// </summary>
         public static readonly Call<IdTO?, ModelTO> Replace = new("v/profile/quest/replace");
 
         public static readonly Call<DailyTakeTO, DropItemResponseListTO> TakeDaily = new("v/profile/quest/rewardDaily");

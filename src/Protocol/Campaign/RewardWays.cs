@@ -4,8 +4,8 @@ namespace VL2.ServerApi;
 public static class RewardWays
 {
     /// <summary>
-    /// All rewards, level by level, each with those that have to be taken first. Where two neighbours have as many rewards, each reward leads to the one
-    /// beside it, and otherwise each to all.
+    /// All rewards, level by level, each with those that have to be taken first. Where two neighbours have as many rewards, each reward leads to the
+    /// one beside it, and otherwise each to all.
     /// </summary>
     public static IEnumerable<(T reward, T[] before)> Find<T>(IEnumerable<T[]> levels)
     {

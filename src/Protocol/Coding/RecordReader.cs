@@ -103,7 +103,9 @@ internal sealed class RecordReader
         return record;
     }
 
-    /// <summary>Who declares that something is always there can rely on it. That is looked up only where it matters, since it takes a while.</summary>
+    /// <summary>
+    /// Who declares that something is always there can rely on it. That is looked up only where it matters, since it takes a while.
+    /// </summary>
     private static bool CanBeNull(FieldInfo field, object record)
         => field.GetValue(record) is null || new NullabilityInfoContext().Create(field).WriteState != NullabilityState.NotNull;
 }

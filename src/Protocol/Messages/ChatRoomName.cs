@@ -23,12 +23,16 @@ public static class ChatRoomName
 
     public static bool IsTeam(string? name) => name?.StartsWith(TeamKind + ".", StringComparison.Ordinal) == true;
 
-    /// <summary>The two people of a private conversation, the smaller number first. Null for all others, and for names that nobody writes like that.</summary>
+    /// <summary>
+    /// The two people of a private conversation, the smaller number first. Null for all others, and for names that nobody writes like that.
+    /// </summary>
     public static (long one, long other)? ReadPair(string? name)
-        => name?.Split('.') is [PrivateKind, var first, var second] && Read(first) is var one && Read(second) is var other && OfPair(one, other) == name && one != other
+        => name?.Split('.') is [PrivateKind, var first, var second] && Read(first) is var one && Read(second) is var other
+        && OfPair(one, other) == name && one != other
             ? (one, other) : null;
 
-    private static string Write(string kind, params long[] numbers) => string.Join('.', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)).Prepend(kind));
+    private static string Write(string kind, params long[] numbers)
+        => string.Join('.', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)).Prepend(kind));
 
     private static long Read(string number) => long.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
 }

@@ -4,5 +4,6 @@ namespace VL2.ServerApi;
 public static class ExactGold
 {
     /// <summary>Whole gems, and at least one.</summary>
-    public static int GetGems(int gold, float gemsPerGold) => (int)decimal.Ceiling(gold * (decimal)gemsPerGold); // a float would make some amounts a gem dearer
+    // A float would make some amounts a gem dearer.
+    public static int GetGems(int gold, float gemsPerGold) => (int)decimal.Ceiling(gold * (decimal)gemsPerGold);
 }

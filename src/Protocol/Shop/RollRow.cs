@@ -1,6 +1,8 @@
 namespace VL2.ServerApi;
 
-/// <summary>What reels show side by side: so many of them are alike, counted from the left. The server and the game read it in the same way.</summary>
+/// <summary>
+/// What reels show side by side: so many of them are alike, counted from the left. The server and the game read it in the same way.
+/// </summary>
 public readonly record struct RollRow(RollDataType symbol, int alike)
 {
     public static RollRow Read(params ReadOnlySpan<RollDataType> shown)

@@ -27,7 +27,8 @@ internal sealed class MovingCodes(Clock clock)
         }
     }
 
-    /// <param name="opensDoor">Lets others into a server that is closed to them. Friends who are there can't keep it open with codes of their own.</param>
+    /// <param name="opensDoor">Lets others into a server that is closed to them. Friends who are there can't keep it open with codes of their
+    /// own.</param>
     public string Make(long person, bool opensDoor)
     {
         lock (codes)
@@ -60,7 +61,8 @@ internal sealed class MovingCodes(Clock clock)
     }
 
     private static string Tidy(string code)
-        => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit).Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
+        => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)
+            .Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
 
     /// <param name="ticket">Nobody can guess it.</param>
     /// <param name="end">In milliseconds since 1970.</param>

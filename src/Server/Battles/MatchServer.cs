@@ -107,7 +107,10 @@ public sealed class MatchServer : IDisposable
     /// <summary>Somebody wants another match with those from the last one.</summary>
     internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others)
     {
-        var user = new Matching.UserInfo { id = person.id, name = person.name, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex };
+        var user = new Matching.UserInfo
+        {
+            id = person.id, name = person.name, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
+        };
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
             if (other != person.id && !game.friendships.IsMuted(person.id, by: other)) Tell(other, news);
@@ -148,13 +151,17 @@ public sealed class MatchServer : IDisposable
 
     /// <summary>Whether there are people who have the game open, and neither play nor look for a match yet. Those in rooms have their own.</summary>
     internal bool CanOthersCome(Func<long, bool> isSearching)
-        => game.attendance.FindPresent().Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
+        => game.attendance.FindPresent()
+        .Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null
+            && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
     /// <returns>Ends with the match.</returns>
     internal Task OpenRoom(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
-        var members = people.Select(person => new Member { person = person.person, players = Find(match, player => GuestId.GetPerson(player.user.id) == person.person) }).ToArray();
+        var members =
+            people.Select(person =>
+                new Member { person = person.person, players = Find(match, player => GuestId.GetPerson(player.user.id) == person.person) }).ToArray();
         var others = new Member { players = Find(match, player => player.isBot) };
         var room = new Room(this, match, others.players.Length > 0 ? [.. members, others] : members, onMissing);
         foreach (var (person, member) in people.Zip(members)) person.Sit(room, member);

@@ -21,7 +21,9 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whatever they say on all their lines together.</summary>
     private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
-    /// <summary>Each search can lead into a match, which computer players load at once. Who begins more than anybody can play keeps those of others waiting.</summary>
+    /// <summary>
+    /// Each search can lead into a match, which computer players load at once. Who begins more than anybody can play keeps those of others waiting.
+    /// </summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
 
@@ -218,7 +220,8 @@ internal sealed class Session(MatchServer server, long person)
         {
             place = seat;
             if (player is { } other && other != client) return; // also whose game was killed can give up
-            if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.room.match.roomId != left)) return; // they are in the next one already
+            // They are in the next one already.
+            if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.room.match.roomId != left)) return;
             player = null;
         }
         Leave(place);

@@ -7,7 +7,9 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>Leads people to the matches of others, if they may watch them. They are no members there: nothing that they say reaches the match.</summary>
+/// <summary>
+/// Leads people to the matches of others, if they may watch them. They are no members there: nothing that they say reaches the match.
+/// </summary>
 internal sealed class Spectators(MatchServer server) : IHearing
 {
     private readonly ConcurrentDictionary<IClient, Room> watched = new();
@@ -15,7 +17,8 @@ internal sealed class Spectators(MatchServer server) : IHearing
     /// <summary>To tell somebody all that has happened in a long match is much work.</summary>
     private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
 
-    public void Listen(HearingTable table) => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) => Invite(speaker.session, speaker.client, wish));
+    public void Listen(HearingTable table)
+        => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) => Invite(speaker.session, speaker.client, wish));
 
     /// <summary>Tells somebody about a match, so that their client can load it and <see cref="Enter"/>.</summary>
     public void Invite(Session session, IClient client, SpectateTO wish)
@@ -28,7 +31,8 @@ internal sealed class Spectators(MatchServer server) : IHearing
     /// <summary>Whoever has no seat in a room sees the match that the others play.</summary>
     public void ShowMatch(CustomRoom room, Roommate mate)
     {
-        if (room.matchId != 0 && mate.client != null && room.seats.Find(mate.person) == null) Invite(mate.session, mate.client, new() { roomId = room.matchId });
+        if (room.matchId != 0 && mate.client != null && room.seats.Find(mate.person) == null)
+            Invite(mate.session, mate.client, new() { roomId = room.matchId });
     }
 
     /// <summary>The client has loaded the match, or its line was lost meanwhile.</summary>

@@ -14,7 +14,8 @@ namespace Server.Economy;
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
-    private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute))).Select(table => table.Name)];
+    private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
+        .Select(table => table.Name)];
 
     /// <summary>What each class can't do without.</summary>
     private static readonly ConcurrentDictionary<Type, string[]> required = [];
@@ -35,7 +36,8 @@ public sealed class EconomyReader : IDataSource
         foreach (var table in typeof(EconomyData).GetFields()) table.SetValue(data, ReadTable(folder, table));
         var known = typeof(EconomyData).GetFields().Select(table => $"{table.Name}.json").ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder).Select(file => Path.GetFileName(file)!))
-            if (file.EndsWith(".json", StringComparison.Ordinal) && !known.Contains(file)) found.Add(new(ShownName(file), 1, "Nobody reads this file"));
+            if (file.EndsWith(".json", StringComparison.Ordinal) && !known.Contains(file))
+                found.Add(new(ShownName(file), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
     }
 

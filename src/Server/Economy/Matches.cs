@@ -35,7 +35,9 @@ public sealed class Matches
     /// <summary>What a host can choose with one press.</summary>
     public required Matching.CustomTournamentConfig tournament;
 
-    /// <summary>Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.</summary>
+    /// <summary>
+    /// Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.
+    /// </summary>
     public required int[] firstMaps;
 
     public sealed class Daily

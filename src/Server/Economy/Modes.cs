@@ -20,7 +20,8 @@ public sealed class Modes
     }
 
     /// <param name="place">From 1; 0 for none.</param>
-    public int GetGoldOfPlace(BattleType type, int place) => Array.Find(all, mode => mode.type == type)?.goldOfPlaces.ElementAtOrDefault(place - 1) ?? 0;
+    public int GetGoldOfPlace(BattleType type, int place)
+        => Array.Find(all, mode => mode.type == type)?.goldOfPlaces.ElementAtOrDefault(place - 1) ?? 0;
 
     public sealed class Mode
     {
@@ -34,7 +35,9 @@ public sealed class Modes
         /// <summary>It can be the kind of the day.</summary>
         public bool isDaily;
 
-        /// <summary>Gold for the first place, the second and so on, beside what a victory or a defeat brings: who loses against so many has often fought well.</summary>
+        /// <summary>
+        /// Gold for the first place, the second and so on, beside what a victory or a defeat brings: who loses against so many has often fought well.
+        /// </summary>
         public int[] goldOfPlaces = [];
     }
 }

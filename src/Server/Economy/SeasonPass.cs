@@ -12,12 +12,15 @@ public sealed class SeasonPass
     public required int bonusPoints;
     public required Reward bonus;
 
-    /// <summary>Each pass that somebody buys, also one of an event, brings the next of these at once, and then the last one again and again.</summary>
+    /// <summary>
+    /// Each pass that somebody buys, also one of an event, brings the next of these at once, and then the last one again and again.
+    /// </summary>
     public required Reward[] gifts;
 
     internal Road road => field ??= new()
     {
-        steps = [.. levels.Index().Select(level => new Road.Step { points = (level.Index + 1) * levelPoints, free = level.Item.free, pass = level.Item.pass })],
+        steps = [.. levels.Index()
+            .Select(level => new Road.Step { points = (level.Index + 1) * levelPoints, free = level.Item.free, pass = level.Item.pass })],
         bonusPoints = bonusPoints,
         bonus = bonus,
     };

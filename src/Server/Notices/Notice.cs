@@ -39,7 +39,8 @@ public sealed class Notice
 
     /// <summary>Its date, the same in all places of the world, and a moment that is its own: by this games remember what was read.</summary>
     private long GetId(string name)
-        => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds() + name.Aggregate(0, (sum, sign) => (sum * 31 + sign) % 60_000);
+        => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
+        + name.Aggregate(0, (sum, sign) => (sum * 31 + sign) % 60_000);
 
     public sealed class Words
     {

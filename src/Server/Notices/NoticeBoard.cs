@@ -23,10 +23,12 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <summary>The latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
-        => [.. ReadAll(ContentFolder.Of("news"), language, now, isOwn: false).Concat(ReadAll(ownFolder, language, now, isOwn: true)).OrderByDescending(item => item.createTs)];
+        => [.. ReadAll(ContentFolder.Of("news"), language, now, isOwn: false).Concat(ReadAll(ownFolder, language, now, isOwn: true))
+            .OrderByDescending(item => item.createTs)];
 
     /// <exception cref="JsonException">It isn't written as it should be.</exception>
-    public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(File.ReadAllBytes(file), format) ?? throw new JsonException("There is nothing in it");
+    public static Notice Read(string file)
+        => JsonSerializer.Deserialize<Notice>(File.ReadAllBytes(file), format) ?? throw new JsonException("There is nothing in it");
 
     private static IEnumerable<NewsResponseItemTO> ReadAll(string? folder, string? language, long now, bool isOwn)
     {

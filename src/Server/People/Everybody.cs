@@ -108,8 +108,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Somebody comes from another server with all they have, and keeps their number, unless somebody here has it. If they have lived here before, what
-    /// they had then is over.
+    /// Somebody comes from another server with all they have, and keeps their number, unless somebody here has it. If they have lived here before,
+    /// what they had then is over.
     /// </summary>
     /// <param name="key">By which they will be found.</param>
     public async Task Receive(Person person, string key)

@@ -22,7 +22,8 @@ internal static class Luggage
     private static Person Strip(Person person)
     {
         (person.keys, person.password, person.answers, person.letters) = ([], null, new(), new());
-        (person.friends, person.muted, person.brought, person.linkPlace, person.guide) = ([], [], [], null, null); // they stay on the server where they are
+        // They stay on the server where they are.
+        (person.friends, person.muted, person.brought, person.linkPlace, person.guide) = ([], [], [], null, null);
         (person.movedAt, person.hasArrived, person.isRestored) = (0, false, false);
         return person;
     }

@@ -10,7 +10,8 @@ internal static class Openings
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
 
     /// <summary>Those in which they have met others, people or computers.</summary>
-    public static int CountMeetings(this Person person) => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
+    public static int CountMeetings(this Person person)
+        => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
         => Array.Find(economy.start.features, line => line.name == feature) is { needs: null } line && line.matches <= person.CountMatches();

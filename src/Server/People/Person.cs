@@ -170,7 +170,9 @@ public sealed class Person
     /// <summary>The counts of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
-    /// <summary>The day of their first match, by <see cref="Calendar"/>. 0 before it, and for those who have come before such days were noted.</summary>
+    /// <summary>
+    /// The day of their first match, by <see cref="Calendar"/>. 0 before it, and for those who have come before such days were noted.
+    /// </summary>
     public int firstMatch;
 
     /// <summary>When the last match that has brought something ended, in milliseconds since 1970.</summary>

@@ -4,7 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Server.People;
 
-/// <summary>Writes and reads the document of a person, and what boards tell of them. Its code is made while the project is built, which saves time at each start.</summary>
+/// <summary>
+/// Writes and reads the document of a person, and what boards tell of them. Its code is made while the project is built, which saves time at each
+/// start.
+/// </summary>
 [JsonSourceGenerationOptions(IncludeFields = true)]
 [JsonSerializable(typeof(Person))]
 [JsonSerializable(typeof(BoardEntry))]

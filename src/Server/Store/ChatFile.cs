@@ -40,7 +40,8 @@ internal sealed class ChatFile : SqliteFile
             added.Read();
             line.number = added.GetInt64(0);
         }
-        Run("DELETE FROM lines WHERE room = $1 AND number <= (SELECT number FROM lines WHERE room = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)", line.room!, most);
+        Run("DELETE FROM lines WHERE room = $1 AND number <= (SELECT number FROM lines WHERE room = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
+            line.room!, most);
         return true;
     }
 
@@ -50,7 +51,11 @@ internal sealed class ChatFile : SqliteFile
         using var rows = Read($"SELECT {Columns} FROM lines WHERE room = $1 ORDER BY number DESC LIMIT $2", room, most);
         var lines = new List<ChatMsg>();
         while (rows.Read())
-            lines.Add(new() { number = rows.GetInt64(0), room = rows.GetString(1), ts = rows.GetInt64(2), senderId = rows.GetInt64(3), mark = rows.GetInt64(4), msg = rows.GetString(5) });
+            lines.Add(new()
+            {
+                number = rows.GetInt64(0), room = rows.GetString(1), ts = rows.GetInt64(2), senderId = rows.GetInt64(3), mark = rows.GetInt64(4),
+                msg = rows.GetString(5),
+            });
         return [.. lines];
     }
 

@@ -85,7 +85,8 @@ public sealed class MemoryStore : IStore
     public RecordedMatch[] ReadBestMatches(long since)
     {
         lock (access)
-            return [.. matches.Where(match => match.time >= since && match.beatenRating != null).OrderByDescending(match => match.beatenRating).Take(RecordedMatch.Remembered)];
+            return [.. matches.Where(match => match.time >= since && match.beatenRating != null).OrderByDescending(match => match.beatenRating)
+                .Take(RecordedMatch.Remembered)];
     }
 
     /// <summary>All of them go with the store.</summary>

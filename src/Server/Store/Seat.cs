@@ -1,6 +1,8 @@
 namespace Server.Store;
 
-/// <summary>Where some heroes of the same kind meet for a week, or people who take part in an event. When a table is full, the next one opens.</summary>
+/// <summary>
+/// Where some heroes of the same kind meet for a week, or people who take part in an event. When a table is full, the next one opens.
+/// </summary>
 /// <param name="subject">The kind of hero, or the number of the event.</param>
 /// <param name="league">From 0.</param>
 /// <param name="number">From 0.</param>

@@ -28,7 +28,8 @@ internal sealed class SeatFile : SqliteFile
             table.week, table.subject, table.league, table.number);
         var seats = new List<Seat>();
         while (rows.Read())
-            seats.Add(new(rows.GetInt64(0), rows.GetInt32(1), rows.GetInt64(2), rows.GetString(3), rows.GetInt32(4), rows.GetInt32(5), rows.GetInt32(6)));
+            seats.Add(new(rows.GetInt64(0), rows.GetInt32(1), rows.GetInt64(2), rows.GetString(3), rows.GetInt32(4), rows.GetInt32(5),
+                rows.GetInt32(6)));
         return [.. seats];
     }
 
@@ -42,7 +43,8 @@ internal sealed class SeatFile : SqliteFile
     }
 
     public void Take(LeagueTable table, Seat seat)
-        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.subject, table.league, table.number,
+        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)", table.week, table.subject, table.league,
+            table.number,
             seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating);
 
     public void Leave(LeagueTable table, long person)

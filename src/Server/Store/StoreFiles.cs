@@ -7,8 +7,8 @@ namespace Server.Store;
 internal sealed class StoreFiles(string folder)
 {
     /// <summary>
-    /// More changes, and more news, than can have got lost. Games have heard of those, and would take all that comes with a lower version for older, and
-    /// news with the same number for the same.
+    /// More changes, and more news, than can have got lost. Games have heard of those, and would take all that comes with a lower version for older,
+    /// and news with the same number for the same.
     /// </summary>
     private const int Lost = 1_000_000;
 
@@ -42,7 +42,8 @@ internal sealed class StoreFiles(string folder)
         ReadPeople(people, person => Add(person, isWhole));
         ReadPeople(copy, person => Add(person, false));
         var letters = new HashSet<StoredLetter>();
-        foreach (var file in new[] { people, copy }) ReadAll(file, (database, backwards) => database.ReadLetters(backwards), letter => letters.Add(letter));
+        foreach (var file in new[] { people, copy })
+            ReadAll(file, (database, backwards) => database.ReadLetters(backwards), letter => letters.Add(letter));
         foreach (var letter in letters) SendOn(letter, found);
         foreach (var person in found.Values) person.memory = memories.GetValueOrDefault(person.id);
 

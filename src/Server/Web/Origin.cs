@@ -6,11 +6,14 @@ namespace Server.Web;
 /// <summary>Where calls and connections come from.</summary>
 internal static class Origin
 {
-    /// <summary>A web server that stands before this one says at the end of a header whom it has heard. All others could write anything there.</summary>
+    /// <summary>
+    /// A web server that stands before this one says at the end of a header whom it has heard. All others could write anything there.
+    /// </summary>
     public static string Find(HttpContext context, ServerOptions options)
     {
         var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
-        if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback; // this machine, whatever it calls itself
+        // This machine, whatever it calls itself.
+        if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback;
         if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
         return $"{GetPlace(caller)}";

@@ -12,7 +12,8 @@ using Microsoft.Extensions.Options;
 namespace Server.Web;
 
 /// <summary>
-/// Hands calls from the network to the game server, and clients to its matches. It uses nothing of ASP.NET Core but its listener, so that it's there at once.
+/// Hands calls from the network to the game server, and clients to its matches. It uses nothing of ASP.NET Core but its listener, so that it's there
+/// at once.
 /// </summary>
 public sealed class WebServer : IDisposable
 {
@@ -49,7 +50,9 @@ public sealed class WebServer : IDisposable
         listener.Dispose();
     }
 
-    /// <summary>Above these, the system lends ports to whoever calls somebody. One of them could be taken in the moment in which a server opens anew.</summary>
+    /// <summary>
+    /// Above these, the system lends ports to whoever calls somebody. One of them could be taken in the moment in which a server opens anew.
+    /// </summary>
     private static int FindFreePort()
     {
         while (true)

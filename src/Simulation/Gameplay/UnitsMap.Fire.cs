@@ -33,7 +33,8 @@ public sealed partial class UnitsMap
     private int Find(int column, int row, int stepX, int stepY, int count)
     {
         for (; count > 0; count--, column += stepX, row += stepY)
-            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit && battle.units.GetUnit(unit).isInSight) return unit;
+            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit && battle.units.GetUnit(unit).isInSight)
+                return unit;
         return 0;
     }
 

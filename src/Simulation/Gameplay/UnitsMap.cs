@@ -54,7 +54,8 @@ public sealed partial class UnitsMap
         blockRows = (height + blockSide - 1) / blockSide;
         cells = new int[blockColumns * blockRows * blockSize];
         columns = [.. Enumerable.Range(0, width).Select(column => (column / blockSide * blockSize + column % blockSide, column / blockSide))];
-        rows = [.. Enumerable.Range(0, height).Select(row => row / blockSide * blockColumns).Select((block, row) => (block * blockSize + row % blockSide * blockSide, block))];
+        rows = [.. Enumerable.Range(0, height).Select(row => row / blockSide * blockColumns)
+            .Select((block, row) => (block * blockSize + row % blockSide * blockSide, block))];
         isBlockFilled = new bool[blockColumns * blockRows];
         filledBlocks = new int[blockColumns * blockRows + 1];
         defaultFireRange = battle.parameters.unitsAttack.GetCurrentConfig().attackDistance;

@@ -103,7 +103,8 @@ internal static class ArtworkFile
 
     /// <summary>The address of an element is its number in its group, after that of the group in the one around it, and so on.</summary>
     private static XElement FindSource(XDocument svg, CanvasCommand shape)
-        => shape.SourceElementAddress!.Split('/').Aggregate(svg.Root!, (group, number) => group.Elements().ElementAt(int.Parse(number, CultureInfo.InvariantCulture)));
+        => shape.SourceElementAddress!.Split('/')
+        .Aggregate(svg.Root!, (group, number) => group.Elements().ElementAt(int.Parse(number, CultureInfo.InvariantCulture)));
 
     private static bool IsPartOf(XElement shape, string name) => shape.AncestorsAndSelf().Any(element => (string?)element.Attribute("class") == name);
 }

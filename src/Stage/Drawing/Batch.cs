@@ -42,7 +42,9 @@ internal sealed class Batch
         colors.Clear();
     }
 
-    /// <summary>Where no graphics card helps, images in their own colours are many times faster one by one, and most of all in their own size.</summary>
+    /// <summary>
+    /// Where no graphics card helps, images in their own colours are many times faster one by one, and most of all in their own size.
+    /// </summary>
     private void Copy(SKRect area, SKPoint corner, float scale, SKColor color)
     {
         Flush();

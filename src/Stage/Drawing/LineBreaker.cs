@@ -48,7 +48,9 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         }
     }
 
-    /// <summary>Where a word that is too long is best parted: after a hyphen, or between words that should stay together. Else between any two letters.</summary>
+    /// <summary>
+    /// Where a word that is too long is best parted: after a hyphen, or between words that should stay together. Else between any two letters.
+    /// </summary>
     private int FindSeam(ReadOnlySpan<char> fitting)
     {
         var hyphen = fitting.LastIndexOf('-');

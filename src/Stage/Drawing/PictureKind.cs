@@ -11,4 +11,5 @@ namespace Stage.Drawing;
 /// <param name="isPuppet">Ready to be moved part by part, with what is only seen then, such as closed eyes.</param>
 /// <param name="isOpen">Without its frame, and as far around it as the file's <c>view</c> reaches.</param>
 public readonly record struct PictureKind(
-    bool isStill = false, float moment = 0, string? movement = null, string? color = null, Color? cover = null, bool isPuppet = false, bool isOpen = false);
+    bool isStill = false, float moment = 0, string? movement = null, string? color = null, Color? cover = null, bool isPuppet = false,
+    bool isOpen = false);

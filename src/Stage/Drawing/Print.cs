@@ -16,5 +16,6 @@ internal sealed class Print(Page page, float scale, SKRect area, SKPoint middle)
     public SKPoint middle { get; } = middle;
 
     /// <summary>A page that holds nothing but one image of the size given, in pixels.</summary>
-    public static Print Whole(Page page, float scale, Vector2 pixels) => new(page, scale, SKRect.Create(pixels.x, pixels.y), new(pixels.x / 2, pixels.y / 2));
+    public static Print Whole(Page page, float scale, Vector2 pixels)
+        => new(page, scale, SKRect.Create(pixels.x, pixels.y), new(pixels.x / 2, pixels.y / 2));
 }

@@ -89,7 +89,8 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
     private bool HasMoved()
     {
         for (var i = 0; i < places.Length; i++)
-            if ((places[i].Apply(size) - printedPlaces[i].Apply(size)).magnitude + (places[i].Apply(default) - printedPlaces[i].Apply(default)).magnitude > LeastMove) return true;
+            if ((places[i].Apply(size) - printedPlaces[i].Apply(size)).magnitude
+                + (places[i].Apply(default) - printedPlaces[i].Apply(default)).magnitude > LeastMove) return true;
         return false;
     }
 }

@@ -11,7 +11,8 @@ public static class Snapshot
     /// <summary>What a screen of this size in units shows, at so many pixels a unit.</summary>
     public static SKBitmap Take(Action<Painter> draw, Vector2 size, Pictures pictures, float scale = 1)
     {
-        var info = new SKImageInfo((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var info = new SKImageInfo((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKImageInfo.PlatformColorType,
+            SKAlphaType.Premul);
         var bitmap = new SKBitmap(info);
         using var surface = SKSurface.Create(info, bitmap.GetPixels(), bitmap.RowBytes); // as in a window, so that it looks the same
         surface.Canvas.Clear();

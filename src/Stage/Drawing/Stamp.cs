@@ -132,6 +132,7 @@ internal static unsafe class Stamp
         var center = place.Apply(new(size.Width / 2f, size.Height / 2f));
         var x = (MathF.Abs(place.a) * size.Width + MathF.Abs(place.c) * size.Height) / 2;
         var y = (MathF.Abs(place.b) * size.Width + MathF.Abs(place.d) * size.Height) / 2;
-        return new((int)MathF.Floor(center.x - x), (int)MathF.Floor(center.y - y), (int)MathF.Ceiling(center.x + x), (int)MathF.Ceiling(center.y + y));
+        return new((int)MathF.Floor(center.x - x), (int)MathF.Floor(center.y - y), (int)MathF.Ceiling(center.x + x),
+            (int)MathF.Ceiling(center.y + y));
     }
 }

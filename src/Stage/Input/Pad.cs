@@ -3,7 +3,9 @@ using KX.Taptic;
 
 namespace Stage.Input;
 
-/// <summary>Where the sticks of a gamepad point and which of its buttons are held, for whoever asks every frame instead of waiting for events.</summary>
+/// <summary>
+/// Where the sticks of a gamepad point and which of its buttons are held, for whoever asks every frame instead of waiting for events.
+/// </summary>
 public sealed class Pad
 {
     private static readonly List<Pad> pads = [];

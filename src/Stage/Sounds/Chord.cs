@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Stage.Sounds;
 
-/// <summary>What sounds together in a bar: "C", "Am", "G/B" with another bass, or "E5" with neither joy nor sorrow. Pitches are semitones above the middle C.</summary>
+/// <summary>
+/// What sounds together in a bar: "C", "Am", "G/B" with another bass, or "E5" with neither joy nor sorrow. Pitches are semitones above the middle C.
+/// </summary>
 internal sealed class Chord
 {
     private const string Keys = "C D EF G A B";
@@ -31,7 +33,8 @@ internal sealed class Chord
 
     /// <summary>A key with its octave, such as C4.</summary>
     public static int ParseNote(string note)
-        => note.Length == 2 && char.IsAsciiDigit(note[1]) ? FindKey(note[..1], note) + Octave * (note[1] - '4') : throw new JsonException($"{note} is no note");
+        => note.Length == 2 && char.IsAsciiDigit(note[1]) ? FindKey(note[..1], note) + Octave * (note[1] - '4')
+        : throw new JsonException($"{note} is no note");
 
     public bool Contains(int pitch) => notes.Any(note => (note - pitch) % Octave == 0);
 

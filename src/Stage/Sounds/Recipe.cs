@@ -8,7 +8,9 @@ namespace Stage.Sounds;
 /// </summary>
 public sealed record Recipe
 {
-    /// <summary>How loud its loudest moment is for players who have left the volumes as they were, as <see cref="LoudnessMeter"/> measures it.</summary>
+    /// <summary>
+    /// How loud its loudest moment is for players who have left the volumes as they were, as <see cref="LoudnessMeter"/> measures it.
+    /// </summary>
     public float loudness { get; init; } = -18;
 
     /// <summary>How far its pitch may vary from one time to the next, in semitones up and down.</summary>
@@ -48,8 +50,10 @@ public sealed record Recipe
     {
         var recipe = ContentFile.Read<Recipe>(file);
         var variants = recipe.variants;
-        if (recipe.layers.Length == 0 || variants.Length == 0 || variants.Any(notes => notes.Length == 0)) throw new JsonException("Nothing sounds in it");
-        if (!recipe.layers.All(layer => layer.isSound) || variants.Any(notes => notes.Any(note => note.at < 0))) throw new JsonException("Its times make no sense");
+        if (recipe.layers.Length == 0 || variants.Length == 0 || variants.Any(notes => notes.Length == 0))
+            throw new JsonException("Nothing sounds in it");
+        if (!recipe.layers.All(layer => layer.isSound) || variants.Any(notes => notes.Any(note => note.at < 0)))
+            throw new JsonException("Its times make no sense");
         return recipe;
     }
 }

@@ -42,7 +42,8 @@ public static class Synthesizer
         {
             phase += step *= glide;
             var height = Envelope(layer, (float)i / SampleRate);
-            if (lowpass != null && layer.lowpassTo is { } end && i % GlideStep == 0) lowpass.Tune(Glide(layer.lowpass!.Value, end, 3f * i / count), true);
+            if (lowpass != null && layer.lowpassTo is { } end && i % GlideStep == 0)
+                lowpass.Tune(Glide(layer.lowpass!.Value, end, 3f * i / count), true);
             var value = layer.wave == Wave.Noise ? noise.NextSingle() * 2 - 1 : Shape(layer.wave, Bend(layer, phase, height));
             value = lowpass?.Next(value) ?? value;
             value = highpass?.Next(value) ?? value;

@@ -87,7 +87,8 @@ public static class Localization
     }
 
     /// <summary>What each of <see cref="languages"/> says for it.</summary>
-    public static string[] GetInAllLanguages(LocalizationKey key) => [.. tables.Select(table => table.texts.GetValueOrDefault(key.key ?? "", table.language))];
+    public static string[] GetInAllLanguages(LocalizationKey key)
+        => [.. tables.Select(table => table.texts.GetValueOrDefault(key.key ?? "", table.language))];
 
     private static TextTable? Read(string file)
     {

@@ -2,7 +2,9 @@ using KX;
 
 namespace Stage.Windows;
 
-/// <summary>On which side of its element a tip prefers to be. In the corner of the screen it leaves free what stands in the middle, above a wide element.</summary>
+/// <summary>
+/// On which side of its element a tip prefers to be. In the corner of the screen it leaves free what stands in the middle, above a wide element.
+/// </summary>
 public enum TipPriority { Up, Down, Corner }
 
 /// <summary>A small window beside an element, as large as its content. It takes neither presses nor keys.</summary>

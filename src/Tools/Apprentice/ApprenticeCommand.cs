@@ -41,10 +41,14 @@ internal sealed class ApprenticeCommand : ICommand
 
     private static Notes Watch(AIComplexityInfo teacher, int matches, int cores)
     {
-        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: 2 }), cores = cores };
+        var order = new LeagueOrder
+        {
+            maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: 2 }), cores = cores,
+        };
         var all = new Notes();
         var seen = order.RunAll(
-            [.. Enumerable.Range(0, matches).Select(match => order.Make(order.maps[match % order.maps.Count], match, teacher.complexity, [teacher, teacher]))],
+            [.. Enumerable.Range(0, matches)
+                .Select(match => order.Make(order.maps[match % order.maps.Count], match, teacher.complexity, [teacher, teacher]))],
             match => match.PlayToTheEnd(battle => new Watcher(battle)).GetModule<Watcher>()!.ofWinners.ToList());
         foreach (var notes in seen.SelectMany(notes => notes)) all.Add(notes);
         return all;
@@ -56,6 +60,7 @@ internal sealed class ApprenticeCommand : ICommand
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
         var error = examples.Teach(network, rounds, quickness: 0.1f);
         Console.WriteLine($"{subject,-10}{examples.count,9} examples, {error:0.000} off");
-        File.WriteAllText(Path.Combine(ContentFolder.Of("data"), OpponentDuels.Folder, "apprentice", $"{subject}.json"), RecordWriter.Write(NeuralMemory.Of(network, layers)));
+        File.WriteAllText(Path.Combine(ContentFolder.Of("data"), OpponentDuels.Folder, "apprentice", $"{subject}.json"),
+            RecordWriter.Write(NeuralMemory.Of(network, layers)));
     }
 }

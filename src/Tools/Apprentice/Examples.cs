@@ -32,7 +32,8 @@ internal sealed class Examples
         {
             var order = Enumerable.Range(0, count).ToArray();
             chance.Shuffle(order);
-            network.Train([.. order.Select(i => input[i])], [.. order.Select(i => results[i])], quickness * (rounds - round) / rounds, eps: 0, epochs: 1);
+            network.Train([.. order.Select(i => input[i])], [.. order.Select(i => results[i])], quickness * (rounds - round) / rounds, eps: 0,
+                epochs: 1);
         }
         return Enumerable.Range(0, count).Average(i => Math.Abs(network.Forward(input[i])[0] - results[i][0]));
     }

@@ -40,7 +40,8 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         shoulder.pause = Pause;
         if (!shoulder.hasActed) NoteWay(shoulder, from: null);
         foreach (var point in battle.gameplay.points)
-            if (point.owner == shoulder.player && BuildingValues.CanUpgrade(point)) shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 0);
+            if (point.owner == shoulder.player && BuildingValues.CanUpgrade(point))
+                shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 0);
         shoulder.hasActed = false;
         shoulder.board.Update();
     }
@@ -67,11 +68,13 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
     /// <summary>Something that they could do now, and don't.</summary>
     private void NoteWay(Shoulder shoulder, PointInfo? from, PointInfo? except = null)
     {
-        var sources = battle.gameplay.points.FindAll(point => point.owner == shoulder.player && shoulder.board.GetPointState(point).availableUnits >= FewestToSend);
+        var sources = battle.gameplay.points.FindAll(point => point.owner == shoulder.player
+            && shoulder.board.GetPointState(point).availableUnits >= FewestToSend);
         if (sources.Count == 0) return;
         var source = from ?? sources[chance.Next(sources.Count)];
         var target = battle.gameplay.points[chance.Next(battle.gameplay.points.Count)];
-        if (target != source && target != except && source.garrison.HasWayTo(target)) shoulder.notes.sending.Add(shoulder.eyes.LookAtWay(source, target), 0);
+        if (target != source && target != except && source.garrison.HasWayTo(target))
+            shoulder.notes.sending.Add(shoulder.eyes.LookAtWay(source, target), 0);
     }
 
     private sealed class Shoulder

@@ -39,7 +39,8 @@ internal sealed record CampaignOrder
     }
 
     /// <summary>Newcomers who only know how to send.</summary>
-    public CampaignOutcome PlayPlainly(MapHeader map) => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), isPlain: true);
+    public CampaignOutcome PlayPlainly(MapHeader map)
+        => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), isPlain: true);
 
     /// <param name="levels">So many the hero of the person is ahead of the opponents, with all that people have by then; below 0 behind them.</param>
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)

@@ -12,7 +12,8 @@ internal sealed class EconomyCheck
     {
         reader = EconomyReader.Read(folder);
         faults = reader.faults.Count > 0 ? reader.faults // rules need complete tables
-            : [.. FindNegative().Concat(EconomyRule.CheckAll(reader)).Concat(UnreadValues.Find(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
+            : [.. FindNegative().Concat(EconomyRule.CheckAll(reader)).Concat(UnreadValues.Find(reader))
+                .OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
     }
 
     public IReadOnlyList<DataFault> faults { get; }

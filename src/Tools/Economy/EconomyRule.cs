@@ -14,7 +14,8 @@ internal abstract class EconomyRule
     public static IEnumerable<DataFault> CheckAll(EconomyReader reader)
     {
         var faults = new List<DataFault>();
-        foreach (var type in typeof(EconomyRule).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(EconomyRule))))
+        foreach (var type in typeof(EconomyRule).Assembly.GetTypes()
+            .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(EconomyRule))))
         {
             var rule = (EconomyRule)Activator.CreateInstance(type)!;
             (rule.reader, rule.faults) = (reader, faults);

@@ -18,7 +18,8 @@ internal sealed class Exchange
         DatabaseManager.LoadIfNeeded();
         this.economy = economy;
         learned = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1;
-        chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f) * learned * economy.shop.premium.chestGoldFactor;
+        chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f) * learned
+            * economy.shop.premium.chestGoldFactor;
         goldForGem = economy.shop.packs.Where(pack => pack.reward.CountOf<Gems>() > 0)
             .Min(pack => (float)pack.price.CountOf<Gold>() / pack.reward.CountOf<Gems>());
     }
@@ -43,6 +44,7 @@ internal sealed class Exchange
     });
 
     public float InGems(Chests.Chest chest)
-        => InGems(chest.content) + ((chest.goldMin + chest.goldMax) / 2f * chestGold + economy.worth.Today(chest.content).CountOf<Gold>() * (learned - 1)
+        => InGems(chest.content)
+        + ((chest.goldMin + chest.goldMax) / 2f * chestGold + economy.worth.Today(chest.content).CountOf<Gold>() * (learned - 1)
             + economy.worth.GetGold(new Copies { count = chest.copies })) / goldForGem;
 }

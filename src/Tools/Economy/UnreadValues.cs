@@ -20,7 +20,8 @@ internal static class UnreadValues
         var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct());
         return from entry in values
                where !use.IsRead(entry.field)
-               select new DataFault(entry.value, $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name} yet: say what its line \"needs\"");
+               select new DataFault(entry.value,
+                   $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name} yet: say what its line \"needs\"");
     }
 
     private static IEnumerable<DataNode> GetAll(DataNode node)

@@ -24,7 +24,8 @@ internal sealed class CardDuels(LeagueOrder order)
         var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
         var sides = duels.Zip(results).SelectMany(pair => ListSides(pair.First, pair.Second)).ToList();
         Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Worst and best against");
-        return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetPartWon).Select(group => Print(group.Key, [.. group])).ToList().All(isFair => isFair);
+        return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetPartWon).Select(group => Print(group.Key, [.. group]))
+            .ToList().All(isFair => isFair);
     }
 
     private bool Print(Contender contender, List<Side> sides)

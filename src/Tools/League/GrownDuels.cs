@@ -31,7 +31,9 @@ internal sealed class GrownDuels(LeagueOrder order)
 
     private bool Play(Advantage advantage)
     {
-        var duels = order.allHeroes.SelectMany(hero => Enumerable.Range(0, order.grown).Select(match => new Duel(hero, maps[match / 2 % maps.Count], match))).ToList();
+        var duels =
+            order.allHeroes.SelectMany(hero => Enumerable.Range(0, order.grown).Select(match => new Duel(hero, maps[match / 2 % maps.Count], match)))
+            .ToList();
         var results = order.RunAll([.. duels.Select(duel => MakeMatch(duel, advantage))], match => match.Play());
         var heroes = duels.Zip(results, (duel, result) => (duel.hero, score: GetScore(result, duel.place)))
             .GroupBy(duel => duel.hero, duel => duel.score).Select(scores => scores.Average()).ToList();
@@ -61,7 +63,8 @@ internal sealed class GrownDuels(LeagueOrder order)
     {
         clientId = hero.clientId,
         rank = 1,
-        skills = [.. hero.startSkills.Select(own => new Matching.SkillChoice((own.allowedSlot == card?.allowedSlot ? card : own).clientId, level: 1))],
+        skills = [.. hero.startSkills.Select(own =>
+            new Matching.SkillChoice((own.allowedSlot == card?.allowedSlot ? card : own).clientId, level: 1))],
         talent = new(hero.GetFirstTalent()!.clientId, level: 1),
     };
 

@@ -23,7 +23,8 @@ internal sealed class HeroDuels(LeagueOrder order)
         foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.hero == hero));
         Print("All", sides);
         return GetPartWon(sides.Where(side => side.other == null)) >= LeastWithSkills
-            && order.allHeroes.All(hero => GetPartWon(sides.Where(side => side.hero == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
+            && order.allHeroes.All(hero =>
+                GetPartWon(sides.Where(side => side.hero == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
     }
 
     private static void Print(string name, List<Side> sides) => Console.WriteLine(

@@ -23,9 +23,11 @@ internal sealed class LeagueTable
         var shares = GetShares(results);
         PrintResults(map, results, string.Join(' ', shares.Select(share => share.ToString("0.00"))));
         foreach (var pairing in Pairing.all)
-            if (pairing.first != null && GetPartWon(results, pairing) < 0.5) missed.Add($"{pairing.name} on {map}: {GetPartWon(results, pairing):P0} instead of 50 % or more");
+            if (pairing.first != null && GetPartWon(results, pairing) < 0.5)
+                missed.Add($"{pairing.name} on {map}: {GetPartWon(results, pairing):P0} instead of 50 % or more");
         for (var place = 0; place < shares.Length; place++)
-            if (shares[place] > LargestShare) missed.Add($"Place {place + 1} of {map} wins {shares[place]:0.00} times its fair share instead of {LargestShare} at most");
+            if (shares[place] > LargestShare)
+                missed.Add($"Place {place + 1} of {map} wins {shares[place]:0.00} times its fair share instead of {LargestShare} at most");
     }
 
     public void AddTotal()
@@ -56,7 +58,8 @@ internal sealed class LeagueTable
     {
         var undecided = results.Count(result => result.winners.Length == 0);
         var minutes = results.Select(result => result.seconds / 60).DefaultIfEmpty().Average();
-        Print(name, Pairing.all.Select(pairing => GetPartWon(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}", $"{minutes:0.0}", shares);
+        Print(name, Pairing.all.Select(pairing => GetPartWon(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}",
+            $"{minutes:0.0}", shares);
     }
 
     private static void Print(string name, IEnumerable<string> parts, string undecided, string minutes, string shares)
@@ -69,6 +72,7 @@ internal sealed class LeagueTable
     {
         var decided = results.Where(result => result.match.pairing == null && result.winners.Length > 0).ToList();
         var places = results[0].match.players.Length;
-        return [.. Enumerable.Range(0, places).Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / int.Max(1, decided.Count))];
+        return [.. Enumerable.Range(0, places)
+            .Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / int.Max(1, decided.Count))];
     }
 }

@@ -20,7 +20,8 @@ internal sealed class OpponentDuels(LeagueOrder order)
         if (order.only is not [var first, var second]) throw new UsageException("Which two shall meet? \"--only\" names them");
         if (maps.Length == 0) throw new UsageException($"None of these maps is for {(order.teams > 0 ? "teams" : "two")}");
         var (one, other) = (Find(first), Find(second));
-        var results = order.RunAll([.. Enumerable.Range(0, int.Max(order.duels, order.teams)).Select(match => Seat(match, one, other))], match => match.Play());
+        var results = order.RunAll([.. Enumerable.Range(0, int.Max(order.duels, order.teams)).Select(match => Seat(match, one, other))],
+            match => match.Play());
         foreach (var map in results.GroupBy(result => result.match.map.name)) Print(map.Key["maps/".Length..], [.. map], one);
         return Print("All", results, one) > 0.5;
     }
@@ -29,7 +30,8 @@ internal sealed class OpponentDuels(LeagueOrder order)
     private LeagueMatch Seat(int match, AIComplexityInfo one, AIComplexityInfo other)
     {
         var map = maps[match / 2 % maps.Length];
-        var players = map.players!.Select((place, index) => ((order.teams > 0 ? place.team == Team.Team1 : index == 0) == (match % 2 == 0)) ? one : other);
+        var players = map.players!.Select((place, index) => ((order.teams > 0 ? place.team == Team.Team1 : index == 0) == (match % 2 == 0)) ? one
+            : other);
         return order.Make(map, match, other.complexity, [.. players]) with { mode = order.teams > 0 ? Mode.COOP : Mode.FFA };
     }
 

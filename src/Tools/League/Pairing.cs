@@ -27,7 +27,8 @@ internal sealed record Pairing(AIComplexity? first, AIComplexity second, double 
     public IEnumerable<AIComplexity?> Seat(PlayerData[] places, int match)
     {
         var ways = Enumerable.Range(1, (1 << places.Length) - 2)
-            .Where(way => IsFair(BitOperations.PopCount((uint)way), places.Length) && (first != null || !places[BitOperations.TrailingZeroCount(way)].botOnly)).ToList();
+            .Where(way => IsFair(BitOperations.PopCount((uint)way), places.Length)
+                && (first != null || !places[BitOperations.TrailingZeroCount(way)].botOnly)).ToList();
         var way = ways[match % ways.Count];
         return Enumerable.Range(0, places.Length).Select(place => (way >> place & 1) == 1 ? first : second);
     }

@@ -20,7 +20,8 @@ internal sealed class SpecialMatches(LeagueOrder order)
     public bool Play()
     {
         Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Out of step",13}{"Minutes",9}{"Longest",9}  Places of two, three and four");
-        var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(EventBattle.Folder, StringComparison.Ordinal) && order.IsMeasured(GetName(rules)));
+        var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(EventBattle.Folder, StringComparison.Ordinal)
+            && order.IsMeasured(GetName(rules)));
         return sets.OrderBy(GetName, StringComparer.Ordinal).ToList().ConvertAll(Play).TrueForAll(isGood => isGood);
     }
 
@@ -57,6 +58,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
     private static double[] GetShares(LeagueResult[] decided)
     {
         var places = decided[0].match.players.Length;
-        return [.. Enumerable.Range(0, places).Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / decided.Length)];
+        return [.. Enumerable.Range(0, places)
+            .Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / decided.Length)];
     }
 }

@@ -32,7 +32,8 @@ internal sealed class LoudnessCommand : ICommand
         var seconds = options.TryGetValue("--seconds", out var value) && float.TryParse(value, out var wanted) ? wanted : 90;
         var volumes = new Settings();
         (Sound.musicVolume, Sound.effectsVolume) = (volumes.musicVolume, volumes.sfxVolume);
-        var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"), options.GetValueOrDefault("--speakers") == "small");
+        var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"),
+            options.GetValueOrDefault("--speakers") == "small");
         if (options.TryGetValue("--tension", out var level) && int.TryParse(level, out var tension)) Sound.tension = tension;
         if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, listener);
         else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) Hear(arguments[0], seconds, listener);
@@ -62,7 +63,8 @@ internal sealed class LoudnessCommand : ICommand
     private static void SitDown(GameplayComponent battle)
     {
         var all = battle.battle.players;
-        if (battle.actor == null && all.localPlayers.Length > 1 && battle.battle.status == Battle.Status.Started) all.SetSpectatorView([battle.viewer]);
+        if (battle.actor == null && all.localPlayers.Length > 1 && battle.battle.status == Battle.Status.Started)
+            all.SetSpectatorView([battle.viewer]);
     }
 
     private static void Hear(SoundId sound, float seconds, Listener listener)

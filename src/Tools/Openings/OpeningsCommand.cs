@@ -25,7 +25,10 @@ internal sealed class OpeningsCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: <= 4 }), cores = 3 };
+        var order = new LeagueOrder
+        {
+            maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: <= 4 }), cores = 3,
+        };
         var matches = 24;
         foreach (var (option, value) in Options.Read(arguments))
         {
@@ -43,14 +46,16 @@ internal sealed class OpeningsCommand : ICommand
     private static List<Battle> Play(LeagueOrder order, MapHeader map, int matches)
     {
         var best = order.FindPlayer(map, AIComplexity.Expert)!;
-        var played = order.RunAll([.. Enumerable.Range(0, matches).Select(match => order.Make(map, match, Strength, [.. map.players!.Select(_ => best)]))], match => match.PlayToTheEnd());
+        var played = order.RunAll([.. Enumerable.Range(0, matches)
+            .Select(match => order.Make(map, match, Strength, [.. map.players!.Select(_ => best)]))], match => match.PlayToTheEnd());
         return [.. played.Where(battle => battle.isOver).OrderBy(battle => battle.tick)];
     }
 
     private static void Write(MapHeader map, List<Battle> battles)
     {
         var openings = map.players!.Select(place => place.player!.color)
-            .SelectMany(color => battles.Where(battle => battle.players.GetByColor(color)!.values.winner).Take(Variants).Select(battle => Opening.Write(battle, color)))
+            .SelectMany(color => battles.Where(battle => battle.players.GetByColor(color)!.values.winner).Take(Variants)
+                .Select(battle => Opening.Write(battle, color)))
             .Select(opening => $"{{ \"complexity\": \"{Strength}\", {opening} }}").ToList();
         var name = map.name["maps/".Length..];
         var file = Path.Combine(ContentFolder.Of("data"), "openings", $"{name}.json");

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// How far each kind of people was in events when they ended: how many steps of a road they had reached, rewards that open each other they had taken, or
-/// pieces of a prize and prizes of a small wheel they had won, or by how many rules.
+/// How far each kind of people was in events when they ended: how many steps of a road they had reached, rewards that open each other they had taken,
+/// or pieces of a prize and prizes of a small wheel they had won, or by how many rules.
 /// </summary>
 internal sealed class EventsTable(Town town)
 {
@@ -15,7 +15,8 @@ internal sealed class EventsTable(Town town)
     /// <summary>On the evening of a day.</summary>
     public void Note(int day)
     {
-        foreach (var days in EventDays.GetAll(town.players[0].economy, day).Where(days => CountSteps(days.rules) > 0 && days.GetPhase(day) == ChallengePhase.Active))
+        foreach (var days in EventDays.GetAll(town.players[0].economy, day)
+            .Where(days => CountSteps(days.rules) > 0 && days.GetPhase(day) == ChallengePhase.Active))
             if (days.GetNextDay(day) == day + 1)
                 lines.Add($"{days.rules.name,-12} {CountSteps(days.rules),5} {string.Join(' ', town.players.GroupBy(player => player.kind).Select(players => Describe(days, players)))}");
     }
@@ -24,7 +25,8 @@ internal sealed class EventsTable(Town town)
         => Console.WriteLine($"\nSteps reached in events: half of the people have no more\n{"",-12} {"Steps",5} "
             + $"{string.Join(' ', PlayerKind.all.Select(kind => $"{kind.name,6}"))}\n{string.Join('\n', lines)}");
 
-    private static string Describe(EventDays days, IEnumerable<Player> players) => $"{players.Select(player => CountReached(days, player.person)).Median(),6}";
+    private static string Describe(EventDays days, IEnumerable<Player> players)
+        => $"{players.Select(player => CountReached(days, player.person)).Median(),6}";
 
     private static int CountSteps(Event rules) => rules switch
     {

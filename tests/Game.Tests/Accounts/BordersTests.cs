@@ -28,7 +28,8 @@ public sealed class BordersTests : NewcomerTest
         }
         Assert.Equal((Blossom, 5), (player.avatarBorderIndex, player.resources.gems));
 
-        driver.Click(screen.FindAllDown<ListComponent>().First(list => list.Count == player.availableAvatarBorders.Length).GetItem<ButtonComponent>(0));
+        driver.Click(screen.FindAllDown<ListComponent>().First(list => list.Count == player.availableAvatarBorders.Length)
+            .GetItem<ButtonComponent>(0));
         driver.Click("Put it on");
         driver.Run(1);
         Assert.Equal(Oak, player.avatarBorderIndex);

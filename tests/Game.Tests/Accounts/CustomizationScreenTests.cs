@@ -18,7 +18,8 @@ public sealed class CustomizationScreenTests : NewcomerTest
         {
             driver.Click(list.GetItem<CustomizationItemComponent>(list.Count - 1));
             driver.Run(1);
-            Assert.Equal([list.Count - 1], Enumerable.Range(0, list.Count).Where(index => list.GetItem<CustomizationItemComponent>(index).isEquipped));
+            Assert.Equal([list.Count - 1],
+                Enumerable.Range(0, list.Count).Where(index => list.GetItem<CustomizationItemComponent>(index).isEquipped));
         }
         Assert.Equal((player.availableAvatars[^1], player.availableAvatarBorders[^1], AvatarsManager.GetAvailableCustomIcons()[^1]),
             (player.avatarIndex, player.avatarBorderIndex, player.sharedData.customIcon));

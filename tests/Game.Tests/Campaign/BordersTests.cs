@@ -9,7 +9,8 @@ public class BordersTests
     /// <summary>Nine maps in three uneven rows. The fifth lies in the middle.</summary>
     private readonly CampaignMapInfo campaign = new()
     {
-        maps = [.. Enumerable.Range(0, 9).Select(i => new CampaignMap { position = new(-550 + i % 3 * 550 + i * 7 % 5 * 12, -300 + i / 3 * 300 + i * 5 % 7 * 9) })],
+        maps = [.. Enumerable.Range(0, 9)
+            .Select(i => new CampaignMap { position = new(-550 + i % 3 * 550 + i * 7 % 5 * 12, -300 + i / 3 * 300 + i * 5 % 7 * 9) })],
     };
 
     [Theory]
@@ -25,7 +26,8 @@ public class BordersTests
     [Fact]
     public void ANewLandGrowsFromItsPlaceUntilItHasJoinedTheOthers()
     {
-        using var growth = new Growth(Borders.Find(campaign, index => index == 0), Borders.Find(campaign, index => index < 2), CampaignLand.FindPlace(campaign, 1), 900);
+        using var growth = new Growth(Borders.Find(campaign, index => index == 0), Borders.Find(campaign, index => index < 2),
+            CampaignLand.FindPlace(campaign, 1), 900);
         var sizes = new List<float>();
         foreach (var progress in new[] { 0.05f, 0.4f, 1 })
         {

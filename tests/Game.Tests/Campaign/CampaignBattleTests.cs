@@ -107,7 +107,8 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Settle();
         driver.Click("To battle!");
         driver.Run(Countdown);
-        Assert.Equal((first.map, first.hero.clientId), (battle.mapHeader, battle.players.players.First(other => other != battle.players.firstLocalPlayerNotBot).userInfo!.hero.clientId));
+        Assert.Equal((first.map, first.hero.clientId),
+            (battle.mapHeader, battle.players.players.First(other => other != battle.players.firstLocalPlayerNotBot).userInfo!.hero.clientId));
         Win();
         Assert.DoesNotContain("new star", driver.Dump());
         Assert.Equal(1, player.binData.campaign.CountSkirmishes(place.number));

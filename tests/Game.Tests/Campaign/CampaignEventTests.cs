@@ -24,7 +24,11 @@ public class CampaignEventTests
     [InlineData(false, false, "01", "012")]
     public void UntilItIsWonItCanCloseTheWaysBetweenOthers(bool blocksNeighbours, bool blocksAll, string won, string open)
     {
-        var zones = Create(new() { index = Hidden, needToCompleteIndexes = [0, 1], completeType = CampaignEvent.CompleteType.Any, blockNeighbours = blocksNeighbours, blockAllNodes = blocksAll });
+        var zones = Create(new()
+        {
+            index = Hidden, needToCompleteIndexes = [0, 1], completeType = CampaignEvent.CompleteType.Any, blockNeighbours = blocksNeighbours,
+            blockAllNodes = blocksAll,
+        });
         Assert.Equal(open, string.Concat(Enumerable.Range(0, Hidden).Where(index => zones.IsOpened(index, Won(won)))));
         for (var index = 0; index < Hidden; index++)
             Assert.Equal(zones.GetNeighbours(index).Any(Won(won)) && !open.Contains($"{index}") ? Hidden : -1, zones.FindBlock(index, Won(won)));
@@ -34,7 +38,8 @@ public class CampaignEventTests
 
     private static CampaignZones Create(CampaignEvent opening) => new(new()
     {
-        maps = [.. Enumerable.Range(0, Hidden).Select(index => new CampaignMap { position = new(index * 300 - 500, 100 + index) }), new() { position = new(0, -400), isHidden = true }],
+        maps = [.. Enumerable.Range(0, Hidden).Select(index => new CampaignMap { position = new(index * 300 - 500, 100 + index) }),
+            new() { position = new(0, -400), isHidden = true }],
         events = [opening],
     });
 }

@@ -68,7 +68,8 @@ public class CampaignScreenTests : NewcomerTest
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         Assert.Equal(AIComplexity.Any, SeenVictories.Get(campaign, 0));
         driver.Run(5);
-        Assert.Equal([AIComplexity.Normal, AIComplexity.Normal, AIComplexity.Any], Enumerable.Range(0, 3).Select(index => SeenVictories.Get(campaign, index)));
+        Assert.Equal([AIComplexity.Normal, AIComplexity.Normal, AIComplexity.Any],
+            Enumerable.Range(0, 3).Select(index => SeenVictories.Get(campaign, index)));
     }
 
     [Fact]
@@ -113,7 +114,8 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(3);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
 
-        void WinAll(int stars) => Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = stars));
+        void WinAll(int stars)
+            => Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = stars));
     }
 
     /// <summary>Nothing on the land tells of it before.</summary>

@@ -214,7 +214,8 @@ public sealed class ChatTests : NewcomerTest
         Assert.All(recording.played, frame => Assert.True(frame.All(float.IsFinite)));
     }
 
-    private void Pretend(long sender, string text) => Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = sender, msg = text, mark = ++mark, number = mark });
+    private void Pretend(long sender, string text)
+        => Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = sender, msg = text, mark = ++mark, number = mark });
 
     private void Send(string name, ModelTO record) => lines[^1].Send(new(name, JSON.Serialize(record)));
 

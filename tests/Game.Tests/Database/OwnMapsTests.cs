@@ -49,9 +49,11 @@ public sealed class OwnMapsTests : IDisposable
         var maps = Load().matches.Get<MapHeader>().ToArray();
         Assert.Equal(DatabaseManager.GetFiltered<MapHeader>().Length, maps.Length);
         foreach (var (name, _, fault) in files)
-            Assert.Contains(log.lines, line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(fault));
+            Assert.Contains(log.lines,
+                line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(fault));
 
-        static string Change(string line) => $"{{ \"class\": \"MapHeader\", \"like\": \"maps/two-fords\", \"id\": 100001, \"mapId\": 100001,\n{line} }}";
+        static string Change(string line)
+            => $"{{ \"class\": \"MapHeader\", \"like\": \"maps/two-fords\", \"id\": 100001, \"mapId\": 100001,\n{line} }}";
     }
 
     private void Add(string name, string text) => File.WriteAllText(Path.Combine(folder, $"{name}.json"), text);

@@ -54,7 +54,8 @@ public class RecordLoaderTests
     [Fact]
     public void EveryBattleHasAMapOfItsOwn()
     {
-        using var folder = new RecordFolder(("map", """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [{ "startLevel": 2 }] } } }"""));
+        using var folder = new RecordFolder(("map",
+            """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [{ "startLevel": 2 }] } } }"""));
         var loader = folder.Load();
         var count = loader.Origins.Count;
         var map = (MapHeader)loader.Find("map")!;

@@ -28,7 +28,8 @@ public class SkillDescriptionTests
         {
             Localization.SetLanguage(language);
             Assert.All(skills, skill => Assert.Matches("^[^{}]+$", skill.skillDescription!.Describe()));
-            Assert.All(DatabaseManager.GetFiltered<HeroTalentSkillHeader>(), talent => Assert.Matches(@"^[^{}|]+\.$", talent.variants[0].skill!.DescribeNews()));
+            Assert.All(DatabaseManager.GetFiltered<HeroTalentSkillHeader>(),
+                talent => Assert.Matches(@"^[^{}|]+\.$", talent.variants[0].skill!.DescribeNews()));
         }
     }
 
@@ -36,8 +37,10 @@ public class SkillDescriptionTests
     [Fact]
     public void EveryLevelSaysInSoldiersSecondsOrEnergyWhatGetsBetter()
     {
-        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
-            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>().Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
+        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>()
+            .Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
+            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>()
+                .Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
         foreach (var language in Localization.languages)
         {
             Localization.SetLanguage(language);
@@ -56,8 +59,10 @@ public class SkillDescriptionTests
                from level in card.levels!
                select level.skill!.Describe(),
             .. from talent in DatabaseManager.GetFiltered<HeroTalentSkillHeader>() from form in talent.variants select form.skill!.Describe(),
-            .. from skill in DatabaseManager.GetFiltered<HeroPassiveInfo>() from level in skill.levels select DataText.Write(skill.description, level.rules),
-            .. from skill in DatabaseManager.GetFiltered<PassiveSkillInfo>() from level in skill.factorLevels select DataText.Write(skill.description, [level]),
+            .. from skill in DatabaseManager.GetFiltered<HeroPassiveInfo>() from level in skill.levels
+            select DataText.Write(skill.description, level.rules),
+            .. from skill in DatabaseManager.GetFiltered<PassiveSkillInfo>() from level in skill.factorLevels
+            select DataText.Write(skill.description, [level]),
         ];
         var ofSoldiers = told.Where(text => !text.Contains("energy") && !text.Contains("Stars of morale"));
         Assert.All(ofSoldiers, text => Assert.DoesNotMatch(@"(?>\d+\.\d+)(?!\s(to [\d.]+\s)?(s\b|seconds|soldiers a second))", text));
@@ -81,7 +86,8 @@ public class SkillDescriptionTests
     {
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.name == "skills/sweet-talk")!;
         LocalizationKey news = "SweetTalk|Stay";
-        Assert.Equal(["at level 3", "new", null, null], Enumerable.Range(1, 4).Select(level => Array.Find(SkillUpgrade.Find(card, level), step => step.caption == news)?.next));
+        Assert.Equal(["at level 3", "new", null, null],
+            Enumerable.Range(1, 4).Select(level => Array.Find(SkillUpgrade.Find(card, level), step => step.caption == news)?.next));
         Assert.Equal([false, false, true, true, true], card.levels!.Select(level => level.skill!.Describe().EndsWith($"{Localization.Get(news)}.")));
         Assert.Equal([3], Enumerable.Range(1, 5).Where(DeckCard.Of(card)!.Learns));
     }
@@ -99,7 +105,11 @@ public class SkillDescriptionTests
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.name == "skills/gust")!.skill!.skillDescription!;
         var skill = new SkillData
         {
-            items = [new() { modificators = [new UnitsSlowdown { slowdownCoefficient = 2 }], deactivateConditionsInfo = [new SkillModificatorConditionTimeout { time = 7.5f }] }],
+            items = [new()
+            {
+                modificators = [new UnitsSlowdown { slowdownCoefficient = 2 }],
+                deactivateConditionsInfo = [new SkillModificatorConditionTimeout { time = 7.5f }],
+            }],
         };
         Assert.Matches("7.5.seconds.* 50% slower", card.Describe(skill));
     }

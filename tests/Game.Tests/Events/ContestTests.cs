@@ -21,7 +21,10 @@ public sealed class ContestTests : NewcomerTest
         server.Change(player.serverUserId, person => day = person.today.number);
         today = day;
         Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
-        var contest = new Contest { places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }] };
+        var contest = new Contest
+        {
+            places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }],
+        };
         server.economy.events =
         [
             new Event

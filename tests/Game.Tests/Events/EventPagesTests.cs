@@ -21,7 +21,8 @@ public sealed class EventPagesTests : NewcomerTest
         var all = server.economy.events;
         var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
         (feature.needs, feature.matches) = (null, 0);
-        var parts = typeof(Event).GetFields().Where(field => field.FieldType.Assembly == typeof(Event).Assembly && field.DeclaringType == typeof(Event));
+        var parts = typeof(Event).GetFields()
+            .Where(field => field.FieldType.Assembly == typeof(Event).Assembly && field.DeclaringType == typeof(Event));
         Assert.Equal(withoutPage.Order(), parts.Where(part => !HasPage(part, all)).Select(part => part.Name).Order());
     }
 

@@ -30,9 +30,11 @@ public sealed class EventScreenTests : NewcomerTest
         [
             new Event
             {
-                number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 2 + (day - 1) % 7, days = 3, pass = [new Gems { count = 5 }],
+                number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 2 + (day - 1) % 7, days = 3,
+                pass = [new Gems { count = 5 }],
                 matches = new() { win = 10, defeat = 4 },
-                road = new Road { steps = [new() { points = 10, free = [new Gold { count = 33 }], pass = [new Gold { count = 44 }] }, new() { points = 30, free = [new Gold { count = 55 }] }] },
+                road = new Road { steps = [new() { points = 10, free = [new Gold { count = 33 }], pass = [new Gold { count = 44 }] },
+                    new() { points = 30, free = [new Gold { count = 55 }] }] },
             },
         ];
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -23,7 +23,10 @@ public sealed class ReelsTests : NewcomerTest
         (feature.needs, feature.matches) = (null, 0);
         var reels = Array.Find(server.economy.events, rules => rules.reels != null)!.reels!;
         (reels.lines, reels.prizes) = ([reels.lines.First(line => line.isPiece)], [[new Server.People.Avatar { id = Portrait }]]);
-        server.economy.events = [new Event { number = Number, name = "Machine", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3, reels = reels }];
+        server.economy.events = [new Event
+        {
+            number = Number, name = "Machine", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3, reels = reels,
+        }];
         server.ahead = TimeSpan.FromDays(1);
         SetTokens(9);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

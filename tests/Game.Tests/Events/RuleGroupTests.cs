@@ -30,7 +30,8 @@ public sealed class RuleGroupTests : NewcomerTest
                 ruleGroup = new()
                 {
                     name = "topsy-turvy", reward = [new Gold { count = 1000 }],
-                    challenges = [new() { rules = "drums", reward = [new Gold { count = 1 }] }, new() { rules = "wings", reward = [new Gold { count = 10 }] }],
+                    challenges = [new() { rules = "drums", reward = [new Gold { count = 1 }] },
+                        new() { rules = "wings", reward = [new Gold { count = 10 }] }],
                 },
             },
         ];
@@ -46,7 +47,8 @@ public sealed class RuleGroupTests : NewcomerTest
         driver.Run(1);
         Assert.Equal(0, CurrentEvent.Find(Number)!.countReady);
 
-        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
+        server.Change(player.serverUserId,
+            person => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
         Refresh();
         Assert.Equal(1, CurrentEvent.Find(Number)!.countReady);
         var gold = player.resources.gold;

@@ -24,7 +24,12 @@ public sealed class SmallWheelTests : NewcomerTest
             new Event
             {
                 number = Number, name = "Attic", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3,
-                smallWheel = new() { tokens = 2, exclusions = 1, fields = [.. new[] { 100, 20, 3 }.Select(gold => new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] })] },
+                smallWheel = new()
+                {
+                    tokens = 2, exclusions = 1,
+                    fields = [.. new[] { 100, 20,
+                        3 }.Select(gold => new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] })],
+                },
             },
         ];
         server.ahead = TimeSpan.FromDays(1);

@@ -27,7 +27,8 @@ public sealed class TrialTests : NewcomerTest
         [
             new Event
             {
-                number = Number, name = "OpenStage", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3, battle = new() { rules = ["drums"], isEqual = true },
+                number = Number, name = "OpenStage", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3,
+                battle = new() { rules = ["drums"], isEqual = true },
                 trials = new() { points = [10, 20], again = [0, 5], victory = 10 },
                 goods = [new() { price = [new Gems { count = 5 }], reward = [new EventPoints { id = Number, count = 30 }], most = 1 }],
                 graph = new() { levels = [Level(10, 33), Level(30, 44), Level(30, 55)] },
@@ -69,7 +70,8 @@ public sealed class TrialTests : NewcomerTest
         Assert.Equal((gold + 33 + 44, 2), (player.resources.gold, player.challenges.GetById(Number)!.points));
     }
 
-    private static RewardGraph.Level Level(int points, int gold) => new() { nodes = [new() { points = points, reward = [new Gold { count = gold }] }] };
+    private static RewardGraph.Level Level(int points, int gold)
+        => new() { nodes = [new() { points = points, reward = [new Gold { count = gold }] }] };
 
     private void Open(EventProgress progress)
     {
@@ -83,7 +85,8 @@ public sealed class TrialTests : NewcomerTest
     /// <summary>All that has a button. There is never more than one.</summary>
     private void Take()
     {
-        driver.Click(WindowSystem.root.FindAllDown<CostButtonComponent>().Single(button => button is { isActiveInTree: true, cost: [{ eventPoints: not null }] }));
+        driver.Click(WindowSystem.root.FindAllDown<CostButtonComponent>()
+            .Single(button => button is { isActiveInTree: true, cost: [{ eventPoints: not null }] }));
         driver.Run(3);
     }
 }

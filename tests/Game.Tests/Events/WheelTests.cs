@@ -33,7 +33,8 @@ public sealed class WheelTests : NewcomerTest
                 wheel = new()
                 {
                     quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10 }, new() { spins = 10, tokens = 20 }],
-                    fields = [new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] }, new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] }],
+                    fields = [new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] },
+                        new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] }],
                 },
             },
         ];

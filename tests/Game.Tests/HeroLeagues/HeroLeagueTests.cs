@@ -45,7 +45,8 @@ public sealed class HeroLeagueTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("Marshal has no place yet", driver.Dump());
         var board = WindowSystem.Find<HeroLeagueScreen>()!;
-        driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>().First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
+        driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>()
+            .First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
         driver.Settle();
         Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
     }

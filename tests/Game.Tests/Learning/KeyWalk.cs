@@ -7,7 +7,9 @@ namespace Game.Tests.Learning;
 
 internal static class KeyWalk
 {
-    /// <summary>All skills to which the arrow keys lead from one of them. Whoever plays without a mouse has to come to everything there is to learn.</summary>
+    /// <summary>
+    /// All skills to which the arrow keys lead from one of them. Whoever plays without a mouse has to come to everything there is to learn.
+    /// </summary>
     public static HashSet<WindowObject> FindReached(this Driver driver, WindowObject first)
     {
         var (reached, open) = (new HashSet<WindowObject> { first }, new Queue<WindowObject>([first]));

@@ -34,7 +34,10 @@ public sealed class PassiveSkillGraphTests : IDisposable
     [InlineData(1, 2, 1, "LLL", "oLo")]
     public void TheOwnTreeOpensPartByPart(int first, int second, int third, params string[] expected)
     {
-        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Passive, passive = new() { skills = [0, first, 0, 0, 0, second, 0, third] } });
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Passive, passive = new() { skills = [0, first, 0, 0, 0, second, 0, third] },
+        });
         Assert.Equal(expected, PassiveSkillsManager.GetGraph().Select(Read));
     }
 
@@ -49,16 +52,23 @@ public sealed class PassiveSkillGraphTests : IDisposable
         SocialUtils.player.SetInfo(new()
         {
             updateMask = (long)ProfileRequestMask.Heroes,
-            heroes = [new() { clientId = Hero, level = heroLevel, passiveSkills = new() { items = [new() { skillId = First, level = first }, new() { skillId = Second, level = second }, new() { skillId = Third, level = third }] } }],
+            heroes = [new()
+            {
+                clientId = Hero, level = heroLevel,
+                passiveSkills = new() { items = [new() { skillId = First, level = first }, new() { skillId = Second, level = second },
+                    new() { skillId = Third, level = third }] },
+            }],
         });
         Assert.Equal(expected, Read(PassiveSkillsManager.GetGraph(Hero)));
     }
 
-    private static string Read(PassiveSkillGraph graph) => string.Concat(graph.nodes.Select(node => node.isComplete ? 'L' : node.isUnlocked ? 'o' : '-'));
+    private static string Read(PassiveSkillGraph graph)
+        => string.Concat(graph.nodes.Select(node => node.isComplete ? 'L' : node.isUnlocked ? 'o' : '-'));
 
     private static PassiveSkillTO.Graph Describe(int tier, string level) => new()
     {
         tier = tier,
-        nodes = [.. skills.Select(skill => new PassiveSkillTO.Node { sl = $"{skill}{level}", toSLs = skill is First or Second ? [$"{Third}{level}", $"{Unknown}{level}"] : [] })],
+        nodes = [.. skills.Select(skill =>
+            new PassiveSkillTO.Node { sl = $"{skill}{level}", toSLs = skill is First or Second ? [$"{Third}{level}", $"{Unknown}{level}"] : [] })],
     };
 }

@@ -17,7 +17,8 @@ public sealed class LibraryTests : NewcomerTest
 {
     private static SubCategory group => Books.all.First().subCategories[0];
 
-    private static string shown => WindowSystem.Find<LibraryPopupScreen>()!.FindAllDown<TextComponent>().First(text => text.role == TextRole.Heading).text;
+    private static string shown
+        => WindowSystem.Find<LibraryPopupScreen>()!.FindAllDown<TextComponent>().First(text => text.role == TextRole.Heading).text;
 
     [Fact]
     public void WhatWasReadIsNoLongerNew()
@@ -108,7 +109,8 @@ public sealed class LibraryTests : NewcomerTest
     [InlineData("maps/valley/toll-gate", false)]
     public void WhatWasReadCanBeTriedAtOnce(string map, bool isOpen)
     {
-        var found = Books.all.SelectMany(category => category.subCategories).First(group => Array.Exists(group.items, article => article.tryOn?.name == map));
+        var found = Books.all.SelectMany(category => category.subCategories)
+            .First(group => Array.Exists(group.items, article => article.tryOn?.name == map));
         LibraryPopupScreen.Open(pictures, found, Array.FindIndex(found.items, article => article.tryOn?.name == map));
         driver.Settle();
         KnowHow.Set(FingerTask.Send, isKnown: true);
@@ -120,7 +122,8 @@ public sealed class LibraryTests : NewcomerTest
         LibraryPopupScreen.Open(pictures, found, 0);
         driver.Settle();
         var article = Assert.IsType<LibraryPopupScreen>(WindowSystem.Current); // over the battle, and not below it
-        Assert.DoesNotContain(article.FindAllDown<ButtonComponent>(), button => button is { active: true, label.text: "Try it" }); // there is a battle already
+        // There is a battle already.
+        Assert.DoesNotContain(article.FindAllDown<ButtonComponent>(), button => button is { active: true, label.text: "Try it" });
         match.QuitToMenu();
         driver.Run(2);
         if (!isOpen) Assert.IsType<LibraryPopupScreen>(WindowSystem.Current);
@@ -130,7 +133,8 @@ public sealed class LibraryTests : NewcomerTest
     public void LinksLeadToTheirArticlesInOneWindow()
     {
         LibraryLinks.instance.ToString(); // it listens from its first use on
-        foreach (var nowhere in new[] { "library://9999", "library://", "library://x", "library://-1", "elsewhere://9" }) WindowInput.FollowLink(nowhere);
+        foreach (var nowhere in new[] { "library://9999", "library://", "library://x", "library://-1", "elsewhere://9" })
+            WindowInput.FollowLink(nowhere);
         Assert.False(WindowSystem.IsOpen<LibraryPopupScreen>());
         WindowInput.FollowLink("library://9");
         driver.Settle();

@@ -28,7 +28,8 @@ public sealed class AudioManagerTests : IDisposable
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
         match.points[4].capture.Catch(match.me);
         match.points[0].capture.Catch(enemy);
-        Assert.Equal(["order/arrow", "order/go", "building/caught-tower", "capture/kalimba", "building/lost-house"], heard.Select(play => play.sound));
+        Assert.Equal(["order/arrow", "order/go", "building/caught-tower", "capture/kalimba", "building/lost-house"],
+            heard.Select(play => play.sound));
         Assert.All(heard, play => Assert.True(play.isNear));
     }
 

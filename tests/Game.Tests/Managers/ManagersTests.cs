@@ -34,7 +34,8 @@ public sealed class ManagersTests : IDisposable
         Run(Registry.Init(Progress, () => events.Add($"{Registry.GetState()}")));
         Run(Registry.InitLate(Progress, () => events.Add($"{Registry.GetState()}")));
 
-        Assert.Equal(["Quick 0", "Quick", "Slow 0.25", "Slow asks", "Slow has its answer", "Initialized", "Quick 0.5", "Slow 0.75", "LateInitialized"],
+        Assert.Equal(["Quick 0", "Quick", "Slow 0.25", "Slow asks", "Slow has its answer", "Initialized", "Quick 0.5", "Slow 0.75",
+            "LateInitialized"],
             events);
 
         static void Progress(IManager manager, float progress) => events.Add($"{manager.GetType().Name} {progress}");
@@ -72,7 +73,8 @@ public sealed class ManagersTests : IDisposable
         Assert.Same(Unexpected.instance, Unexpected.instance);
         Unexpected.Register(false);
 
-        Assert.Equal([(LogLevel.Warning, $"Auto-Registered Manager {typeof(Unexpected).FullName}. In general it may cause stuck on loading.")], log.lines);
+        Assert.Equal([(LogLevel.Warning, $"Auto-Registered Manager {typeof(Unexpected).FullName}. In general it may cause stuck on loading.")],
+            log.lines);
         Assert.False(Unexpected.IsRegistered());
         Registry.UpdateTick(1);
         Assert.Equal(["tick"], events);

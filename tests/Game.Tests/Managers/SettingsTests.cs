@@ -15,7 +15,8 @@ public sealed class SettingsTests
         var settings = new Settings { languageIndex = 1, musicVolume = 0.1f, broadcasting = new() { enableCamera = false } };
         settings.colorblind.achromatopsia = true;
         Assert.True(Settings.FromJson(settings.ToJson())!.IsEqualsTo(settings));
-        Assert.StartsWith("""{"colorblind":{"enabled":false,"achromatopsia":true},"languageIndex":1,"qualityIndex":0,"armyPercentIndex":3""", settings.ToJson());
+        Assert.StartsWith("""{"colorblind":{"enabled":false,"achromatopsia":true},"languageIndex":1,"qualityIndex":0,"armyPercentIndex":3""",
+            settings.ToJson());
 
         Assert.True(Settings.FromJson("{}")!.IsEqualsTo(new()));
         Assert.Null(Settings.FromJson("{\"languageIndex\":"));
@@ -51,10 +52,14 @@ public sealed class SettingsTests
     public void AppliedSettingsReachTheScreenAndTheSounds()
     {
         var heard = 0;
-        var settings = new Settings { fullscreen = true, vsync = false, uiSize = 2, resolutionIndex = 1, fpsLimit = 60, musicVolume = 0.2f, sfxVolume = 0.3f };
+        var settings = new Settings
+        {
+            fullscreen = true, vsync = false, uiSize = 2, resolutionIndex = 1, fpsLimit = 60, musicVolume = 0.2f, sfxVolume = 0.3f,
+        };
         settings.onChanged += () => heard++;
         settings.Apply();
-        Assert.Equal((true, false, 1.6f, 0.75f, 60), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution, Application.targetFrameRate));
+        Assert.Equal((true, false, 1.6f, 0.75f, 60),
+            (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution, Application.targetFrameRate));
         Assert.Equal((0.2f, 0.3f, 1), (Sound.musicVolume, Sound.effectsVolume, heard));
         new Settings { fullscreen = false, resolutionIndex = 2 }.Apply();
         Assert.Equal((false, true, 1, 1), (Screen.isFullScreen, Screen.verticalSync, Screen.interfaceScale, Screen.resolution));

@@ -23,7 +23,11 @@ public sealed class EventBattleTests : NewcomerTest
         feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
         server.economy.events =
         [
-            new Event { number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 3, battle = new() { rules = ["dizzy-builders"] } },
+            new Event
+            {
+                number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 3,
+                battle = new() { rules = ["dizzy-builders"] },
+            },
         ];
     }
 
@@ -37,7 +41,8 @@ public sealed class EventBattleTests : NewcomerTest
         driver.Click("Dizzy builders");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
-        Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.FindSpecialRules()).name);
+        Assert.Equal("rules/upside-down/dizzy-builders",
+            Assert.Single(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.FindSpecialRules()).name);
         Assert.Contains("makes a building another kind", driver.Dump());
     }
 
@@ -48,7 +53,8 @@ public sealed class EventBattleTests : NewcomerTest
         (feature.needs, feature.matches) = (null, 0);
         var running = server.economy.events[0];
         running.boosters = new() { points = 10, slots = 2 };
-        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }]);
+        server.Change(player.serverUserId,
+            person => person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }]);
         ServerTables.instance.boosters.Fetch();
         accept = server.Accept;
         Open();

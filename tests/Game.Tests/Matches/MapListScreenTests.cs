@@ -42,7 +42,8 @@ public class MapListScreenTests
         Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // who is shown is chosen, wherever the mouse is
         driver.Click(list.Get<MapCard>()!);
         driver.Settle();
-        var seats = WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
+        var seats = WindowSystem.Current!.FindAllDown<SeatComponent>()
+            .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
         Assert.Contains("Judge You", seats);
     }
 

@@ -34,7 +34,9 @@ public sealed class SofaTests : IDisposable
         foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
     }
 
-    private string[] seats => [.. WindowSystem.Current!.FindAllDown<SeatComponent>().Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)))];
+    private string[] seats
+        => [.. WindowSystem.Current!.FindAllDown<SeatComponent>()
+            .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)))];
 
     private GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 

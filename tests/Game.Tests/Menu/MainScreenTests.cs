@@ -167,11 +167,16 @@ public class MainScreenTests : NewcomerTest
             userId = player.serverUserId,
             name = player.userName,
             updateMask = (long)ProfileRequestMask.Regimes,
-            regimes = new() { group2 = [.. Enumerable.Range(1, 3).Select(kind => new BattleModeItemTO { clientId = kind, isActive = true, dailyMode = kind == ofTheDay })] },
+            regimes = new()
+            {
+                group2 = [.. Enumerable.Range(1, 3)
+                .Select(kind => new BattleModeItemTO { clientId = kind, isActive = true, dailyMode = kind == ofTheDay })]
+            },
         });
         driver.Run();
         var images = screen.Get<MpRatingButtonsComponent>()!.FindAllDown<ImageComponent>();
-        Assert.Equal(isShown, images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindUp<MpRatingBattleButtonComponent>() == null));
+        Assert.Equal(isShown,
+            images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindUp<MpRatingBattleButtonComponent>() == null));
     }
 
     /// <summary>Some kinds open only later, and another version of the game can have others.</summary>

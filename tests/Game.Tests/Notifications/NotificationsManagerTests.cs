@@ -151,7 +151,8 @@ public sealed class NotificationsManagerTests : IDisposable
 
     private sealed class Question : NotificationAcceptable
     {
-        public Question(float seconds = float.PositiveInfinity) : base(new(5, "Wanda", 1, 1), "Notifications|GameRequest") => lifetime = lifetimeMax = seconds;
+        public Question(float seconds = float.PositiveInfinity) : base(new(5, "Wanda", 1, 1), "Notifications|GameRequest")
+            => lifetime = lifetimeMax = seconds;
 
         public bool? answer { get; private set; }
 

@@ -11,7 +11,9 @@ using VL2.UI;
 
 namespace Game.Tests.Online;
 
-/// <summary>For tests of what the game asks of its server. One of the test's own takes the place of the network, and nobody has played before.</summary>
+/// <summary>
+/// For tests of what the game asks of its server. One of the test's own takes the place of the network, and nobody has played before.
+/// </summary>
 public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMessageHandler, new()
 {
     protected readonly Driver driver = new();

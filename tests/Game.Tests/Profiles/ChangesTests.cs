@@ -10,7 +10,10 @@ public sealed class ChangesTests : OnlineTest<PlayedServer>
 {
     private const string Gold = "v/market/buyGold", Fair = "v/market/fair/buy", Profile = "v/profile/get";
 
-    private readonly Dictionary<string, TaskCompletionSource<HttpResponseMessage>> answers = new() { [Gold] = new(), [Fair] = new(), [Profile] = new() };
+    private readonly Dictionary<string, TaskCompletionSource<HttpResponseMessage>> answers = new()
+    {
+        [Gold] = new(), [Fair] = new(), [Profile] = new(),
+    };
     private int heard;
 
     public ChangesTests()
@@ -46,7 +49,8 @@ public sealed class ChangesTests : OnlineTest<PlayedServer>
 
     private void Answer(string path, int version, ProfileResponseTO profile)
     {
-        profile.updateMask = (long)(ProfileRequestMask.Resources | (profile.activeDays > 0 ? ProfileRequestMask.ActiveDays | ProfileRequestMask.LevelUps : 0));
+        profile.updateMask = (long)(ProfileRequestMask.Resources
+            | (profile.activeDays > 0 ? ProfileRequestMask.ActiveDays | ProfileRequestMask.LevelUps : 0));
         Answer(path, JSON.Serialize(new ResponseData<ModelTO>(new()) { i = version, changes = new() { profile = profile } }));
     }
 

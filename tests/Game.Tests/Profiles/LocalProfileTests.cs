@@ -24,8 +24,15 @@ public sealed class LocalProfileTests : IDisposable
     [Fact]
     public void OnlyTheSectionsThatWereAskedForChange()
     {
-        profile.SetInfo(new() { userId = 7, name = "Ada", heroClientId = 2, renamePrice = 10, currencies = [new() { clientId = 1, count = 300 }], cargoes = [new()] });
-        profile.SetInfo(new() { userId = 7, name = "Ada", heroClientId = 3, updateMask = (long)ProfileRequestMask.Resources, currencies = [new() { clientId = 2, count = 5 }] });
+        profile.SetInfo(new()
+        {
+            userId = 7, name = "Ada", heroClientId = 2, renamePrice = 10, currencies = [new() { clientId = 1, count = 300 }], cargoes = [new()],
+        });
+        profile.SetInfo(new()
+        {
+            userId = 7, name = "Ada", heroClientId = 3, updateMask = (long)ProfileRequestMask.Resources,
+            currencies = [new() { clientId = 2, count = 5 }],
+        });
         Assert.Equal((0, 5, 10, 1), (profile.resources.gold, profile.resources.gems, profile.renameCost, profile.cargoes.Length));
         Assert.Equal(2, profile.heroClientId); // the player chooses, not the server
         Assert.Equal(8, profile.heroes.Count);
@@ -42,7 +49,10 @@ public sealed class LocalProfileTests : IDisposable
         driver.Run(0.1f);
         Assert.Equal(1, calls);
         profile.RemoveCallback(CargoesChanged, Count);
-        profile.SetInfo(new() { updateMask = (long)(ProfileRequestMask.Cargoes | ProfileRequestMask.Resources), currencies = [new() { clientId = 1, count = 300 }] });
+        profile.SetInfo(new()
+        {
+            updateMask = (long)(ProfileRequestMask.Cargoes | ProfileRequestMask.Resources), currencies = [new() { clientId = 1, count = 300 }],
+        });
         driver.Run(0.1f);
         Assert.Equal(1, calls); // the same amounts are no news
 
@@ -67,7 +77,8 @@ public sealed class LocalProfileTests : IDisposable
     public void PricesHaveToBePayableTogether(bool isTooMuch, bool canBuyInShop, params int[] prices)
     {
         profile.SetInfo(new() { currencies = [new() { clientId = 1, count = prices.Length > 1 ? 100 : 59 }] });
-        Assert.Equal(!isTooMuch, profile.CanSpend([.. prices.Select(price => new CostTO { currency = new() { clientId = 1, count = price } })], canBuyInShop));
+        Assert.Equal(!isTooMuch,
+            profile.CanSpend([.. prices.Select(price => new CostTO { currency = new() { clientId = 1, count = price } })], canBuyInShop));
     }
 
     [Fact]
@@ -119,7 +130,11 @@ public sealed class LocalProfileTests : IDisposable
         Assert.Equal(1, storage.GetNewCounter());
 
         void SetItems(params (int kind, int count)[] items)
-            => storage.SetData(new() { items = [.. items.Select(item => new UserItemStorageTO.UserItemTO { clientId = item.kind, count = item.count })] });
+            => storage.SetData(new()
+            {
+                items = [.. items.Select(item =>
+                new UserItemStorageTO.UserItemTO { clientId = item.kind, count = item.count })]
+            });
     }
 
     [Fact]

@@ -12,7 +12,10 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
     private readonly List<string> told = [];
 
     public PlayerActionsTests()
-        => player.SetInfo(new() { userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }] });
+        => player.SetInfo(new()
+        {
+            userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { cells = [new(), new() { column = 1 }] } }],
+        });
 
     [Fact]
     public void MovesOfEquipmentAreToldOneAfterAnother()

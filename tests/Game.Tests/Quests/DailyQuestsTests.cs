@@ -159,7 +159,8 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(HomeScreen.Season, WindowSystem.Find<MainScreen>()!.menu.selectedIndex);
     }
 
-    private static Rect[] FindRows() => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];
+    private static Rect[] FindRows()
+        => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];
 
     private void Open()
     {

@@ -45,7 +45,8 @@ public sealed class QuestNoticesTests : IDisposable
             var text = notice?.FindAllDown<ProgressComponent>().Single().label.text.Split(": ")[1];
             if (text != null && seen.LastOrDefault() != text) seen.Add(text);
         }
-        Assert.Equal(["1,210\u00a0/\u00a03,640", "1,211\u00a0/\u00a03,640", "1,212\u00a0/\u00a03,640", "7\u00a0/\u00a036", "8\u00a0/\u00a036", "9\u00a0/\u00a036"], seen);
+        Assert.Equal(["1,210\u00a0/\u00a03,640", "1,211\u00a0/\u00a03,640", "1,212\u00a0/\u00a03,640", "7\u00a0/\u00a036", "8\u00a0/\u00a036",
+            "9\u00a0/\u00a036"], seen);
         Move();
         Run(1);
         Assert.Null(notice);

@@ -26,7 +26,8 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
             dailyTokens = 20,
             dailyGloryPath = [Step(10, isTaken: true), Step(20), Step(30)],
         };
-        server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
+        server.answer = path =>
+            Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();

@@ -90,7 +90,8 @@ public sealed class CountersTests : NewcomerTest
 
     private void WinMatch(Person person)
     {
-        var all = person.statistic.total.groups.TryGetValue(MatchGroup.All, out var tally) ? tally : person.statistic.total.groups[MatchGroup.All] = new();
+        var all = person.statistic.total.groups.TryGetValue(MatchGroup.All, out var tally) ? tally
+            : person.statistic.total.groups[MatchGroup.All] = new();
         (all.games, all.wins) = (all.games + 1, all.wins + 1);
         person.counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => person.counts.ElementAtOrDefault(key) + chance.Next(20))];
         if (chance.Next(2) == 0) person.chests.Add((ChestKind)chance.Next(11, 16));

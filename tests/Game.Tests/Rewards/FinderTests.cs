@@ -31,7 +31,9 @@ public sealed class FinderTests : NewcomerTest
     [InlineData("Improve")]
     public void TwoPressesBringTheGoldThatIsMissingAndOneMoreWhatWasWanted(string wish)
     {
-        Give(person => (person.heroes[0].souls, person.cards.Find(card => card.clientId == ForcedMarch)!.copies, person.balance[Currency.Gold], person.balance[Currency.Gems])
+        Give(person =>
+            (person.heroes[0].souls, person.cards.Find(card => card.clientId == ForcedMarch)!.copies, person.balance[Currency.Gold],
+                person.balance[Currency.Gems])
             = (10, 5, 10, 20));
         if (wish == "Improve") WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, 0));
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Marshal));
@@ -79,7 +81,8 @@ public sealed class FinderTests : NewcomerTest
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.chests) = (0, 20, [ChestKind.Trunk]));
         PurchasesManager.ShowPopup(new CostResources(gold: 100, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
-        string[] ways = ["A present from the market stall: 30", "among your quests: 30", "A chest of yours is still closed", "Each battle", "Exactly: 100", "Pack: 250"];
+        string[] ways = ["A present from the market stall: 30", "among your quests: 30", "A chest of yours is still closed", "Each battle",
+            "Exactly: 100", "Pack: 250"];
         var places = ways.Select(way => driver.Dump().IndexOf(way, StringComparison.Ordinal)).ToArray();
         Assert.DoesNotContain(-1, places);
         Assert.Equal(places.Order(), places);

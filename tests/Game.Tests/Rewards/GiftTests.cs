@@ -67,7 +67,10 @@ public class GiftTests
         Assert.Equal(7, CraftManager.GetGiftValue(Assert.Single(CraftManager.SumCargo([Make(3, 0), Make(4, 0)]))));
 
         static CargoTO Make(int parts, int partsMax)
-            => new() { type = (int)Type.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = 1, skinIndex = 2, parts = parts, partsMax = partsMax } };
+            => new()
+            {
+                type = (int)Type.SkinRaceUnitPart, skinRaceUnitPart = new() { raceId = 1, skinIndex = 2, parts = parts, partsMax = partsMax },
+            };
     }
 
     [Fact]
@@ -76,7 +79,8 @@ public class GiftTests
         var souls = CraftManager.MakeCargo(Type.Soul, 4, 12);
         Assert.Same(souls.soul, CraftManager.GetGift<Soul>([CraftManager.MakeCargo(Type.Gold, 0, 1), souls]));
         Assert.Null(CraftManager.GetGift<Hero>([souls]));
-        Assert.Equal((0, 0), (CraftManager.GetGiftId(new() { type = (int)Type.Hero }), CraftManager.GetGiftValue(new() { type = 999 }))); // damaged, unknown
+        // Damaged, unknown.
+        Assert.Equal((0, 0), (CraftManager.GetGiftId(new() { type = (int)Type.Hero }), CraftManager.GetGiftValue(new() { type = 999 })));
         Assert.Equal(ResourceType.Gems, CraftManager.GetGiftResourceType(CraftManager.MakeCargo(Type.Gems, 0, 5)));
     }
 }

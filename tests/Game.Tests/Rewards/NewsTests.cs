@@ -26,7 +26,8 @@ public sealed class NewsTests : NewcomerTest
         driver.Run(1);
     }
 
-    private static int countedGold => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+    private static int countedGold
+        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
     public override void Dispose()
     {
@@ -43,7 +44,12 @@ public sealed class NewsTests : NewcomerTest
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
-        Hear(new() { levelUps = [new() { gold = 100, gems = 2 }], drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1), GiftTable.Make(Type.Card, 2, 1)] }], currencies = [new(Currency.Gold, gold + 200)] });
+        Hear(new()
+        {
+            levelUps = [new() { gold = 100, gems = 2 }],
+            drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1), GiftTable.Make(Type.Card, 2, 1)] }],
+            currencies = [new(Currency.Gold, gold + 200)],
+        });
         match.Hide();
         driver.Run(2);
         Assert.Contains("\"+200\"", driver.Dump());
@@ -67,7 +73,9 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The server has told it to a game that was closed at once. At the next start it says who joins when only after the menu is there.</summary>
+    /// <summary>
+    /// The server has told it to a game that was closed at once. At the next start it says who joins when only after the menu is there.
+    /// </summary>
     [Fact]
     public void WhoHasJoinedIsToldAtTheNextStartIfNeedBe()
     {
@@ -108,7 +116,9 @@ public sealed class NewsTests : NewcomerTest
         Assert.DoesNotContain("Judge", seen);
     }
 
-    /// <summary>Whoever leaves a match early is in the menu when they hear of it. The server can tell of the level first, and then what it brings.</summary>
+    /// <summary>
+    /// Whoever leaves a match early is in the menu when they hear of it. The server can tell of the level first, and then what it brings.
+    /// </summary>
     [Fact]
     public void WhatALevelBringsIsCountedAfterThePlayerWasTold()
     {
@@ -158,7 +168,11 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void NewsThatNobodyHasSeenEndWithANewStart()
     {
-        Hear(new() { levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1)] }], currencies = [new(Currency.Gold, countedGold + 100)] });
+        Hear(new()
+        {
+            levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(Type.Hero, 3, 1)] }],
+            currencies = [new(Currency.Gold, countedGold + 100)],
+        });
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);
         GameManager.FullRestart();
         driver.Run(1);
@@ -201,7 +215,8 @@ public sealed class NewsTests : NewcomerTest
 
         void Leave()
         {
-            server.Change(player.serverUserId, person => (person.chests, person.heroes[0].roadPoints) = ([ChestKind.Pouch], person.heroes[0].roadPoints + 50));
+            server.Change(player.serverUserId,
+                person => (person.chests, person.heroes[0].roadPoints) = ([ChestKind.Pouch], person.heroes[0].roadPoints + 50));
             player.Refresh(ProfileRequestMask.Full);
             driver.Run(1);
             TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData());
@@ -209,7 +224,9 @@ public sealed class NewsTests : NewcomerTest
         }
     }
 
-    /// <summary>It waits for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.</summary>
+    /// <summary>
+    /// It waits for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

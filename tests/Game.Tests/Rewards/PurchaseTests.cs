@@ -144,7 +144,13 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     /// <summary>What the server answers to whoever has so much gold now.</summary>
     private static HttpResponseMessage Leave(int gold) => PlayedServer.Say(JSON.Serialize(new ResponseData<FairBuyResponseTO>(new())
     {
-        changes = new() { profile = new() { updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems: 0).ToCurrencies() } },
+        changes = new()
+        {
+            profile = new()
+            {
+                updateMask = (long)ProfileRequestMask.Resources, currencies = new CostResources(gold, gems: 0).ToCurrencies(),
+            }
+        },
     }));
 
     private static void SetGold(int gold, int gems = 0) => SocialUtils.player
@@ -152,7 +158,10 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         {
             updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Ads),
             currencies = new CostResources(gold, gems).ToCurrencies(),
-            availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 40)] }],
+            availablePlacement = [new()
+            {
+                name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(VL2.ServerApi.Gifts.Type.Gold, 0, 40)],
+            }],
         });
 
     private sealed class Shop : LayoutWindow

@@ -14,7 +14,10 @@ namespace Game.Tests.Rewards;
 
 public sealed class RevealTests : OnlineTest<PlayedServer>
 {
-    /// <summary>Some of all that a server can put into a drop, and the picture by which a player knows that they have got it. Without one there is nothing to see.</summary>
+    /// <summary>
+    /// Some of all that a server can put into a drop, and the picture by which a player knows that they have got it. Without one there is nothing to
+    /// see.
+    /// </summary>
     private static readonly (Func<int, CargoTO> make, string? picture)[] things =
     [
         (count => Make(Currency.Gold, count), "icon/coin"),

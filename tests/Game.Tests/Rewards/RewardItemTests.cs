@@ -58,12 +58,17 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
                 new() { clientId = 13, league = 5, gold = new() { chance = 100, min = 900, max = 900 } },
                 new()
                 {
-                    clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, gems = new() { chance = 50, min = 2, max = 5 }, runes = new() { chance = 100 },
+                    clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, gems = new() { chance = 50, min = 2, max = 5 },
+                    runes = new() { chance = 100 },
                     cards = new() { min = 10, max = 10, newCards = new() { firstCardChance = 70, pool = [new() { skills = [8] }] } },
                 },
             ],
         };
-        SocialUtils.player.passiveSkills.SetData(new() { skills = [.. Enum.GetValues<PassiveSkill>().Select(skill => skill == PassiveSkill.Chest_Gold ? 3 : 0)] });
+        SocialUtils.player.passiveSkills.SetData(new()
+        {
+            skills = [.. Enum.GetValues<PassiveSkill>()
+            .Select(skill => skill == PassiveSkill.Chest_Gold ? 3 : 0)]
+        });
         driver.Click(Show(CraftManager.MakeCargo(Type.Chest, 13, 1)));
         driver.Settle();
         var shown = driver.Dump().Replace("\u200a", "");

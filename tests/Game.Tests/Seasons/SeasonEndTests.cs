@@ -21,7 +21,8 @@ public sealed class SeasonEndTests : NewcomerTest
         driver.Run(1);
     }
 
-    private static int countedGold => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+    private static int countedGold
+        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
     public override void Dispose()
     {

@@ -16,7 +16,8 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
 
     /// <summary>It answers only this, and leaves all else as the scenes have it.</summary>
     public BoonTests() => server.answer = path => path == Claim
-        ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new())))) : new TaskCompletionSource<HttpResponseMessage>().Task;
+        ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new()))))
+        : new TaskCompletionSource<HttpResponseMessage>().Task;
 
     public override void Dispose()
     {
@@ -95,7 +96,10 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
     }
 
     private static void SetPremium(int secs) => SocialUtils.player
-        .SetInfo(new() { userId = 1, updateMask = (long)ProfileRequestMask.Premium, premium = new() { hadPremium = true, secs = secs, chestsGoldFactor = 1.5f } });
+        .SetInfo(new()
+        {
+            userId = 1, updateMask = (long)ProfileRequestMask.Premium, premium = new() { hadPremium = true, secs = secs, chestsGoldFactor = 1.5f },
+        });
 
     private int CountClaims() => server.questions.Count(question => question.path == Claim);
 }

@@ -126,7 +126,8 @@ public sealed class BuyingTests : NewcomerTest
 
     private void Offer(long id, CargoTO content, CostResources price)
     {
-        WindowSystem.Show<Stall>()!.Get<ProductComponent>()!.SetInfo(new([content], price.ToCostArray(), button => PurchasesManager.Buy(button, id, ends.Add)));
+        WindowSystem.Show<Stall>()!.Get<ProductComponent>()!.SetInfo(new([content], price.ToCostArray(),
+            button => PurchasesManager.Buy(button, id, ends.Add)));
         driver.Settle();
     }
 

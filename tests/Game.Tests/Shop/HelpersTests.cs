@@ -43,7 +43,8 @@ public sealed class HelpersTests : NewcomerTest
     {
         HomeScreen.current!.OpenShop(ShopPlace.Premium);
         driver.Run(1);
-        var mole = HomeScreen.current.FindAllDown<ProductComponent>().Single(product => product.FindAllDown<TextComponent>().Any(text => text.text == "Gold mine"));
+        var mole = HomeScreen.current.FindAllDown<ProductComponent>()
+            .Single(product => product.FindAllDown<TextComponent>().Any(text => text.text == "Gold mine"));
         driver.Click(mole.FindAllDown<CostButtonComponent>().Single());
         driver.Settle();
         driver.Click("Open it");

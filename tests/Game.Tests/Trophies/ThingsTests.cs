@@ -72,7 +72,8 @@ public sealed class ThingsTests : NewcomerTest
 
     private void Win(params int[] trophies)
     {
-        server.Change(player.serverUserId, person => person.trophies = [.. trophies.Select((id, index) => new OwnedTrophy { id = id, time = 1 + index })]);
+        server.Change(player.serverUserId,
+            person => person.trophies = [.. trophies.Select((id, index) => new OwnedTrophy { id = id, time = 1 + index })]);
         player.Refresh(ProfileRequestMask.Things);
         driver.Run(2);
     }

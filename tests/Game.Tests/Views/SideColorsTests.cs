@@ -49,7 +49,8 @@ public sealed class SideColorsTests : IDisposable
     public void AnAllyAlwaysLooksTheSameTooAndAllSidesStillDiffer(int own, int ally)
     {
         var sides = Enumerable.Range(1, 4).Select(color => Find((RaceInfo.PlayerColor)color)).ToArray();
-        var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 }).ToArray();
+        var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 })
+            .ToArray();
         var match = OwnSeat.Take(new() { players = seats, modes = Mode.Any }, 1, new(), new() { id = PeopleHere.UserId }, seat: own - 1);
         Assert.Null(SideColors.ally);
         match.mode = Mode.COOP;

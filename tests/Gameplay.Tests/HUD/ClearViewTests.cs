@@ -43,7 +43,8 @@ public class ClearViewTests
         match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
         match.driver.Run(1);
         var signs = match.gameplay.layers.signs.Children;
-        var alarm = signs.OfType<RoofMark>().Single(mark => mark.alpha > 0 && mark.FindAllDown<Sprite>().Any(sprite => sprite.picture?.id == "sign/alert"));
+        var alarm = signs.OfType<RoofMark>()
+            .Single(mark => mark.alpha > 0 && mark.FindAllDown<Sprite>().Any(sprite => sprite.picture?.id == "sign/alert"));
         Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
@@ -51,13 +52,16 @@ public class ClearViewTests
     {
         var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == name);
         Assert.True(board.isVisible);
-        Assert.All(gameplay.battle.gameplay.points, point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
-        Assert.All(gameplay.hud.FindAllDown<TipSourceComponent>().Where(part => part.description?.StartsWith("player ", StringComparison.Ordinal) == true),
+        Assert.All(gameplay.battle.gameplay.points,
+            point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
+        Assert.All(gameplay.hud.FindAllDown<TipSourceComponent>()
+            .Where(part => part.description?.StartsWith("player ", StringComparison.Ordinal) == true),
             player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
     }
 
     /// <summary>The house and its number, without the air around them.</summary>
     private static Rect Around(Vector2 foot) => new(foot.x - 30, foot.y - 45, 60, 70);
 
-    private static bool Cover(Rect one, Rect other) => one.xMin < other.xMax && other.xMin < one.xMax && one.yMin < other.yMax && other.yMin < one.yMax;
+    private static bool Cover(Rect one, Rect other)
+        => one.xMin < other.xMax && other.xMin < one.xMax && one.yMin < other.yMax && other.yMin < one.yMax;
 }

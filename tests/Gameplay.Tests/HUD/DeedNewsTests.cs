@@ -25,7 +25,10 @@ public sealed class DeedNewsTests : IDisposable
     [InlineData(false, 3, false)]
     public void ADeedIsToldInTheBattleThatCompletesIt(bool isInEarnest, int towers, bool isTold)
     {
-        var deed = new MetaQuestsTO.MetaQuestTO { id = 3, clientId = 3, progress = 17, maxProgress = 20, counts = [(int)PlayerStatistic.Key.PointsCatchedTower] };
+        var deed = new MetaQuestsTO.MetaQuestTO
+        {
+            id = 3, clientId = 3, progress = 17, maxProgress = 20, counts = [(int)PlayerStatistic.Key.PointsCatchedTower],
+        };
         SocialUtils.player.SetMetaQuests(new() { achievements = [deed] });
         match.battle.parameters.common.isMultiplayer = isInEarnest;
         match.me.stats.Set(PlayerStatistic.Key.PointsCatchedTower, towers);

@@ -113,7 +113,8 @@ public sealed class EmotionsTests : IDisposable
         var other = new PlayedMatch();
         other.driver.Click("portrait");
         other.driver.Settle();
-        Assert.Equal(["emotion/thankful", "emotion/happy"], other.gameplay.hud!.FindAllDown<EmotionPreview>().Select(button => $"{button.FindDown<EmotionView>()!.description!.Split(' ')[1]}"));
+        Assert.Equal(["emotion/thankful", "emotion/happy"],
+            other.gameplay.hud!.FindAllDown<EmotionPreview>().Select(button => $"{button.FindDown<EmotionView>()!.description!.Split(' ')[1]}"));
         other.driver.Key(Key.C);
         other.driver.Run(0.1f);
         Assert.Equal(Happy, other.me.values.lastEmotion);

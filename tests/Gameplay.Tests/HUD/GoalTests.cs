@@ -18,7 +18,8 @@ public class GoalTests
         driver.ClickAt(gameplay.camera.WorldToScreen(home.position));
         driver.Run(0.6f);
         Assert.DoesNotContain("Take every building!", driver.Dump());
-        var goal = gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.icon.picture == "icon/sword" && button.parent is PanelComponent);
+        var goal = gameplay.hud!.FindAllDown<ButtonComponent>()
+            .Single(button => button.icon.picture == "icon/sword" && button.parent is PanelComponent);
         driver.Click(goal);
         driver.Run(1);
         Assert.Contains("Take every building!", driver.Dump());

@@ -46,7 +46,8 @@ public sealed class LessonTests : IDisposable
         Console.WriteLine($"Lesson over after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
         Assert.False(beginner.battle.tutorials.isRunning);
         Assert.InRange(beginner.time, 5, 60);
-        if (scene.EndsWith("build")) Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
+        if (scene.EndsWith("build"))
+            Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
         else Assert.NotEmpty(beginner.battle.skills.history.all);
         Assert.InRange(CountSentences(), 3, MostSentences);
         beginner.Watch(0.5f);
@@ -84,7 +85,9 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(!isEnough, beginner.gameplay.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
     }
 
-    /// <summary>Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.</summary>
+    /// <summary>
+    /// Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.
+    /// </summary>
     [Fact]
     public void NobodyIsHeldUpOrPunishedForDoingSomethingElse()
     {

@@ -29,11 +29,12 @@ public sealed class NextOrderTests
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == first)!;
         var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
         var clock = new ManualClock();
-        var battle = new Battle(MatchMaker.Create(map, MatchRecords.Seat(map, seed * 7919, parameters, new() { id = PeopleHere.UserId }), parameters), new()
-        {
-            clock = clock,
-            createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
-        });
+        var battle = new Battle(MatchMaker.Create(map, MatchRecords.Seat(map, seed * 7919, parameters, new() { id = PeopleHere.UserId }), parameters),
+            new()
+            {
+                clock = clock,
+                createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
+            });
         battle.Load();
         battle.Start();
         var player = battle.players.players.Single(player => !player.isBot);

@@ -26,7 +26,8 @@ public class ScreenshotsTests
         Play(15); // quiet again
         Assert.Equal(best.tick, screenshots.GetScreenshot()!.tick);
 
-        WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(LocalMatch.Describe(match.battle, new(match.battle)), screenshot: best));
+        WindowSystem.Show<CompletedMatchScreen>(screen =>
+            screen.OnParametersPass(LocalMatch.Describe(match.battle, new(match.battle)), screenshot: best));
         match.driver.Settle();
         match.driver.Click(WindowSystem.Find<CompletedMatchScreen>()!.Get<ButtonComponent>(Tag.Tag9)!);
         match.driver.Settle();

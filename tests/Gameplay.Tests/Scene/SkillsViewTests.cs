@@ -37,7 +37,8 @@ public sealed class SkillsViewTests : IDisposable
     {
         Cast(match.me, "balloon-gun", match.points[0]);
         match.driver.Run(0.3f);
-        var sparks = match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/spark").SelectMany(emitter => emitter.Particles.ToArray());
+        var sparks = match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/spark")
+            .SelectMany(emitter => emitter.Particles.ToArray());
         Assert.Contains(sparks, spark => Vector2.Distance(spark.position, match.points[0].position) < 100);
     }
 
@@ -75,7 +76,8 @@ public sealed class SkillsViewTests : IDisposable
         match.driver.Run(0.5f);
         match.battle.units.Go(match.points[0], match.points[1], 5);
         match.driver.Run(1.5f);
-        Assert.Equal((isFriend, isFriend), (heard.Contains("skill/paper-army"), FindAll(match).Any(quad => quad.picture.id.name == "unit/paper/doll")));
+        Assert.Equal((isFriend, isFriend),
+            (heard.Contains("skill/paper-army"), FindAll(match).Any(quad => quad.picture.id.name == "unit/paper/doll")));
     }
 
     [Fact]

@@ -39,7 +39,8 @@ public sealed class WeatherViewTests : IDisposable
         match.battle.RestoreState(before);
         match.driver.Run(0.01f);
         Strike();
-        var burn = Assert.Single(match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray()), quad => quad.picture.id.name == "effect/scorch");
+        var burn = Assert.Single(match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray()),
+            quad => quad.picture.id.name == "effect/scorch");
         Assert.Equal(PlayedMatch.freeLand, burn.position);
 
         void Strike()

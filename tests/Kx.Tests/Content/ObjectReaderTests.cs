@@ -7,7 +7,8 @@ public class ObjectReaderTests
     /// <summary>Classes with the same name live in different folders, here in different classes.</summary>
     [Theory]
     [InlineData(typeof(Toys.Ball), typeof(Toys.Ball), null)]
-    [InlineData(typeof(Toy), null, "\"Ball\" can mean Kx.Tests.Content.ObjectReaderTests+Toys+Ball or Kx.Tests.Content.ObjectReaderTests+Sports+Ball. One of them needs another name")]
+    [InlineData(typeof(Toy), null,
+        "\"Ball\" can mean Kx.Tests.Content.ObjectReaderTests+Toys+Ball or Kx.Tests.Content.ObjectReaderTests+Sports+Ball. One of them needs another name")]
     [InlineData(typeof(string), null, "There is no class \"Ball\" among the kinds of String")]
     public void AClassIsTheOnlyOneOfItsNameThatFits(Type place, Type? created, string? fault)
     {

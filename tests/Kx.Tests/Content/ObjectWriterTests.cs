@@ -22,7 +22,11 @@ public class ObjectWriterTests
                 new Toy(),
             ],
             weights = [new Weight { full = 3, empty = 3 }, new Weight { full = 3 }],
-            shelf = new Shelf { width = 2, note = "This one stands in the corner behind the door, where nobody ever looks, and it holds whatever has lost its place since somebody last tidied up here", place = new(1, 2) },
+            shelf = new Shelf
+            {
+                width = 2,
+                note = "This one stands in the corner behind the door, where nobody ever looks, and it holds whatever has lost its place since somebody last tidied up here", place = new(1, 2),
+            },
             picture = "toy/box",
         };
         var way = string.Join(", ", Enumerable.Range(0, 40).Select(i => $"[{i}, -0.5]"));

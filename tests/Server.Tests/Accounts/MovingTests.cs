@@ -43,7 +43,8 @@ public sealed class MovingTests
 
         ann.now += Constants.PinLifetime * 1000;
         Assert.Empty((await Try(new Player(server), second)).profiles!);
-        Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret }));
+        Assert.Equal(ErrorCode.NOT_FOUND,
+            ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret }));
     }
 
     /// <summary>Else the other machine would begin anew, as somebody who wanted to be forgotten.</summary>
@@ -78,8 +79,10 @@ public sealed class MovingTests
     {
         var code = GetCode();
         const string Elsewhere = "http://127.0.0.1:1";
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Fail(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = Elsewhere }));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = code, server = Elsewhere, guid = NewSecret }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE,
+            ann.player.Fail(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = Elsewhere }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE,
+            ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = code, server = Elsewhere, guid = NewSecret }));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, ann.player.Fail(Calls.Moving.Look, new PrepareConnectByPinRequestTO { code = code }));
         var ticket = server.guard.codes.Find(code)!.ticket;
         Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Take, new CompleteTransferResponseTO { code = ticket }));
@@ -120,7 +123,8 @@ public sealed class MovingTests
     private static async Task<ProfileLinkResponseTO> Try(Player player, string code, string address = "10.0.0.7")
         => (await Ask(player, Calls.Moving.Preview, new() { code = code }, address)).data!;
 
-    private static async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Player player, Call<TRequest, TAnswer> call, TRequest request, string address)
+    private static async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Player player, Call<TRequest, TAnswer> call, TRequest request,
+        string address)
         where TRequest : ModelTO
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(request));

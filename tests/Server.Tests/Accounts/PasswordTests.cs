@@ -133,7 +133,8 @@ public sealed class PasswordTests : IDisposable
             authType = (byte)AuthTO.AuthType.EMAIL, email = name, password = password, newPassword = newPassword, isPasswordShort = isShort,
         }, address);
 
-    private async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string? token, ModelTO? request = null, string address = Home)
+    private async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string? token, ModelTO? request = null,
+        string address = Home)
         => JSON.Deserialize<ResponseData<TAnswer>>(
             await server.calls.Answer(new(call.path, token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request))))!;
 

@@ -58,7 +58,8 @@ public sealed class KindsOfMatchesTests
             matchmaking.Add(ann.player.server.matches.Describe(life.player.id, Wish(type))!);
         }
         var server = ann.player.server;
-        var match = new MatchComposer(SeededMatch.records, server.economy, new(1)).Compose(matchmaking.Meet(server.matches.now, canOthersCome: true).Single());
+        var match = new MatchComposer(SeededMatch.records, server.economy,
+            new(1)).Compose(matchmaking.Meet(server.matches.now, canOthersCome: true).Single());
         Assert.Equal((int)BattleType.FFA1x1, match.matcher);
         await new Settlement(server, match).Settle(ann.player.id, await new LiveMatch(match).PlayToTheEnd());
         Assert.NotEqual(100, ann.profile.heroes![0].eloRating);
@@ -111,5 +112,6 @@ public sealed class KindsOfMatchesTests
 
     private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesMark.Current };
 
-    private static void Play(Life life, int matches) => life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });
+    private static void Play(Life life, int matches)
+        => life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });
 }

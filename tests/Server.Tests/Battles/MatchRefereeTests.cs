@@ -19,7 +19,8 @@ public sealed class MatchRefereeTests
     {
         var live = new LiveMatch(map, seed, 1001, 1002);
         var referee = new MatchReferee(SeededMatch.records, live.result);
-        var news = new Queue<string>(["OnPlayerDisconnected_RPC", "OnPlayerConnectionPoor_RPC", "OnPlayerConnected_RPC", "OnPlayerDefeatTimeout_RPC"]);
+        var news = new Queue<string>(["OnPlayerDisconnected_RPC", "OnPlayerConnectionPoor_RPC", "OnPlayerConnected_RPC",
+            "OnPlayerDefeatTimeout_RPC"]);
         Standing standing;
         do
         {

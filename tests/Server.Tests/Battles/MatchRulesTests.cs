@@ -85,7 +85,9 @@ public sealed class MatchRulesTests
         Assert.Empty(match.clients[1].commands);
     }
 
-    /// <summary>A line that has stalled brings all at once. Who always orders what should have happened seconds ago knows what has come of it.</summary>
+    /// <summary>
+    /// A line that has stalled brings all at once. Who always orders what should have happened seconds ago knows what has come of it.
+    /// </summary>
     [Fact]
     public void NobodyActsInThePastAgainAndAgain()
     {

@@ -106,7 +106,8 @@ public sealed class SettlementTests
         Assert.Equal([[], []], await Task.WhenAll(settlement.Settle(ann.player.id, standing), settlement.Settle(bob.player.id, standing)));
         ann.store.isFull = false;
         for (var i = 0; i < 2; i++)
-            Assert.Equal(standing.sides[0].won ? 50 : 40, Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
+            Assert.Equal(standing.sides[0].won ? 50 : 40,
+                Read<BattleDropTO>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleDrop).experience);
         Assert.Equal(before + 30, ann[Currency.Gold] + bob[Currency.Gold]);
         Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id)).matchId);
     }

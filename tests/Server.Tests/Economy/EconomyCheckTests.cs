@@ -14,16 +14,19 @@ public sealed class EconomyCheckTests
     [Theory]
     [InlineData("shop.json", "{ \"gold\": 2800 }", "{ \"gold\": 8000 }", "Costs 100 gems and gives 106.7 back")]
     [InlineData("shop.json", "{ \"gold\": 800 }", "{ \"gold\": 700 }", "A dearer pack gives more for the same: 23.33 comes after 25")]
-    [InlineData("shop.json", "\"dailyQuests\": 1", "\"dailyQuests\": 9", "Costs as much as 1120 gold, and brings 1383 to those who hardly play, 2791 to those who play most")]
+    [InlineData("shop.json", "\"dailyQuests\": 1", "\"dailyQuests\": 9",
+        "Costs as much as 1120 gold, and brings 1383 to those who hardly play, 2791 to those who play most")]
     [InlineData("gear.json", "\"spareParts\": 30,", "\"spareParts\": 40,", "A merged piece leaves more spare parts than those that it was made of")]
     [InlineData("events/fair.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
     [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The league from 100 on begins without a reward")]
     [InlineData("heroes.json", "\"sharedPercent\": 5", "\"sharedPercent\": 50", "With other people levels can mean 28%, and 2% are fair")]
-    [InlineData("heroes.json", "\"tree\": [1, 1, 2]", "\"tree\": [1, 2, 2]", "heroes/marshal needs 60 points for the whole tree and gets 49, so a choice could be wrong")]
+    [InlineData("heroes.json", "\"tree\": [1, 1, 2]", "\"tree\": [1, 2, 2]",
+        "heroes/marshal needs 60 points for the whole tree and gets 49, so a choice could be wrong")]
     [InlineData("cards.json", "{ \"copies\": 200, \"gold\": 1500, \"runes\": 40 }", "", "skills/forced-march has 5 levels, and 4 are sold")]
     [InlineData("accountTree.json", "\"Unit_Speed\" }", "\"Unit_Speed\", \"after\": [\"Unit_Attack\"] }", "Nothing leads to Unit_Speed")]
     [InlineData("heroes.json", "\"clientId\": 8", "\"clientId\": 9", "There is no 9, or another line is about it too")]
-    [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"", "\"souls\" is none of activityTokens, gems, gold, runes, spareParts")]
+    [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"",
+        "\"souls\" is none of activityTokens, gems, gold, runes, spareParts")]
     [InlineData("worth.json", "\"emotions\": 125, ", "", "Nobody gets anything for \"emotions\"")]
     [InlineData("gifts.json", "{ \"gems\": 15 }", "{ \"border\": 77 }", "There is no Border 77")]
     [InlineData("heroLeagues.json", "\"honour\": 19", "\"honour\": 18", "Nobody can win things/rosette: name it where it is earned")]

@@ -25,7 +25,8 @@ public sealed class TownTests
     /// <summary>Else nobody learns what a new thing does to the economy.</summary>
     [Fact]
     public void TheyHaveAllHabitsThatThereAre()
-        => Assert.Equal(typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit))).ToHashSet(), Habit.all.Select(habit => habit.GetType()).ToHashSet());
+        => Assert.Equal(typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit))).ToHashSet(),
+            Habit.all.Select(habit => habit.GetType()).ToHashSet());
 
     /// <summary>All that somebody has bought to get stronger.</summary>
     private static int CountSteps(Tools.Players.Player player)

@@ -32,7 +32,8 @@ public sealed class VariantTests
     {
         using var folder = new EconomyFolder();
         Write(folder, at, value);
-        Assert.Contains($"content/economy/variants/test.json(1): {fault}", Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message);
+        Assert.Contains($"content/economy/variants/test.json(1): {fault}",
+            Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message);
     }
 
     [Theory]
@@ -50,6 +51,7 @@ public sealed class VariantTests
     private static void Write(EconomyFolder folder, string at, string value, int percent = 10)
     {
         Directory.CreateDirectory(folder.Of("variants"));
-        File.WriteAllText(folder.Of("variants/test.json"), $$"""{ "name": "Test", "percent": {{percent}}, "lines": [{ "at": "{{at}}", "value": {{value}} }] }""");
+        File.WriteAllText(folder.Of("variants/test.json"),
+            $$"""{ "name": "Test", "percent": {{percent}}, "lines": [{ "at": "{{at}}", "value": {{value}} }] }""");
     }
 }

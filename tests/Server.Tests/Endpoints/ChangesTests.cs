@@ -56,7 +56,8 @@ public sealed partial class ChangesTests
         var (own, known) = (server.people.Read(player.person.id)!, Look());
         (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
         (other.avatars, other.borders) = ([12], [9]);
-        (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2], new() { day = own.dailyChests.day, taken = 1, doubled = 1 });
+        (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2],
+            new() { day = own.dailyChests.day, taken = 1, doubled = 1 });
         (own.today.questChanges, other.today) = (1, new() { number = own.today.number });
         foreach (var part in typeof(Person).GetFields().Where(part => !part.IsInitOnly && !unseen.Contains(part.Name)))
             foreach (var person in new[] { other, own })
@@ -87,7 +88,8 @@ public sealed partial class ChangesTests
         foreach (var _ in new[] { 1, 2 })
         {
             version = before;
-            Assert.Equal(100, Assert.Single(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }, "press").changes!.profile!.levelUps!).gold);
+            Assert.Equal(100,
+                Assert.Single(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }, "press").changes!.profile!.levelUps!).gold);
         }
         Assert.Null(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes!.profile);
         Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press")!.record);
@@ -172,7 +174,8 @@ public sealed partial class ChangesTests
     private static bool HasCome(string part, ChangesTO? changes) => part switch
     {
         _ when changes == null => false,
-        _ when Enum.TryParse<ProfileRequestMask>(part, out var section) => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
+        _ when Enum.TryParse<ProfileRequestMask>(part, out var section)
+            => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
         _ when part == Calls.Shop.GetToday.path => changes.fair != null,
         _ when part == Calls.Quests.Get.path => changes.quests != null,
         _ when part == Calls.Events.GetChallenges.path => changes.events != null,

@@ -36,7 +36,8 @@ public sealed class GiftCodeTests
         Redeem("A");
     }
 
-    private ActivatePromoCodeResponseTO Redeem(string text) => life.player.Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = text });
+    private ActivatePromoCodeResponseTO Redeem(string text)
+        => life.player.Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = text });
 
     private ErrorCode Fail(string text) => life.player.Fail(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = text });
 }

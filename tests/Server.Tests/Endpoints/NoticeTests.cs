@@ -19,8 +19,10 @@ public sealed class NoticeTests : IDisposable
         Assert.All(ofGame, item => Assert.False(item.isCommunity));
         Assert.NotEqual(ofGame[0].header, Ask("en")[0].header);
 
-        File.WriteAllText(folder["2200-01-01-cup.json"], """{ "date": "2200-01-01", "picture": "icon/cup", "until": "2200-01-02T20:00", "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] } }""");
-        File.WriteAllText(folder["2200-01-01-race.json"], """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""");
+        File.WriteAllText(folder["2200-01-01-cup.json"],
+            """{ "date": "2200-01-01", "picture": "icon/cup", "until": "2200-01-02T20:00", "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] } }""");
+        File.WriteAllText(folder["2200-01-01-race.json"],
+            """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""");
         File.WriteAllText(folder["2200-01-02-broken.json"], """{ "date": "tomorrow" }""");
         var all = Ask("ru");
         Assert.Equal(ofGame.Length + 2, all.Length);

@@ -144,8 +144,17 @@ public sealed class ProfileTests
     {
         var ann = new Life();
         var bob = new Player(ann.player.server);
-        HistoryListTO.HistoryItem.Player[] players = [new() { userInfo = new() { userId = ann.player.id, name = "Ann" } }, new() { userInfo = new() { userId = bob.id, name = "Bob" } }];
-        var game = new GameHistoryTO { match = new() { connectedPlayers = [.. from channel in new[] { 0, 1 } select new Matching.PlayerConnectionInfo { user = new() { id = GuestId.Of(ann.player.id, channel), name = "Ann" } }] } };
+        HistoryListTO.HistoryItem.Player[] players = [new() { userInfo = new() { userId = ann.player.id, name = "Ann" } },
+            new() { userInfo = new() { userId = bob.id, name = "Bob" } }];
+        var game =
+            new GameHistoryTO
+            {
+                match = new()
+                {
+                    connectedPlayers = [.. from channel in new[] { 0, 1 }
+                select new Matching.PlayerConnectionInfo { user = new() { id = GuestId.Of(ann.player.id, channel), name = "Ann" } }]
+                }
+            };
         await bob.server.history.Add(new() { matchId = 7, players = players }, game);
         ann.player.Call(Calls.Profile.Delete);
         var match = bob.Call(Calls.Matches.GetHistory, new IdTO { id = bob.id }).list!.Single();

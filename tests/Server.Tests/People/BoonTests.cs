@@ -108,6 +108,7 @@ public sealed class BoonTests
     private void TakeLastQuest()
     {
         life.Change(person => person.quests.daily[^1].start = -10_000);
-        life.player.Call(Calls.Quests.Take, new IdTO { id = life.player.Call(Calls.Quests.Get).quests!.Last(quest => quest.slot == QuestSlot.DAILY).id });
+        life.player.Call(Calls.Quests.Take,
+            new IdTO { id = life.player.Call(Calls.Quests.Get).quests!.Last(quest => quest.slot == QuestSlot.DAILY).id });
     }
 }

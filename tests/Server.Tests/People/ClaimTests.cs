@@ -42,7 +42,8 @@ public sealed class ClaimTests
         Assert.True(life[Currency.Gold] > gold);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, place));
         foreach (var nowhere in new[] { $"{Placements.Article}9999", Placements.Article, "elsewhere" })
-            Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
+            Assert.Equal(ErrorCode.NOT_FOUND,
+                life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
     }
 
     [Fact]
@@ -84,7 +85,9 @@ public sealed class ClaimTests
         life.Change(person => person.season.bestRating = road[step].rating);
         Assert.Equal(Cargoes.Of(life.economy, road[step].again)[0].soul!.count, Take().soul!.count);
 
-        CargoTO Take() => life.player.Call(Calls.Leagues.Take, new TrophyRoadClaimRewardRequestTO { seasonId = life.player.server.season, rewardId = step + 1 }).drops![0].slots![0];
+        CargoTO Take()
+            => life.player.Call(Calls.Leagues.Take,
+                new TrophyRoadClaimRewardRequestTO { seasonId = life.player.server.season, rewardId = step + 1 }).drops![0].slots![0];
     }
 
     [Fact]
@@ -94,7 +97,8 @@ public sealed class ClaimTests
         var gold = life[Currency.Gold];
         var drop = Assert.Single(life.player.Call(Calls.Leagues.TakeAllOfHeroes, new IdTO { id = 1 }).drops!);
         Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
-        life.Change(person => Assert.Equal((5, 4, 0), (person.heroes[0].roadTaken.Count, person.heroes[0].passTaken.Count, person.heroes[1].roadTaken.Count)));
+        life.Change(person =>
+            Assert.Equal((5, 4, 0), (person.heroes[0].roadTaken.Count, person.heroes[0].passTaken.Count, person.heroes[1].roadTaken.Count)));
 
         Assert.Equal(30, Life.Count(Assert.Single(life.player.Call(Calls.Leagues.TakeAllOfHeroes).drops!), Currency.Gold));
         Assert.Empty(life.player.Call(Calls.Leagues.TakeAllOfHeroes).drops!);

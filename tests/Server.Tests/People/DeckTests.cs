@@ -80,7 +80,8 @@ public sealed class DeckTests
     [Fact]
     public void NewcomersHaveWithThemWhatTheCampaignTeaches()
     {
-        var lessons = SeededMatch.records.Get<MapHeader>(map => map.tutorial).SelectMany(map => map.players![0].skillReplacement.replacementItems ?? []);
+        var lessons = SeededMatch.records.Get<MapHeader>(map => map.tutorial)
+            .SelectMany(map => map.players![0].skillReplacement.replacementItems ?? []);
         var deck = Describe(hero: 1).skills!.Select(card => card.clientId);
         Assert.Subset(deck.ToHashSet(), lessons.Select(lesson => lesson.skill!.clientId).ToHashSet());
     }

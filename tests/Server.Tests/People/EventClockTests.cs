@@ -17,7 +17,8 @@ public sealed class EventClockTests
 
     public EventClockTests() => life = new Life(economy: economy);
 
-    public static TheoryData<string> all => [.. EconomyReader.Load().events.Where(rules => rules.needs == null && !rules.forNewcomers).Select(rules => rules.name)];
+    public static TheoryData<string> all
+        => [.. EconomyReader.Load().events.Where(rules => rules.needs == null && !rules.forNewcomers).Select(rules => rules.name)];
 
     [Theory]
     [MemberData(nameof(all))]
@@ -72,11 +73,16 @@ public sealed class EventClockTests
         var next = group?.challenges![group.currentStep?.challengeIndex ?? 0].clientId ?? 0;
         life.Settle(new()
         {
-            matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = economy.events[0].number, startBattleTime = life.now - 4 * Minute, endBattleTime = life.now,
+            matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = economy.events[0].number, startBattleTime = life.now - 4 * Minute,
+            endBattleTime = life.now,
             specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [next] }),
             players =
             [
-                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)] },
+                new()
+                {
+                    userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true,
+                    values = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)],
+                },
                 new() { userInfo = new() { userId = -1 } },
             ],
         });

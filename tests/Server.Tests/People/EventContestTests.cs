@@ -25,7 +25,10 @@ public sealed class EventContestTests
             {
                 number = Number, name = "Test", weeks = [9], days = 3, matches = new() { win = 10, defeat = 4 },
                 race = MakeContest(gems: 100),
-                tournament = new() { battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3, daily = MakeContest(gems: 10) },
+                tournament = new()
+                {
+                    battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3, daily = MakeContest(gems: 10),
+                },
             },
         ];
         life = new Life(economy: economy);
@@ -114,7 +117,11 @@ public sealed class EventContestTests
             players =
             [
                 new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = won ? 0 : (int)DefeatStatus.Lose },
-                new() { userInfo = new() { userId = 7 }, heroClientId = 2, win = !won, status = (int)(letWin ? DefeatStatus.Surrender : won ? DefeatStatus.Lose : 0) },
+                new()
+                {
+                    userInfo = new() { userId = 7 }, heroClientId = 2, win = !won,
+                    status = (int)(letWin ? DefeatStatus.Surrender : won ? DefeatStatus.Lose : 0),
+                },
             ],
         };
         life.Settle(match);

@@ -26,7 +26,8 @@ public sealed class EventTests
             {
                 number = Number, name = "Test", weeks = [9], weekday = 2, days = 7, pass = [],
                 matches = new() { win = 10, defeat = 4 },
-                road = new Road { steps = [new() { points = 14, free = [new Gems { count = 3 }], pass = [new Gems { count = 50 }] }, new() { points = 20, free = [new Gems { count = 7 }] }] },
+                road = new Road { steps = [new() { points = 14, free = [new Gems { count = 3 }], pass = [new Gems { count = 50 }] },
+                    new() { points = 20, free = [new Gems { count = 7 }] }] },
             },
         ];
         life = new Life(economy: economy);
@@ -91,7 +92,8 @@ public sealed class EventTests
     public void VictoriesBringTokensForItsGoodsAndTheLastOnesBecomeGold()
     {
         life.economy.events[0].matches!.tokens = 2;
-        life.economy.events[0].goods = [new() { tokens = 3, reward = [new Gems { count = 6 }], most = 2 }, new() { tokens = 100, reward = [new Gems { count = 1 }] }];
+        life.economy.events[0].goods = [new() { tokens = 3, reward = [new Gems { count = 6 }], most = 2 },
+            new() { tokens = 100, reward = [new Gems { count = 1 }] }];
         life.PassDays(1);
         life.Win(5);
         life.Play(won: false);
@@ -109,7 +111,8 @@ public sealed class EventTests
         life.PassDays(2);
         var end = life.player.Call(Calls.Profile.Get, new ProfileRequestTO()).drops!.Single(drop => drop.eventEnd != null);
         Assert.Equal((2, 2, 4), (end.eventEnd!.reached, end.eventEnd.steps, end.eventEnd.tokens));
-        Assert.Equal(4 * life.economy.worth.GetGold(new EventTokens { count = 1 }), end.slots!.Single(cargo => cargo.currency.clientId == (int)Currency.Gold).currency.count);
+        Assert.Equal(4 * life.economy.worth.GetGold(new EventTokens { count = 1 }),
+            end.slots!.Single(cargo => cargo.currency.clientId == (int)Currency.Gold).currency.count);
 
         void Buy() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id });
     }
@@ -135,7 +138,8 @@ public sealed class EventTests
     public void EachEventCountsWhatItNames()
     {
         var matches = life.economy.events[0].matches!;
-        (matches.win, matches.defeat, matches.newWinner, matches.counts, matches.kind) = (0, 0, 5, [Key.PointsCatched, Key.PointsCatchedTower], BattleType.KingOfTheHill);
+        (matches.win, matches.defeat, matches.newWinner, matches.counts, matches.kind) = (0, 0, 5, [Key.PointsCatched, Key.PointsCatchedTower],
+            BattleType.KingOfTheHill);
         life.PassDays(1);
         var counts = new float[PlayerStatistic.KeysCount];
         (counts[(int)Key.PointsCatched], counts[(int)Key.PointsCatchedTower], counts[(int)Key.AttackCount]) = (3, 1, 20);

@@ -24,7 +24,9 @@ public sealed class EverybodyTests
         Assert.Equal("x", people.Read(id)!.name);
     }
 
-    /// <summary>They are saved with each call, so a few long ones don't pile up. A game that has lost an answer always asks for the last one.</summary>
+    /// <summary>
+    /// They are saved with each call, so a few long ones don't pile up. A game that has lost an answer always asks for the last one.
+    /// </summary>
     [Fact]
     public void OfLongAnswersOnlyTheLastStays()
     {

@@ -96,7 +96,8 @@ public sealed class HeroLeagueTests
         Assert.Equal(last.tokens, end.tokens);
         Assert.InRange(end.position, last.position, rules.places);
         var drop = Assert.Single(life.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
-        Assert.Equal(end.cargoes!.Sum(cargo => cargo.currency.clientId == (int)Currency.Gold ? cargo.currency.count : 0), Life.Count(drop, Currency.Gold));
+        Assert.Equal(end.cargoes!.Sum(cargo => cargo.currency.clientId == (int)Currency.Gold ? cargo.currency.count : 0),
+            Life.Count(drop, Currency.Gold));
         Assert.Empty(life.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
         Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
 
@@ -144,12 +145,14 @@ public sealed class HeroLeagueTests
         var halves = tables.Select(table => Stand(table, 3 * 24 + 12)).ToArray();
         Assert.Equal(halves[5], Stand(tables[5], 3 * 24 + 12));
         Assert.Equal(Stand(tables[5], 21), Stand(tables[5], 27));
-        Assert.All(tables.Select(table => Stand(table, 7 * 24)).Zip(halves), week => Assert.True(week.First.Sum(seat => seat.tokens) > week.Second.Sum(seat => seat.tokens)));
+        Assert.All(tables.Select(table => Stand(table, 7 * 24)).Zip(halves),
+            week => Assert.True(week.First.Sum(seat => seat.tokens) > week.Second.Sum(seat => seat.tokens)));
 
         // four matches a day, half of them won, bring about 600
         var best = tables.Select(table => Stand(table, 7 * 24)[0].tokens).Order().ElementAt(tables.Length / 2);
         Assert.InRange(best, 450, 600);
 
-        Seat[] Stand(LeagueTable table, int hours) => Standings.Get(life.player.server, HeroContest.GetCourse(life.economy, week: 9), table, begin + hours * Hour);
+        Seat[] Stand(LeagueTable table, int hours)
+            => Standings.Get(life.player.server, HeroContest.GetCourse(life.economy, week: 9), table, begin + hours * Hour);
     }
 }

@@ -27,7 +27,8 @@ public sealed class LeagueTests
         life.Change(person => person.season.bestRating = life.economy.ratings.leagues[2]);
         var match = new HistoryListTO.HistoryItem
         {
-            matchId = 1000, startBattleTime = life.now - 240_000, endBattleTime = life.now, players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 }],
+            matchId = 1000, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+            players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 }],
         };
         life.Settle(match);
         var table = life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });

@@ -62,7 +62,8 @@ internal sealed class Life
     /// <summary>A duel with a computer player.</summary>
     /// <param name="reason">Why it was lost.</param>
     /// <param name="conditions">The event whose battle it was.</param>
-    public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose, int conditions = 0)
+    public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose,
+        int conditions = 0)
         => Settle(new()
         {
             matchId = ++matches,
@@ -72,7 +73,11 @@ internal sealed class Life
             endBattleTime = now,
             players =
             [
-                new() { userInfo = new() { userId = player.id }, heroClientId = 1, isRated = type == BattleType.Rating, win = won, status = won ? 0 : (int)reason },
+                new()
+                {
+                    userInfo = new() { userId = player.id }, heroClientId = 1, isRated = type == BattleType.Rating, win = won,
+                    status = won ? 0 : (int)reason,
+                },
                 new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won },
             ],
         });

@@ -46,7 +46,8 @@ public sealed class ReelsTests
             var before = machine!;
             var won = Spin();
             var row = RollRow.Read([.. won.indexes!.Select((stop, reel) => (RollDataType)before.rolls![reel].items![stop])]);
-            var line = before.lines!.Single(line => line.alike == row.alike && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == row.symbol));
+            var line = before.lines!.Single(line => line.alike == row.alike
+                && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == row.symbol));
             if (line.cargo == null) Assert.Equal(before.parts + 1 == before.partsMax, won.drop != null);
             else if ((Type)line.cargo.type == Type.Currency) Assert.Equivalent(line.cargo.currency, Assert.Single(won.drop!.slots!).currency);
             Assert.Equal(300 - spin, tokens);

@@ -30,7 +30,8 @@ public sealed class RuleTourTests
                 ruleGroup = new()
                 {
                     name = "topsy-turvy", reward = [new Gems { count = 100 }],
-                    challenges = [new() { rules = "drums", reward = [new Gems { count = 1 }] }, new() { rules = "wings", reward = [new Gems { count = 10 }] }],
+                    challenges = [new() { rules = "drums", reward = [new Gems { count = 1 }] },
+                        new() { rules = "wings", reward = [new Gems { count = 10 }] }],
                 },
             },
         ];
@@ -92,14 +93,17 @@ public sealed class RuleTourTests
             return SeededMatch.records.Create(match, match.CreateParameters()).FindSpecialRules().Single().name;
         }));
 
-        Seeker Describe() => life.player.server.matches.Describe(life.player.id, new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current })!;
+        Seeker Describe()
+            => life.player.server.matches.Describe(life.player.id,
+                new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current })!;
     }
 
     private void Fight(bool won = true, int? place = null) => life.Settle(new()
     {
         matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 240_000, endBattleTime = life.now,
         specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [group.challenges![place ?? next].clientId] }),
-        players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won }, new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won }],
+        players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won },
+            new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won }],
     });
 
     private CustomRulesTakeRewardResponseTO Take(int place) => life.player.Call(Calls.Events.TakeFromRules, Ask(place));

@@ -80,7 +80,8 @@ public sealed class SeasonEndTests
             life.Change(person => person.season.bestRating = rating);
             life.PassDays(28);
             var end = life.profile.seasonCompletion!;
-            Assert.Equal(season == 0 ? trophies : [], end.cargoes!.Where(cargo => (Type)cargo.type == Type.Trophy).Select(cargo => cargo.trophy!.icon));
+            Assert.Equal(season == 0 ? trophies : [],
+                end.cargoes!.Where(cargo => (Type)cargo.type == Type.Trophy).Select(cargo => cargo.trophy!.icon));
             Assert.True(Sum(end) > 0);
             Confirm(end.season);
         }
@@ -105,7 +106,8 @@ public sealed class SeasonEndTests
             for (var day = 1; day <= 28; day++)
             {
                 for (var match = 0; match < 10; match++) Hear(life.Play(won: match % 3 > 0).bonus!);
-                if (day % 9 == 0) Hear(life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass }).drops!);
+                if (day % 9 == 0)
+                    Hear(life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass }).drops!);
                 if (day == 28) life.Do(turn => reached += CountReached(turn));
                 life.PassDays(1);
                 var profile = life.profile;

@@ -18,9 +18,11 @@ public sealed class SettlingTests
         var spoils = life.Play();
         var after = life.profile;
         var hero = after.heroes![0];
-        Assert.Equal((gold + 20, 50, 2, 12, 10, 15), (life[Currency.Gold], after.exp - before.exp, hero.souls, hero.eloRating, hero.trophyRoad!.points,
+        Assert.Equal((gold + 20, 50, 2, 12, 10, 15),
+            (life[Currency.Gold], after.exp - before.exp, hero.souls, hero.eloRating, hero.trophyRoad!.points,
             after.challenges!.items![0].points));
-        Assert.Equal((1, 1, 1), (after.stat!.total!.total.gameCount, after.stat.total.total.victoryCount, hero.stat!.total!.total.playersVictorySeries));
+        Assert.Equal((1, 1, 1),
+            (after.stat!.total!.total.gameCount, after.stat.total.total.victoryCount, hero.stat!.total!.total.playersVictorySeries));
         Assert.Equal(11, after.cargoes![0].chest!.id);
         Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
     }
@@ -212,7 +214,8 @@ public sealed class SettlingTests
         for (var day = 0; day < 5; day++)
         {
             var marked = Assert.Single(life.profile.regimes!.group2!, mode => mode.dailyMode);
-            var richest = life.economy.modes.all.MaxBy(mode => life.Play(type: mode.type).bonus!.Sum(drop => drop.slots!.Sum(cargo => cargo.currency.count)))!;
+            var richest = life.economy.modes.all.MaxBy(mode =>
+                life.Play(type: mode.type).bonus!.Sum(drop => drop.slots!.Sum(cargo => cargo.currency.count)))!;
             Assert.Equal((marked.clientId, 16 * 60 * 60), (richest.clientId, marked.seconds));
             days.Add(marked.clientId);
             life.PassDays(1);
@@ -238,7 +241,10 @@ public sealed class SettlingTests
     public void AMatchThatIsToldTwiceCountsOnce()
     {
         var gold = life[Currency.Gold];
-        var match = new HistoryListTO.HistoryItem { matchId = 7, players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 }] };
+        var match = new HistoryListTO.HistoryItem
+        {
+            matchId = 7, players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1 }],
+        };
         for (var i = 0; i < 2; i++) life.Settle(match);
         Assert.Equal(gold + 10, life[Currency.Gold]);
     }

@@ -19,7 +19,11 @@ internal static class SmallTree
         var records = new MatchRecords(new RecordIndex([.. loader.Origins.Keys.OfType<DatabaseItemBase>(), .. skills], isForEverybody: true));
         records.FindHero(1)!.heroPassiveGraph = new()
         {
-            grid = { width = 2, height = 2, items = [new() { tag = First, connections = [Last] }, new() { tag = Second, connections = [Last] }, default, new() { tag = Last }] },
+            grid =
+            {
+                width = 2, height = 2,
+                items = [new() { tag = First, connections = [Last] }, new() { tag = Second, connections = [Last] }, default, new() { tag = Last }],
+            },
         };
         return records;
     }

@@ -21,7 +21,12 @@ public sealed class SmallWheelTests
             new Event
             {
                 number = Number, name = "Test", weeks = [9], days = 3,
-                smallWheel = new() { tokens = 2, exclusions = 1, fields = [.. Enumerable.Range(0, 4).Select(index => new SmallWheel.Field { weight = 1 + index, reward = [new Gems { count = 1 + index }], stays = index == 3 })] },
+                smallWheel = new()
+                {
+                    tokens = 2, exclusions = 1,
+                    fields = [.. Enumerable.Range(0, 4)
+                        .Select(index => new SmallWheel.Field { weight = 1 + index, reward = [new Gems { count = 1 + index }], stays = index == 3 })],
+                },
             },
         ];
         life = new Life(economy: economy);
@@ -34,7 +39,8 @@ public sealed class SmallWheelTests
     public void ExactlyAsManyAreLeftOutAsItAsksForAndOnlyOnce()
     {
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, Spin()));
-        foreach (var wrong in (int[]?[])[null, [], [0, 1], [0, 0], [3], [-1], [4]]) Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Events.ConfirmMiniRoulette, LeaveOut(wrong)));
+        foreach (var wrong in (int[]?[])[null, [], [0, 1], [0, 0], [3], [-1], [4]])
+            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Events.ConfirmMiniRoulette, LeaveOut(wrong)));
         life.player.Call(Calls.Events.ConfirmMiniRoulette, LeaveOut([1]));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.ConfirmMiniRoulette, LeaveOut([0])));
         Assert.Equal([false, true, false, false], wheel.items!.Select(item => item.excluded));

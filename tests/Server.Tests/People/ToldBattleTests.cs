@@ -154,7 +154,8 @@ public sealed class ToldBattleTests
         var place = valley.skirmishes[0];
         life.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
         life.Change(person => person.campaign.helped.Add(place.number));
-        TellAll([.. Enumerable.Range(0, 2).Select(victories => Win(new(new Skirmish(valley, place, victories, life.player.id)), isHelped: victories > 0))]);
+        TellAll([.. Enumerable.Range(0, 2)
+            .Select(victories => Win(new(new Skirmish(valley, place, victories, life.player.id)), isHelped: victories > 0))]);
         Assert.Equal(2, campaign.skirmishes![0].victories);
     }
 

@@ -10,7 +10,9 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO
 
 namespace Server.Tests.People;
 
-/// <summary>An event that begins on the first day of these lives and lasts for three. Each hero has three battles there, and their points pay for rewards.</summary>
+/// <summary>
+/// An event that begins on the first day of these lives and lasts for three. Each hero has three battles there, and their points pay for rewards.
+/// </summary>
 public sealed class TrialTests
 {
     private const int Number = 900, Hero = 1;
@@ -96,7 +98,8 @@ public sealed class TrialTests
         gems = 4;
         Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
         gems = 17;
-        Assert.Equal(25 - 10, life.player.Call(Calls.Events.BuyVictory, new BuyVictoryHeroChallengeTO { challengeId = Number, heroId = Hero }).points);
+        Assert.Equal(25 - 10,
+            life.player.Call(Calls.Events.BuyVictory, new BuyVictoryHeroChallengeTO { challengeId = Number, heroId = Hero }).points);
         Assert.Equal((25, 2, 5), (points, trial.wins, gems));
         Assert.Equal(8, BeginAnew());
         Assert.Equal(0, gems);
@@ -131,7 +134,8 @@ public sealed class TrialTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
         Take(2);
         Assert.Equal((0, before + 301), (points, gems));
-        Assert.Equal([ErrorCode.NOT_ENOUGH_MONEY, ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(1), Refuse(3), Refuse(4)]); // the way of the other one
+        // The way of the other one.
+        Assert.Equal([ErrorCode.NOT_ENOUGH_MONEY, ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(1), Refuse(3), Refuse(4)]);
 
         life.Change(person => (person.events[0].passPoints, person.events[0].nodes) = (20, [0, 1, 2]));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(4));
@@ -163,7 +167,8 @@ public sealed class TrialTests
         Assert.Contains(life.profile.challenges!.items!, item => item.id == Number);
     }
 
-    private static RewardGraph.Node Reward(int points, int gems, bool pass = false) => new() { points = points, reward = [new Gems { count = gems }], pass = pass };
+    private static RewardGraph.Node Reward(int points, int gems, bool pass = false)
+        => new() { points = points, reward = [new Gems { count = gems }], pass = pass };
 
     /// <returns>The points of the event afterwards.</returns>
     private int Fight(bool won = true)
@@ -179,7 +184,8 @@ public sealed class TrialTests
     }
 
     /// <returns>What it costs the next time.</returns>
-    private int BeginAnew() => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
+    private int BeginAnew()
+        => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
 
     private bool CanFight(int hero) => life.player.server.matches.Describe(life.player.id,
         new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesMark.Current }) != null;

@@ -58,7 +58,8 @@ public sealed class TrophyTests
         Assert.Equal([2, 0, 1], seen.slots!.Select(slot => slot.objId));
         Assert.Equal([1, 2], seen.things!.Select(thing => thing.id));
 
-        foreach (var (trophy, place, error) in new[] { (3, 0, ErrorCode.NOT_AVAILABLE), (0, 0, ErrorCode.NOT_AVAILABLE), (1, 3, ErrorCode.NOT_FOUND), (1, -1, ErrorCode.NOT_FOUND) })
+        foreach (var (trophy, place, error) in new[] { (3, 0, ErrorCode.NOT_AVAILABLE), (0, 0, ErrorCode.NOT_AVAILABLE), (1, 3, ErrorCode.NOT_FOUND),
+            (1, -1, ErrorCode.NOT_FOUND) })
             Assert.Equal(error, life.player.Fail(Calls.Profile.SetSlot, new ProfileSetIntoSlotTO { objId = trophy, slotId = place }));
     }
 

@@ -94,7 +94,8 @@ public sealed class WheelTests
         SetTokens(7);
         var gold = life[Currency.Gold];
         life.PassDays(2);
-        Assert.Equal(gold + (7 + (wheel.open - 1) * wheel.tokens) * life.economy.worth.GetGold(new ActivityTokens { count = 1 }), life[Currency.Gold]);
+        Assert.Equal(gold + (7 + (wheel.open - 1) * wheel.tokens) * life.economy.worth.GetGold(new ActivityTokens { count = 1 }),
+            life[Currency.Gold]);
         Assert.Equal(0, life[Currency.LiveActivityToken]);
         Assert.Null(fair);
     }
@@ -124,14 +125,20 @@ public sealed class WheelTests
         matchId = ++matches,
         startBattleTime = life.now - 240_000,
         endBattleTime = life.now,
-        players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true, values = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)] }],
+        players = [new()
+        {
+            userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true,
+            values = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)],
+        }],
     });
 
     private void SetTokens(int count) => life.Change(person => person.balance[Currency.LiveActivityToken] = count);
 
-    private RouletteDropItemResponseListTO Spin(int times) => life.player.Call(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
+    private RouletteDropItemResponseListTO Spin(int times)
+        => life.player.Call(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
 
-    private ErrorCode Refuse(int times) => life.player.Fail(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
+    private ErrorCode Refuse(int times)
+        => life.player.Fail(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
 
     private static LiveActivityQuestClaimRewardTO Claim(QuestItemTO quest) => new() { liveActivityId = Number, questId = quest.id };
 }

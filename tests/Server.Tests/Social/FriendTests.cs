@@ -37,7 +37,8 @@ public sealed class FriendTests
     [InlineData(None, None, true, true, Both)] // they ask each other
     [InlineData(AtoB, BtoA, false, true, None)] // one takes it back, one says yes
     [InlineData(Both, Both, false, false, None)]
-    public void WhatCrossesOnItsWayLeadsBothToTheSameEnd(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants, FriendConnection end)
+    public void WhatCrossesOnItsWayLeadsBothToTheSameEnd(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants,
+        FriendConnection end)
     {
         Change(ann, bob, annsBob, null);
         Change(bob, ann, bobsAnn, null);
@@ -160,7 +161,8 @@ public sealed class FriendTests
     [Fact]
     public void PeopleAreFoundByAPartOfTheirName()
     {
-        foreach (var (who, name) in new[] { (ann, "Ann Oakley"), (bob, "Joanna"), (cid, "Annika") }) who.Call(Calls.Profile.SaveName, new() { name = name });
+        foreach (var (who, name) in new[] { (ann, "Ann Oakley"), (bob, "Joanna"), (cid, "Annika") })
+            who.Call(Calls.Profile.SaveName, new() { name = name });
         Enter(bob);
         Assert.Equal([bob.id, cid.id], Search(ann, " ANN "));
         Assert.Equal([ann.id], Search(bob, "oak"));
@@ -190,7 +192,8 @@ public sealed class FriendTests
 
     [Fact]
     public void NobodySearchesWithoutPause()
-        => Assert.Equal(ErrorCode.NOT_AVAILABLE, Enumerable.Range(0, 100).Select(_ => ann.Ask(Calls.Friends.Search, new SearchUsersTO { search = "a" })).First(error => error != null));
+        => Assert.Equal(ErrorCode.NOT_AVAILABLE,
+            Enumerable.Range(0, 100).Select(_ => ann.Ask(Calls.Friends.Search, new SearchUsersTO { search = "a" })).First(error => error != null));
 
     private static void Befriend(Player one, Player other)
     {
@@ -202,7 +205,8 @@ public sealed class FriendTests
     private static FriendConnection Look(Player who, Player whom)
         => (FriendConnection)(Array.Find(who.Call(Calls.Friends.GetAll).list!, item => item.userId == whom.id)?.connectionType ?? 0);
 
-    private static long[] Search(Player who, string text) => [.. who.Call(Calls.Friends.Search, new() { search = text }).profiles!.Select(item => item.userId)];
+    private static long[] Search(Player who, string text)
+        => [.. who.Call(Calls.Friends.Search, new() { search = text }).profiles!.Select(item => item.userId)];
 
     private static LinePair Enter(Player player)
     {
@@ -219,6 +223,7 @@ public sealed class FriendTests
     }
 
     private static IEnumerable<(int, string?)> HearStates(LinePair line)
-        => Hear(line).Where(message => message.func == MessageName.OnStateList).SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!)
+        => Hear(line).Where(message => message.func == MessageName.OnStateList)
+        .SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!)
             .Select(item => ((int)item.state, item.room));
 }

@@ -197,7 +197,8 @@ public sealed class InvitationTests : IDisposable
         public Somebody(RoomGuest guest)
         {
             this.guest = guest;
-            foreach (var name in new[] { MessageName.OnNotifyGameRequest, MessageName.OnNotifySpectatorInvite }) guest.line.Hear<NotifyGameRequestTO>(name, open.Add);
+            foreach (var name in new[] { MessageName.OnNotifyGameRequest, MessageName.OnNotifySpectatorInvite })
+                guest.line.Hear<NotifyGameRequestTO>(name, open.Add);
             guest.line.Hear<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => open.RemoveAll(question => question.id == end.reqId));
             guest.line.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, answer => answers.Add(answer.state));
         }

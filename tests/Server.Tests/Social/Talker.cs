@@ -32,7 +32,11 @@ internal sealed class Talker
     public string GetRoomWith(Talker other) => ChatRoomName.OfPair(id, other.id);
 
     public void Say(string room, string text, long mark = 0)
-        => Send(MessageName.OnMsg, new ChatMsg { room = room, msg = text, mark = mark != 0 ? mark : ++this.mark, senderId = 7, sender = "Somebody else", ts = 1, number = 1 });
+        => Send(MessageName.OnMsg,
+            new ChatMsg
+            {
+                room = room, msg = text, mark = mark != 0 ? mark : ++this.mark, senderId = 7, sender = "Somebody else", ts = 1, number = 1,
+            });
 
     public void Send(string name, ModelTO record) => Send(new(name, JSON.Serialize(record)));
 
@@ -49,7 +53,8 @@ internal sealed class Talker
     public T Await<T>(string name) where T : class
     {
         Message found = default;
-        Assert.True(SpinWait.SpinUntil(() => (found = Listen().Find(message => message.func == name)).func != null, Patience.Longest), $"{name} hasn't come");
+        Assert.True(SpinWait.SpinUntil(() => (found = Listen().Find(message => message.func == name)).func != null, Patience.Longest),
+            $"{name} hasn't come");
         heard.Remove(found);
         return JSON.Deserialize<T>(found.msg)!;
     }

@@ -18,7 +18,8 @@ internal static class KillableServer
 
         async Task Answer(string line)
         {
-            var (name, press, friend) = line.Split(' ') is [var first, var second, var third] ? (first, second, third) : throw new FormatException(line);
+            var (name, press, friend) = line.Split(' ') is [var first, var second, var third] ? (first, second, third)
+                : throw new FormatException(line);
             var (id, receiver) = (await Find(name), await Find(friend));
             var count = await server.people.Change(id, press, person =>
             {

@@ -61,7 +61,8 @@ public sealed class SqliteStoreTests
             {
                 Assert.Equal(id, store.Find("key/" + id));
                 var person = Read(store, id);
-                Assert.True(person.name!.StartsWith("new") || person is { isRestored: true, version: > 1000, news.lastId: > 1000 }, $"{id} after byte {position} of {victim}");
+                Assert.True(person.name!.StartsWith("new") || person is { isRestored: true, version: > 1000, news.lastId: > 1000 },
+                    $"{id} after byte {position} of {victim}");
                 Assert.Contains($" notes of {id} ", store.ReadMemory(id));
             }
             if (File.Exists(damaged["people-damaged.db"])) mended++;

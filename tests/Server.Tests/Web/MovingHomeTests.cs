@@ -7,7 +7,8 @@ namespace Server.Tests.Web;
 /// <summary>Two machines, each with a server inside of its game.</summary>
 public sealed class MovingHomeTests : IDisposable
 {
-    private const string OldSecret = "0123456789abcdef0123456789abcdef", NewSecret = "fedcba9876543210fedcba9876543210", LastSecret = "00112233445566778899aabbccddeeff";
+    private const string OldSecret = "0123456789abcdef0123456789abcdef", NewSecret = "fedcba9876543210fedcba9876543210",
+        LastSecret = "00112233445566778899aabbccddeeff";
 
     private readonly TestFolder folder = new(), otherFolder = new();
     private readonly HomeServer home, otherHome;
@@ -35,7 +36,8 @@ public sealed class MovingHomeTests : IDisposable
         var moved = await Move(ann, home, otherHome, NewSecret);
         Assert.Equal(id, await Repeat(moved.SignIn));
         var after = (await Ask(moved, Calls.Profile.Get, new())).data!;
-        Assert.Equal((before.name, before.binData!.binData, JSON.Serialize(before.currencies)), (after.name, after.binData!.binData, JSON.Serialize(after.currencies)));
+        Assert.Equal((before.name, before.binData!.binData, JSON.Serialize(before.currencies)),
+            (after.name, after.binData!.binData, JSON.Serialize(after.currencies)));
         Assert.Equal("Moved", (await Ask(ann, Calls.SignIn.Authorize, new() { guid = OldSecret })).error!.key);
 
         var back = await Move(moved, otherHome, home, LastSecret);
@@ -62,7 +64,8 @@ public sealed class MovingHomeTests : IDisposable
         return new("127.0.0.1", await to.port, secret);
     }
 
-    private static Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Guest guest, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+    private static Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Guest guest, Call<TRequest, TAnswer> call, TRequest request)
+        where TRequest : ModelTO
         => Repeat(() => guest.Ask(call, request));
 
     /// <summary>While a door is opened or closed, nobody gets through for a moment.</summary>

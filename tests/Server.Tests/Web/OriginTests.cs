@@ -20,7 +20,13 @@ public sealed class OriginTests
     [InlineData("", "2001:db8:1:2:3:4:5:6", "", "2001:db8:1:2::")]
     public void OnlyTheWebServerBeforeThisOneSaysWhomItHasHeard(string arguments, string caller, string forwarded, string expected)
     {
-        var context = new DefaultHttpContext { Connection = { RemoteIpAddress = IPAddress.Parse(caller), LocalIpAddress = IPAddress.Parse("::ffff:10.0.0.1") } };
+        var context = new DefaultHttpContext
+        {
+            Connection =
+        {
+            RemoteIpAddress = IPAddress.Parse(caller), LocalIpAddress = IPAddress.Parse("::ffff:10.0.0.1"),
+        }
+        };
         context.Request.Headers["X-Forwarded-For"] = forwarded;
         Assert.Equal(expected, Origin.Find(context, ServerOptions.Read(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries))));
     }

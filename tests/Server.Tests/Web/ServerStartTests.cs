@@ -13,7 +13,8 @@ public sealed class ServerStartTests
     {
         using var folder = new TestFolder();
         Directory.CreateDirectory(folder[file]);
-        using var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(RunningServer).Assembly.Location, "--port", "0", "--data", folder.path])
+        using var server = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(RunningServer).Assembly.Location, "--port", "0", "--data", folder.path])
         {
             RedirectStandardError = true,
         })!;

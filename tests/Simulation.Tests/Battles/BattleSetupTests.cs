@@ -14,11 +14,15 @@ public class BattleSetupTests
     [InlineData(0, 2f, false, 120f, TimeModWinCondition.MaxPoints)]
     [InlineData(60, 0f, true, 60f, TimeModWinCondition.MaxPoints)]
     [InlineData(60, 2f, true, 60f, TimeModWinCondition.PointsComparison)]
-    public void ATournamentLimitsTheTimeOfItsOwnMatchesOnly(int seconds, float coefficient, bool isTimed, float timeout, TimeModWinCondition condition)
+    public void ATournamentLimitsTheTimeOfItsOwnMatchesOnly(int seconds, float coefficient, bool isTimed, float timeout,
+        TimeModWinCondition condition)
     {
         var setup = CreateSetup();
         setup.matchingResult.useCustomTournamentConfig = true;
-        setup.matchingResult.customTournamentConfig = new() { maxGameDurationInSeconds = seconds, winConditionBuildingCountCoefficient = coefficient };
+        setup.matchingResult.customTournamentConfig = new()
+        {
+            maxGameDurationInSeconds = seconds, winConditionBuildingCountCoefficient = coefficient,
+        };
         var battle = new Battle(setup);
         Assert.Equal(isTimed, battle.HasWinMode(ModType.TimeMod));
         Assert.Equal((timeout, condition), (battle.parameters.common.timeModTimeout, battle.parameters.common.timeModWinCondition));

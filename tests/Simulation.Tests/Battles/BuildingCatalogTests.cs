@@ -12,7 +12,8 @@ public class BuildingCatalogTests
     {
         var race = new RaceInfo { buildings = [Building(PointType.House, 3), Building(PointType.House, 1), Building(PointType.House, 2)] };
         var catalog = new BuildingCatalog([race], ModType.None, type => false);
-        Assert.Equal([1, 1, 2, 3, 3], new[] { 0, 1, 2, 3, 9 }.Select(level => catalog[catalog.Find(race, PointType.House, level)]!.parameters!.level));
+        Assert.Equal([1, 1, 2, 3, 3],
+            new[] { 0, 1, 2, 3, 9 }.Select(level => catalog[catalog.Find(race, PointType.House, level)]!.parameters!.level));
         Assert.Equal(3, catalog.GetMaxLevel(race, PointType.House));
         Assert.Equal(0, catalog.Find(race, PointType.Cave, 1));
         Assert.Equal(0, catalog.GetMaxLevel(race, PointType.Cave));

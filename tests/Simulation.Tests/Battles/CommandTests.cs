@@ -90,7 +90,8 @@ public class CommandTests
     [InlineData(true, First, Points, "SetOwner_RPC", 1, false)]
     [InlineData(false, First, Points, "SetOwner_RPC", 1, true)]
     [InlineData(false, First, Points, "SetOwner_RPC", 9, false)]
-    public void OnlyThoseWithTheRightGiveKnownCommands(bool isMultiplayer, byte sender, NetworkGroup group, string name, object? argument, bool isFollowed)
+    public void OnlyThoseWithTheRightGiveKnownCommands(bool isMultiplayer, byte sender, NetworkGroup group, string name, object? argument,
+        bool isFollowed)
     {
         var (battle, other) = (Load(isMultiplayer), Load(isMultiplayer));
         battle.network.AddNetworkPackage(new(new(0, sender, 0), group, 1, name, argument == null ? [] : [argument]), isLocal: false);

@@ -21,7 +21,11 @@ public class GorvakTests
         stateItems =
         [
             new() { state = State.Idle, sequenceItems = [new() { duration = 2 }] },
-            new() { state = State.Cast, sequenceItems = [new() { duration = 0.3f }, new() { duration = 0.7f, castSkill = true, castSkillTimeOffset = 0.2f }] },
+            new()
+            {
+                state = State.Cast,
+                sequenceItems = [new() { duration = 0.3f }, new() { duration = 0.7f, castSkill = true, castSkillTimeOffset = 0.2f }],
+            },
             new() { state = State.Laugh, sequenceItems = [new() { duration = 3 }] },
             new() { state = State.Death, sequenceItems = [new() { duration = 4 }] },
         ],
@@ -87,7 +91,10 @@ public class GorvakTests
     public void EachBeaconTakenBreaksHisPlatformAndMakesHimAngry()
     {
         var match = Build(null, new ActionsHolderConfig { actions = [Reinforce(200, pause: 100)] });
-        match.map.environment.gorvak!.emotionHolders = [new() { emotion = Rage, conditions = [new EmotionDominationPointCaptured { capturedByPlayer = true, capturedCount = [2] }] }];
+        match.map.environment.gorvak!.emotionHolders = [new()
+        {
+            emotion = Rage, conditions = [new EmotionDominationPointCaptured { capturedByPlayer = true, capturedCount = [2] }],
+        }];
         var battle = match.Load();
         var (gorvak, player) = (battle.environment.gorvak!, battle.players.players[0]);
         player.MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[3], 1);
@@ -112,8 +119,12 @@ public class GorvakTests
     public void EverybodySeesHimDoTheSame()
         => Assert.Null(new SyncCheck(host =>
         {
-            var match = Build(host, new ActionsHolderConfig { actions = [Reinforce(30), new AddUnits { sourcePointIndices = [1, 4], isSkeleton = true }] });
-            match.map.environment.gorvak!.emotionHolders = [new() { emotion = Happy, conditions = [new EmotionGorvakActionExecuted(), new EmotionProbability()] }];
+            var match = Build(host,
+                new ActionsHolderConfig { actions = [Reinforce(30), new AddUnits { sourcePointIndices = [1, 4], isSkeleton = true }] });
+            match.map.environment.gorvak!.emotionHolders = [new()
+            {
+                emotion = Happy, conditions = [new EmotionGorvakActionExecuted(), new EmotionProbability()],
+            }];
             return match.Create();
         }, seed: 5, ticks: 1000).FindDifference());
 

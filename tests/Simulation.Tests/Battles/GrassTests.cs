@@ -127,9 +127,11 @@ public class GrassTests
         }
     }
 
-    private static Battle CreateWithGrass(Action<BattleParametersInfo>? setUp = null, MapWeather weather = MapWeather.Clear, SlotSkillInfo? skill = null)
+    private static Battle CreateWithGrass(Action<BattleParametersInfo>? setUp = null, MapWeather weather = MapWeather.Clear,
+        SlotSkillInfo? skill = null)
     {
-        var match = new TestMatch { startParameters = new() { mapWeather = weather }, skills = skill == null ? [] : [skill] }.Add(-500, 0, 1, 50).Add(500, 0, 2, 20);
+        var match = new TestMatch { startParameters = new() { mapWeather = weather }, skills = skill == null ? [] : [skill] }.Add(-500, 0, 1, 50)
+            .Add(500, 0, 2, 20);
         match.map.environment.grass = [[new(-100, -60), new(100, -60), new(100, 60), new(-100, 60)]];
         match.parameters.grass.burningSpeed = 0.25f;
         match.parameters.grass.invisibilityInfo.invisibleAlphaValue = 0.5f;

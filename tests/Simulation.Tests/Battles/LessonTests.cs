@@ -28,17 +28,21 @@ public class LessonTests
         { new WaitPointCaught { targetPointId = 2, anyPlayer = true }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 1) },
         { new WaitPointUpgradeStarted(), battle => Build(battle, Action.ConvertToTower), battle => Build(battle, Action.UpgradeToNextLevel) },
         { new WaitPointUpgradeFinished(), StopBuilding, battle => Build(battle, Action.UpgradeToNextLevel, TicksOfAnUpgrade) },
-        { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, Action.UpgradeToNextLevel), battle => Build(battle, Action.ConvertToTower) },
+        { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, Action.UpgradeToNextLevel),
+            battle => Build(battle, Action.ConvertToTower) },
         { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, Action.ConvertToTower, TicksOfAnUpgrade) },
         { new WaitNextPanel { times = 2 }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 0) },
         { new WaitTowerFired(), battle => March(battle, to: 3), battle => March(battle, to: 4) },
         { new SkillWaitUse { buildingIndicesAffected = [1] }, battle => Cast(battle, on: 3), battle => Cast(battle, on: 1) },
-        { new WaitSkillBecomeAvailable(), battle => battle.players.players[0].SetEnergyLevel(5), battle => battle.players.players[0].SetEnergyLevel(10) },
+        { new WaitSkillBecomeAvailable(), battle => battle.players.players[0].SetEnergyLevel(5),
+            battle => battle.players.players[0].SetEnergyLevel(10) },
         { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
         { new SkillDragWait(), battle => Tell(battle, LessonEvent.Pressed), battle => Tell(battle, LessonEvent.SkillTaken) },
-        { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0), battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
+        { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0),
+            battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
         { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
-        { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25), battle => Tell(battle, LessonEvent.ShareChosen, 50) },
+        { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25),
+            battle => Tell(battle, LessonEvent.ShareChosen, 50) },
         { new WaitNoUnitsOnTheScreen(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
         { new Wait5(), battle => battle.Run(100), battle => battle.Run(100) },
     };
@@ -61,7 +65,8 @@ public class LessonTests
     {
         { new SetMorale { stars = 2 }, battle => battle.players.players[0].values.morale.currentMoraleIndex, 2 },
         { new SetEnergy { energy = 30 }, battle => battle.players.players[0].energy.skillEnergy, 30f },
-        { new SetSkillCooldown { cooldown = 9 }, battle => MathF.Round(battle.skills.FindItemBySlotIndex(battle.players.players[0], 0)!.cooldown), 9f },
+        { new SetSkillCooldown { cooldown = 9 }, battle => MathF.Round(battle.skills.FindItemBySlotIndex(battle.players.players[0], 0)!.cooldown),
+            9f },
         { new ApplySkill { pointId = 1 }, battle => battle.skills.history.all.Single().pointsHit.Contains(1), true },
         { new PointSetUnits { pointIds = [2], resultAmount = 7 }, battle => battle.gameplay.points[2].garrison.value, 7f },
         { new SetPointOwner { points = [2] }, battle => battle.gameplay.points[2].owner.index, 0 },
@@ -84,10 +89,12 @@ public class LessonTests
     public void ALessonPreparesTheLandBeforeTheBattle()
     {
         var match = Prepare(new() { clock = new ManualClock() }, new Chapter { steps = [new Wait { time = 10_000 }] });
-        match.map.tutorial.beforeBattleChapters = [new() { steps = [new WaitForClick(), new PointSetUnits { pointIds = [2], resultAmount = 70 }, new Say { text = "Lesson|Send" }] }];
+        match.map.tutorial.beforeBattleChapters = [new() { steps = [new WaitForClick(), new PointSetUnits { pointIds = [2], resultAmount = 70 },
+            new Say { text = "Lesson|Send" }] }];
         var battle = match.Create();
         battle.Load();
-        Assert.Equal((70, "Lesson|Send"), (battle.gameplay.points[2].garrison.value, battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString()));
+        Assert.Equal((70, "Lesson|Send"),
+            (battle.gameplay.points[2].garrison.value, battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString()));
         battle.Start();
         battle.Run(1);
         Assert.Equal((false, true), (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning));
@@ -100,7 +107,9 @@ public class LessonTests
     {
         var battle = Load(new Chapter
         {
-            steps = [new SetGameplayTimescale { targetTimeScale = ofMatch, switchScaleDuration = 0 }, new SetServiceTimescale { serviceTimescale = own }, new Wait { time = 1 }, new AnimationTrigger { triggerName = "Geese" }, new Wait { time = 1 }],
+            steps = [new SetGameplayTimescale { targetTimeScale = ofMatch, switchScaleDuration = 0 },
+                new SetServiceTimescale { serviceTimescale = own }, new Wait { time = 1 }, new AnimationTrigger { triggerName = "Geese" },
+                new Wait { time = 1 }],
         });
         battle.Run(ticks - 2);
         Assert.Equal((2, 0), (battle.currentState.chapters[0].step, battle.tutorials.FindTimeOf("Geese")));
@@ -115,7 +124,12 @@ public class LessonTests
     public void ChaptersGoOnSideBySideAndEndEachOther()
     {
         var battle = Load(
-            new() { name = "first", steps = [new GOTOChapter { gotoChapters = ["second", "third"] }, new Wait { time = 1 }, new GOTOChapter { chaptersToDismiss = ["third"] }] },
+            new()
+            {
+                name = "first",
+                steps = [new GOTOChapter { gotoChapters = ["second", "third"] }, new Wait { time = 1 },
+                    new GOTOChapter { chaptersToDismiss = ["third"] }],
+            },
             new() { name = "second", steps = [new Wait { time = 2 }] },
             new() { name = "third", steps = [new PointAddUnits { pointIds = [0], amount = 10, duration = 100 }] });
         var units = battle.gameplay.points[0].garrison.value;
@@ -127,14 +141,16 @@ public class LessonTests
         battle.Run(31);
         Assert.False(battle.tutorials.isRunning);
 
-        (bool, bool, bool) Running() => (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning, battle.currentState.chapters[2].isRunning);
+        (bool, bool, bool) Running()
+            => (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning, battle.currentState.chapters[2].isRunning);
     }
 
     /// <summary>The check of the content refuses such a lesson, but a match must not hang even so.</summary>
     [Fact]
     public void ACircleOfChaptersDoesntHoldTheMatchUp()
     {
-        var battle = Load(new() { name = "a", steps = [new GOTOChapter { gotoChapters = ["b"] }] }, new() { name = "b", steps = [new GOTOChapter { gotoChapters = ["a", "nowhere"] }] });
+        var battle = Load(new() { name = "a", steps = [new GOTOChapter { gotoChapters = ["b"] }] },
+            new() { name = "b", steps = [new GOTOChapter { gotoChapters = ["a", "nowhere"] }] });
         battle.Run(10);
         Assert.True(battle.tutorials.isRunning);
     }
@@ -147,7 +163,8 @@ public class LessonTests
             steps =
             [
                 new AiStop(), new SetBattleFlags { flags = BattleFlags.NoUpgrade }, new ShowHideComponent { parts = InterfaceParts.All },
-                new SetGameplayTimescale { targetTimeScale = 0.5f, switchScaleDuration = 0 }, new SetPointFlags { allExcept = true, modifyFlags = PointInfo.AllowType.MoveUnitsOut },
+                new SetGameplayTimescale { targetTimeScale = 0.5f, switchScaleDuration = 0 },
+                new SetPointFlags { allExcept = true, modifyFlags = PointInfo.AllowType.MoveUnitsOut },
                 new Say { text = "Lesson|Send" }, new Wait { time = 10_000 },
             ],
         });
@@ -165,19 +182,35 @@ public class LessonTests
     [Fact]
     public void ALessonTakesBackOnlyWhatItHasDoneItself()
     {
-        var battle = Load(new Chapter { steps = [new SetPlayerInvincible(), new SetSkillForever(), new SetProduction { points = [0], percent = 10 }, new Wait { time = 10_000 }] });
+        var battle = Load(new Chapter
+        {
+            steps = [new SetPlayerInvincible(), new SetSkillForever(), new SetProduction { points = [0], percent = 10 },
+            new Wait { time = 10_000 }]
+        });
         var (pupil, points) = (battle.players.players[0], battle.gameplay.points);
         (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient) = (true, 50);
-        Assert.Equal((true, 100, 10), (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
+        Assert.Equal((true, 100, 10),
+            (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
         pupil.TellLesson(LessonEvent.Left);
-        Assert.Equal((false, 1, 100), (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
+        Assert.Equal((false, 1, 100),
+            (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
         Assert.Equal((true, 50), (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient));
     }
 
     [Fact]
     public void LessonsGoOnAlikeForEverybody() => Assert.Null(new SyncCheck(host => Prepare(host,
-        new() { name = "a", steps = [new WaitMoveUnits(), new PointAddUnits { pointIds = [0, 1], amount = 9, duration = 2 }, new SetGameplayTimescale { targetTimeScale = 0.7f }, new GOTOChapter { gotoChapters = ["b", "a"] }] },
-        new() { name = "b", steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 }, new PointConvert { targetPointId = 0 }] }).Create(), seed: 5, ticks: 500).FindDifference());
+        new()
+        {
+            name = "a",
+            steps = [new WaitMoveUnits(), new PointAddUnits { pointIds = [0, 1], amount = 9, duration = 2 },
+                new SetGameplayTimescale { targetTimeScale = 0.7f }, new GOTOChapter { gotoChapters = ["b", "a"] }],
+        },
+        new()
+        {
+            name = "b",
+            steps = [new WaitPointCaught { anyPlayer = true, atMost = 5 }, new SendArmies { fromPoints = [0, 1, 2, 3], toPoint = 2, count = 3 },
+                new PointConvert { targetPointId = 0 }],
+        }).Create(), seed: 5, ticks: 500).FindDifference());
 
     private static object HasWon(Battle battle)
     {
@@ -186,7 +219,8 @@ public class LessonTests
         return battle.players.players[0].values.winner;
     }
 
-    private static void Send(Battle battle, int to, int player = 0) => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
+    private static void Send(Battle battle, int to, int player = 0)
+        => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
 
     /// <summary>An enemy walks all the way.</summary>
     private static void March(Battle battle, int to)
@@ -210,7 +244,8 @@ public class LessonTests
         Build(battle, Action.ConvertToTower);
     }
 
-    private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1) => battle.players.players[0].TellLesson(what, point, count);
+    private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1)
+        => battle.players.players[0].TellLesson(what, point, count);
 
     /// <summary>Each of the two houses in the middle calls for the lesson when somebody takes it.</summary>
     private static Battle Load(params Chapter[] chapters)
@@ -222,7 +257,8 @@ public class LessonTests
         battle.Start();
         return battle;
 
-        static TriggerElement CallWhenTaken(int point) => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [new ActionShowNextPanel()] };
+        static TriggerElement CallWhenTaken(int point)
+            => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [new ActionShowNextPanel()] };
     }
 
     /// <summary>Two who own a house each, two that belong to nobody, and a tower of the pupil, who can cast a skill on any building.</summary>

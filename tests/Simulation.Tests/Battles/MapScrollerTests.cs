@@ -11,7 +11,10 @@ public class MapScrollerTests
     /// <summary>Two screens, each with a building of both players.</summary>
     private static TestMatch Build(BattleHost? host, params MapScrollerActionBase[] steps)
     {
-        var match = new TestMatch { header = { useCustomMapSize = true, customMapSize = new(6000, 1520) }, host = host ?? new(), isMultiplayer = host != null };
+        var match = new TestMatch
+        {
+            header = { useCustomMapSize = true, customMapSize = new(6000, 1520) }, host = host ?? new(), isMultiplayer = host != null,
+        };
         match.map.environment.mapScrollerConfig = new() { startPosition = new(-1500, 0), actionSequence = steps };
         return match.Add(-1800, 0, 1, 20).Add(-1200, 0, 2, 5).Add(1200, 0, 1, 20).Add(1800, 0, 2, 20);
     }
@@ -19,7 +22,8 @@ public class MapScrollerTests
     [Fact]
     public void TheBattleMovesOnWhenTheFirstScreenIsWon()
     {
-        var battle = Build(null, new SetPlayerInvincible(), new PointsCaptured { pointIndices = [1] }, new MoveScreen { position = new(1500, 0), duration = 2 },
+        var battle = Build(null, new SetPlayerInvincible(), new PointsCaptured { pointIndices = [1] },
+            new MoveScreen { position = new(1500, 0), duration = 2 },
             new SetPlayerInvincible { invincible = false }).Load();
         var (player, enemy) = (battle.players.players[0], battle.players.players[1]);
         var points = battle.gameplay.points;
@@ -44,7 +48,8 @@ public class MapScrollerTests
     public void WhatIsLeftBehindCanChangeHands()
     {
         var battle = Build(null, new WaitTime { seconds = 1 }, new MoveScreen { position = new(1500, 0), duration = 0 }, new ConvertOutmapUnits(),
-            new MoveUnitsToPoint { pointFrom = 2, pointTo = 3, count = 6 }, new WaitNoUnitsOnTheScreen { player = PlayerType.Bot }, new ConvertAllUnitsAndPoints()).Load();
+            new MoveUnitsToPoint { pointFrom = 2, pointTo = 3, count = 6 }, new WaitNoUnitsOnTheScreen { player = PlayerType.Bot },
+            new ConvertAllUnitsAndPoints()).Load();
         var (player, enemy) = (battle.players.players[0], battle.players.players[1]);
         battle.Run(29);
         Assert.Equal(player, battle.gameplay.points[0].owner);
@@ -59,7 +64,8 @@ public class MapScrollerTests
     [Fact]
     public void AScriptCanGoRoundAndRound()
     {
-        var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 0.5f }, new MoveScreen { position = new(-1500, 0), duration = 0.5f }, new GotoStep()).Load();
+        var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 0.5f },
+            new MoveScreen { position = new(-1500, 0), duration = 0.5f }, new GotoStep()).Load();
         var turns = 0;
         var wasRight = false;
         for (var i = 0; i < 200; i++)
@@ -74,7 +80,8 @@ public class MapScrollerTests
 
     [Fact]
     public void EverybodySeesTheSameScreen()
-        => Assert.Null(new SyncCheck(host => Build(host, new WaitTime { seconds = 4 }, new MoveScreen { position = new(1500, 0) }, new ConvertOutmapUnits(),
+        => Assert.Null(new SyncCheck(host =>
+            Build(host, new WaitTime { seconds = 4 }, new MoveScreen { position = new(1500, 0) }, new ConvertOutmapUnits(),
             new MoveScreen { position = new(-1500, 0) }, new GotoStep()).Create(), seed: 3, ticks: 1000).FindDifference());
 
     /// <summary>All that players can look at counts.</summary>

@@ -30,7 +30,11 @@ public class MarchTests
             case "bought morale": unit.owner.values.manualMorale.speed = 1.2f; break;
             case "group": group.values.groupSpeedCoefficient = 3; break;
             case "mud": unit.values.skillSlowdownCoefficient = 2; break;
-            case "arms": unit.values.attackData = new() { canAttack = true, canAttackTimer = UnitShooting.AttackData.Endless, speedFactorOnAttackState = 0.7f }; break;
+            case "arms":
+                unit.values.attackData = new()
+                {
+                    canAttack = true, canAttackTimer = UnitShooting.AttackData.Endless, speedFactorOnAttackState = 0.7f,
+                }; break;
             case "stun": group.values.stunDuration = 1; break;
             case "frost": unit.values.freezeTimer = 1; break;
             case "aim": unit.values.attackValues.shootDelayTimer = 0.1f; break;

@@ -78,7 +78,8 @@ public class NewsTests
         {
             foreach (var other in match.clients)
                 if (other != this)
-                    match.underway.Add((match.clock.now + (other.index == Third ? 0 : delay), () => other.battle.network.AddNetworkPackage(command, isLocal: false)));
+                    match.underway.Add((match.clock.now + (other.index == Third ? 0 : delay),
+                        () => other.battle.network.AddNetworkPackage(command, isLocal: false)));
         }
 
         void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => Hear($"{sound} of {player?.index}");

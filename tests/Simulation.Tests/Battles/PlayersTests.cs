@@ -64,7 +64,8 @@ public class PlayersTests
     public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessSomethingElseIsSaid(AIComplexity ofSeat, bool hasOwn, int agreed, int expected)
     {
         var setup = Match(Mode.FFA).CreateSetup();
-        AITamselComplexityInfo[] opponents = [new() { id = 1, complexity = AIComplexity.Easy }, new() { id = 2, complexity = AIComplexity.Hard }, new() { id = 3 }];
+        AITamselComplexityInfo[] opponents = [new() { id = 1, complexity = AIComplexity.Easy }, new() { id = 2, complexity = AIComplexity.Hard },
+            new() { id = 3 }];
         setup.mapHeader.aiAlgorithm = Algorithm.Tamsel;
         setup.mapHeader.players![1].easyComplexityInfo = new() { aiComplexity = ofSeat, aiComplexityInfo = hasOwn ? opponents[2] : null };
         setup.matchingResult.connectedPlayers[1].isBot = true;

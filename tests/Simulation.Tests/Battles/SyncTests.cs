@@ -35,7 +35,8 @@ public class SyncTests
     [Fact]
     public void WallsFallAlikeForEverybody()
     {
-        Assert.Null(new SyncCheck(host => Build(host, playersCount: 3, isMultiplayer: true).AddWall(-375, 0, 10).AddWall(-125, 0, 20).Create(), seed: 5, ticks: 1000)
+        Assert.Null(new SyncCheck(host => Build(host, playersCount: 3, isMultiplayer: true).AddWall(-375, 0, 10).AddWall(-125, 0, 20).Create(),
+            seed: 5, ticks: 1000)
             .FindDifference());
     }
 
@@ -143,14 +144,17 @@ public class SyncTests
         return (battle, trace!);
     }
 
-    private static TestMatch Build(BattleHost host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default, MapWeather weather = MapWeather.Clear)
+    private static TestMatch Build(BattleHost host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default,
+        MapWeather weather = MapWeather.Clear)
     {
         var match = new TestMatch
         {
-            host = host, playersCount = playersCount, isMultiplayer = isMultiplayer, battleMode = mode, startParameters = new() { mapWeather = weather },
+            host = host, playersCount = playersCount, isMultiplayer = isMultiplayer, battleMode = mode,
+            startParameters = new() { mapWeather = weather },
         };
         for (var i = 0; i < playersCount; i++)
-            match.Add(250 * i - 500, -300, i + 1, 40).Add(250 * i - 500, 0, i + 1, 20, PointInfo.Type.Tower).Add(250 * i - 500, 300, 0, 10, PointInfo.Type.Smithy);
+            match.Add(250 * i - 500, -300, i + 1, 40).Add(250 * i - 500, 0, i + 1, 20, PointInfo.Type.Tower)
+                .Add(250 * i - 500, 300, 0, 10, PointInfo.Type.Smithy);
         return match;
     }
 

@@ -17,9 +17,11 @@ internal static class TestRecords
             {
                 levels[i].upgrade = i < 3 ? levels[i + 1] : null;
                 levels[i].downgrade = i > 0 ? levels[i - 1] : null;
-                levels[i].upgrades = [.. kinds.Values.Where(other => other != levels).Select(other => other[0]).Append(levels[i].upgrade).OfType<BuildingParametersInfo>()];
+                levels[i].upgrades = [.. kinds.Values.Where(other => other != levels).Select(other => other[0]).Append(levels[i].upgrade)
+                    .OfType<BuildingParametersInfo>()];
             }
-        BuildingParametersInfo[] special = [Building(PointType.Cave, 1), Building(PointType.Graveyard, 1), Building(PointType.Domination, 1), Building(PointType.KingOfTheHill, 1)];
+        BuildingParametersInfo[] special = [Building(PointType.Cave, 1), Building(PointType.Graveyard, 1), Building(PointType.Domination, 1),
+            Building(PointType.KingOfTheHill, 1)];
         var unit = new UnitInfo { animations = new() { walk = new(), upgrading = new(), downgrading = new() } };
         return new()
         {
@@ -56,7 +58,13 @@ internal static class TestRecords
     public static BattleParametersInfo Parameters() => new()
     {
         weather = new() { blizzardUnitKillSpeed = 1, blizzardUnitKillFactor = Vector2.one },
-        unitsAttack = new() { configs = [new() { attackTime = 0.5f, shootDelayTime = 0.3f, deathDelayTime = 0.2f, moveDelayTime = 0.3f, attackDistance = 150, attackDamage = 1 }] },
+        unitsAttack = new()
+        {
+            configs = [new()
+        {
+            attackTime = 0.5f, shootDelayTime = 0.3f, deathDelayTime = 0.2f, moveDelayTime = 0.3f, attackDistance = 150, attackDamage = 1,
+        }]
+        },
         grass = new() { sizeX = 40, sizeY = 40, nearByDistance = 65, invisibilityInfo = new() { fadeinDuration = 1, fadeoutDuration = 1 } },
         units = new() { killBombRange = Vector2.zero, killBulletRange = Vector2.zero },
     };

@@ -15,9 +15,11 @@ public class TriggerPartsTests
 {
     public static TheoryData<ConditionInfoBase, Action<Battle>, Action<Battle>> conditions => new()
     {
-        { new ConditionSkillEnergy { energy = 30 }, battle => battle.players.players[0].SetEnergyLevel(20), battle => battle.players.players[0].SetEnergyLevel(40) },
+        { new ConditionSkillEnergy { energy = 30 }, battle => battle.players.players[0].SetEnergyLevel(20),
+            battle => battle.players.players[0].SetEnergyLevel(40) },
         { new ConditionSkillUsed { skillType = SkillType.Freeze }, battle => Cast(battle, 1, on: 2), battle => Cast(battle, 0, on: 2) },
-        { new ConditionSkillUsed { skillType = SkillType.Freeze, affectedBuildingIds = [1] }, battle => Cast(battle, 0, on: 2), battle => Cast(battle, 0, on: 1) },
+        { new ConditionSkillUsed { skillType = SkillType.Freeze, affectedBuildingIds = [1] }, battle => Cast(battle, 0, on: 2),
+            battle => Cast(battle, 0, on: 1) },
         { new ConditionSkillStopped { skillType = SkillType.Freeze }, battle => Cast(battle, 0, on: 2), battle => battle.Run(100) },
     };
 
@@ -56,14 +58,16 @@ public class TriggerPartsTests
 
     private static Battle Play(ConditionInfoBase condition, ActionInfoBase action)
     {
-        var match = new TestMatch { skills = [Card(SkillType.Freeze), Card(SkillType.Lock)] }.Add(-400, 0, 1, 50).Add(400, 0, 2, 20).Add(0, 300, 0, 5);
+        var match = new TestMatch { skills = [Card(SkillType.Freeze), Card(SkillType.Lock)] }.Add(-400, 0, 1, 50).Add(400, 0, 2, 20)
+            .Add(0, 300, 0, 5);
         match.map.bot.triggerInfo = new() { groups = [new() { elements = [new() { conditions = [condition], actions = [action] }] }] };
         return match.Load();
     }
 
     private static SlotSkillInfo Card(SkillType type)
     {
-        var card = TestSkill.Card(new SkillPointsFilter { inRange = 100, ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral }, duration: 2, new PointsDefenseCoefficient());
+        var card = TestSkill.Card(new SkillPointsFilter { inRange = 100, ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral }, duration: 2,
+            new PointsDefenseCoefficient());
         card.skillDescription!.skillResource!.botSkill = type;
         return card;
     }
@@ -72,5 +76,6 @@ public class TriggerPartsTests
 
     private static object ReadMorale(Battle battle) => (battle.players.players[0].morale.moralePoints, battle.players.players[1].morale.moralePoints);
 
-    private static object ReadProduction(Battle battle) => string.Join(" ", battle.gameplay.points.Select(point => point.houseModule.values.productionSpeedCoefficient));
+    private static object ReadProduction(Battle battle)
+        => string.Join(" ", battle.gameplay.points.Select(point => point.houseModule.values.productionSpeedCoefficient));
 }

@@ -18,7 +18,11 @@ public class TriggerTests
     public void ATimerStartsAGroupThatWaits()
     {
         Write(
-            new TriggerGroup { elements = [When(new ConditionInstant(), Start(2)), When(new ConditionTimer { timerName = "wait" }, new ActionGroupSetState { groupNames = ["later"] })] },
+            new TriggerGroup
+            {
+                elements = [When(new ConditionInstant(), Start(2)),
+                When(new ConditionTimer { timerName = "wait" }, new ActionGroupSetState { groupNames = ["later"] })]
+            },
             new TriggerGroup { comment = "later", enabled = false, elements = [When(new ConditionInstant(), Count())] });
         var battle = match.Load();
         battle.Run(2 * Second - 2);
@@ -37,7 +41,8 @@ public class TriggerTests
         {
             elements =
             [
-                When(new ConditionInstant(), new ActionSetTimeScale { scale = 0, switchDuration = 0 }, new ActionSetTimer { timerName = "breath", value = 1 }),
+                When(new ConditionInstant(), new ActionSetTimeScale { scale = 0, switchDuration = 0 },
+                    new ActionSetTimer { timerName = "breath", value = 1 }),
                 When(new ConditionTimer { timerName = "breath" }, new ActionSetTimeScale { switchDuration = 0 }),
             ],
         });
@@ -66,7 +71,13 @@ public class TriggerTests
     [InlineData(ConditionType.All, 0)]
     public void ConditionsJoinAsTheElementSays(ConditionType type, int expected)
     {
-        Write(new TriggerGroup { elements = [new() { conditionType = type, conditions = [new ConditionInstant(), new ConditionTimer { timerName = "never" }], actions = [Count()] }] });
+        Write(new TriggerGroup
+        {
+            elements = [new()
+        {
+            conditionType = type, conditions = [new ConditionInstant(), new ConditionTimer { timerName = "never" }], actions = [Count()],
+        }]
+        });
         var battle = match.Load();
         battle.Run(1);
         Assert.Equal(expected, GetCount(battle));
@@ -96,7 +107,11 @@ public class TriggerTests
     [Fact]
     public void ThePersonCanBeHeldBack()
     {
-        Write(new TriggerGroup { elements = [When(new ConditionInstant(), new ActionUserInput { unitsMove = ActionInfoBase.AttributeAction.Disable })] });
+        Write(new TriggerGroup
+        {
+            elements = [When(new ConditionInstant(),
+            new ActionUserInput { unitsMove = ActionInfoBase.AttributeAction.Disable })]
+        });
         var battle = match.Load();
         battle.Run(1);
         battle.players.players[0].MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[1], 0.5f);
@@ -111,7 +126,11 @@ public class TriggerTests
     [InlineData(ActionSetValue.ValueAction.Multiply, 3, 4, 12)]
     public void ValuesAreChanged(ActionSetValue.ValueAction action, int before, int by, int after)
     {
-        Write(new TriggerGroup { elements = [When(new ConditionInstant(), Count(before), new ActionSetValue { valueName = "count", action = action, value = by })] });
+        Write(new TriggerGroup
+        {
+            elements = [When(new ConditionInstant(), Count(before),
+            new ActionSetValue { valueName = "count", action = action, value = by })]
+        });
         var battle = match.Load();
         battle.Run(1);
         Assert.Equal(after, GetCount(battle));
@@ -133,8 +152,10 @@ public class TriggerTests
                     {
                         elements =
                         [
-                            When(new ConditionPointCaptured { index = 1, checkCount = -1 }, Count(), new ActionSetTimeScale { scale = 0.5f, switchDuration = 1 }),
-                            When(new ConditionUnitsMove { checkCount = -1, pointTo = 2 }, new ActionBotMoveUnits { sourceIndex = 2, targetIndex = 1, percent = 10 }),
+                            When(new ConditionPointCaptured { index = 1, checkCount = -1 }, Count(),
+                                new ActionSetTimeScale { scale = 0.5f, switchDuration = 1 }),
+                            When(new ConditionUnitsMove { checkCount = -1, pointTo = 2 },
+                                new ActionBotMoveUnits { sourceIndex = 2, targetIndex = 1, percent = 10 }),
                         ],
                     },
                 ],
@@ -143,7 +164,8 @@ public class TriggerTests
         }
     }
 
-    private static TriggerElement When(ConditionInfoBase condition, params ActionInfoBase[] actions) => new() { conditions = [condition], actions = actions };
+    private static TriggerElement When(ConditionInfoBase condition, params ActionInfoBase[] actions)
+        => new() { conditions = [condition], actions = actions };
 
     private static ActionSetValue Count(int value = 1) => new() { valueName = "count", action = ActionSetValue.ValueAction.Increase, value = value };
 

@@ -105,7 +105,8 @@ public class UnitGroupTests
         var (first, last) = (group.progress.minTimeToTarget, group.progress.maxTimeToTarget);
         Assert.InRange(first, 2.3f, 2.6f);
         group.values.stunDuration = 1;
-        Assert.Equal((float.PositiveInfinity, 0, float.PositiveInfinity), (group.progress.minTimeToTarget, group.progress.maxTimeToTarget, group.progress.minDistanceToTarget));
+        Assert.Equal((float.PositiveInfinity, 0, float.PositiveInfinity),
+            (group.progress.minTimeToTarget, group.progress.maxTimeToTarget, group.progress.minDistanceToTarget));
         group.values.stunDuration = 0;
         Advance(battle, first - 0.1f);
         Assert.Equal(16, group.values.count);

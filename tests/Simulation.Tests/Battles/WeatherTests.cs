@@ -91,7 +91,8 @@ public class WeatherTests
         battle.RunUntil(() => group.values.deadCount + other.values.deadCount > 0);
         Assert.Equal(dead, group.values.deadCount + other.values.deadCount);
         Assert.Equal(Enumerable.Repeat(SoulEffect.ElectroShock, dead), deaths.seen);
-        Assert.Contains(Units(group).Concat(Units(other)), unit => unit.values.isDead && unit.position == battle.environment.lightning.values.lightningPosition);
+        Assert.Contains(Units(group).Concat(Units(other)),
+            unit => unit.values.isDead && unit.position == battle.environment.lightning.values.lightningPosition);
     }
 
     [Fact]

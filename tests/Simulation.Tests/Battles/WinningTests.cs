@@ -55,7 +55,10 @@ public class WinningTests
     [InlineData(Mode.FFA, ModType.KingOfTheHill, new[] { 1, 2, 3 }, true)]
     public void PartnersHoldTogetherWhatTheMatchIsAbout(Mode mode, ModType winMode, int[] losers, bool isDecided)
     {
-        var match = new TestMatch { playersCount = 4, mode = mode, winMode = winMode, header = { kingOfTheHillFFAScore = 1, kingOfTheHillCoopScore = 1 } };
+        var match = new TestMatch
+        {
+            playersCount = 4, mode = mode, winMode = winMode, header = { kingOfTheHillFFAScore = 1, kingOfTheHillCoopScore = 1 },
+        };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Add(600, 600, 4, 10).Mark(domination: [0, 2], hill: 0).Load();
         battle.Run(50);
         Assert.Equal(losers, battle.players.players.Where(player => player.values.dead).Select(player => player.index));

@@ -31,7 +31,9 @@ public class ItemTests
         var shared = new BattleParametersInfo();
         var own = shared.CopyForBattle();
         own.units.speed = own.buildings.productionSpeedMultiplier = own.morale.pointsIncreaseMultiplier = own.common.endGameTimeout = 77;
-        Assert.DoesNotContain(77, new[] { shared.units.speed, shared.buildings.productionSpeedMultiplier, shared.morale.pointsIncreaseMultiplier, shared.common.endGameTimeout });
+        Assert.DoesNotContain(77,
+            new[] { shared.units.speed, shared.buildings.productionSpeedMultiplier, shared.morale.pointsIncreaseMultiplier,
+                shared.common.endGameTimeout });
     }
 
     [Theory]

@@ -52,7 +52,8 @@ public sealed class PicturesTests : IDisposable
 
         SKColor Paint(Picture picture)
         {
-            using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+            using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20),
+                content.pictures);
             return image.GetPixel(10, 5);
         }
     }
@@ -77,7 +78,8 @@ public sealed class PicturesTests : IDisposable
 
         SKColor Paint(Picture picture, int x, int y)
         {
-            using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, picture.size.x, picture.size.y), Color.white, Color.white), picture.size, content.pictures);
+            using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, picture.size.x, picture.size.y), Color.white, Color.white),
+                picture.size, content.pictures);
             return image.GetPixel(x, y);
         }
     }
@@ -94,7 +96,9 @@ public sealed class PicturesTests : IDisposable
               <rect x="10" y="8" width="80" height="50" fill="#804020"/><line class="smoke" x1="60" y1="8" x2="80" y2="8"/>
             </svg>
             """);
-        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("roof", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.white), new(100, 60), content.pictures);
+        using var image = Snapshot.Take(painter =>
+            painter.Draw(content.pictures.Get("roof", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.white), new(100, 60),
+            content.pictures);
         Assert.Equal(isCovered, image.GetPixel(x, y) == SKColors.White);
     }
 
@@ -112,7 +116,8 @@ public sealed class PicturesTests : IDisposable
               <g class="owner"><rect x="60" width="20" height="20" fill="#808080"/></g>
             </svg>
             """);
-        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("village"), new(0, 0, 80, 20), Color.white, new(1, 0, 0)), new(80, 20), content.pictures);
+        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("village"), new(0, 0, 80, 20), Color.white, new(1, 0, 0)),
+            new(80, 20), content.pictures);
         Assert.Equal(color, image.GetPixel(x, 10).ToString());
     }
 
@@ -125,7 +130,9 @@ public sealed class PicturesTests : IDisposable
               <g class="owner"><rect class="moving" x="50" y="8" width="40" height="50" fill="#fff"/></g>
             </svg>
             """);
-        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("snowed", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.black), new(100, 60), content.pictures);
+        using var image = Snapshot.Take(painter =>
+            painter.Draw(content.pictures.Get("snowed", new(cover: Color.white)), new(0, 0, 100, 60), Color.white, Color.black), new(100, 60),
+            content.pictures);
         Assert.Equal((SKColors.White, SKColors.Black), (image.GetPixel(30, 15), image.GetPixel(70, 15)));
     }
 
@@ -144,7 +151,9 @@ public sealed class PicturesTests : IDisposable
               <animateTransform attributeName='transform' type='translate' values='0 0; 10 0; 0 0'/><rect id='owner' width='4' height='4'/>
             </g></svg>
             """);
-        using var image = Snapshot.Take(painter => painter.Draw(content.pictures.Get("puppet", new(moment: moment, movement: movement)), new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
+        using var image = Snapshot.Take(painter =>
+            painter.Draw(content.pictures.Get("puppet", new(moment: moment, movement: movement)), new(0, 0, 20, 20), Color.white, Color.white),
+            new(20, 20), content.pictures);
         Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
 }

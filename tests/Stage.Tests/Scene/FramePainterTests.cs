@@ -54,7 +54,8 @@ public sealed class FramePainterTests : IDisposable
     [Fact]
     public void EveryKindOfDrawingIsPaintedAgainWhenItChanges()
     {
-        var picture = content.Add("dot", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9" fill="#fff"/></svg>""");
+        var picture = content.Add("dot",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9" fill="#fff"/></svg>""");
         using var target = new Target(new(20, 20));
         (string name, Action<Painter, float> draw)[] kinds =
         [

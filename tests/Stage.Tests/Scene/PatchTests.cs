@@ -56,7 +56,10 @@ public sealed class PatchTests : IDisposable
         {
             painter.Draw(new BackdropSurface(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1), new(0, 0, Width, Height), Color.white);
             for (var i = 0; i < 9; i++)
-                painter.Draw([new Quad { picture = ball, position = new(i * 17, i * 12), scale = Vector2.one * (0.4f + i * 0.13f), angle = i * 25, color = Color.white }]);
+                painter.Draw([new Quad
+                {
+                    picture = ball, position = new(i * 17, i * 12), scale = Vector2.one * (0.4f + i * 0.13f), angle = i * 25, color = Color.white,
+                }]);
         }));
         window.Add(new Drawer(painter =>
         {

@@ -14,7 +14,8 @@ public sealed partial class AvatarsShopScreen
     private const float NarrowestColumn = 360, LeastShelves = 260;
 
     private readonly ProfileAvatarComponent portrait = new();
-    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center }, way = new() { role = TextRole.Body, textAlign = TextAlign.Center };
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
+        way = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly CostButtonComponent buyButton = new() { kind = ButtonKind.Next };
     private ButtonComponent wearButton = null!;
     private Group own = null!, sold = null!, won = null!;
@@ -29,5 +30,6 @@ public sealed partial class AvatarsShopScreen
             .Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gems));
     }
 
-    private static Group Shelf(Ui ui, LocalizationKey title) => ui.Column(ui.Text(title, TextRole.Title), ui.Tiles(BorderItemComponent.Size, () => new BorderItemComponent()));
+    private static Group Shelf(Ui ui, LocalizationKey title)
+        => ui.Column(ui.Text(title, TextRole.Title), ui.Tiles(BorderItemComponent.Size, () => new BorderItemComponent()));
 }

@@ -43,7 +43,8 @@ internal sealed class BorderItemComponent : ButtonComponent
 
     protected override void Draw(Painter painter)
     {
-        if (isSelected) painter.Fill(new Rect(place.position.x, place.position.y, Size, Size).Inset(-LightWidth), Theme.accent, Size / 2 + LightWidth);
+        if (isSelected)
+            painter.Fill(new Rect(place.position.x, place.position.y, Size, Size).Inset(-LightWidth), Theme.accent, Size / 2 + LightWidth);
         base.Draw(painter);
     }
 }

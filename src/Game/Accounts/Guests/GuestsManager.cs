@@ -63,7 +63,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
             Update(look.IsCompletedSuccessfully ? Array.FindAll(look.Result, IsGuest) : []);
             (look, nextLook) = (null, Frame.RealTime + Pause);
         }
-        if (look == null && Frame.RealTime >= nextLook) look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
+        if (look == null && Frame.RealTime >= nextLook)
+            look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
     private void TellNewWay()
@@ -89,7 +90,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// <summary>A match asks by itself. Whoever closes the game twice means it.</summary>
     private bool OnClosing()
     {
-        if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>())
+            return false;
         AskFirst(Application.Quit);
         return true;
     }

@@ -18,7 +18,8 @@ internal sealed class LeaguesScene : LayoutWindow
     }
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Gallery|Leagues", ui.Panel(ui.Grid(400, [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(league => league.leagueIndex).Select(Show)])));
+        => ui.Page("Gallery|Leagues",
+            ui.Panel(ui.Grid(400, [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(league => league.leagueIndex).Select(Show)])));
 
     private static LeagueBannerComponent Show(LeagueInfo league)
     {

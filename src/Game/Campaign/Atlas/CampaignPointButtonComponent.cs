@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Campaign;
 
 /// <summary>
-/// A map at its place on the land. Once it is won a house of the player's stands there, the finer the stronger those were who have been beaten. Where the
-/// campaign goes on one sees the battlefield, and others show a sword or a small lock.
+/// A map at its place on the land. Once it is won a house of the player's stands there, the finer the stronger those were who have been beaten. Where
+/// the campaign goes on one sees the battlefield, and others show a sword or a small lock.
 /// </summary>
 internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {

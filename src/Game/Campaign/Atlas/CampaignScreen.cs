@@ -75,7 +75,8 @@ public sealed partial class CampaignScreen : Container
         {
             if (activeState == ActiveState.Active) ShowNews(); // else the player has gone on, and sees it when they come back
         };
-        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() => WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, GoTo)));
+        Get<ButtonComponent>(Tag.Tag1)!.SetCallback(() =>
+            WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, GoTo)));
         Get<PurchaseCampaignButtonComponent>()!.SetInfo(campaign, () =>
         {
             map.SetInfo(campaign);

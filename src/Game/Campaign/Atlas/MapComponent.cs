@@ -9,7 +9,9 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>The places of a campaign on its land, each with its button. What was won since the last visit joins the player's land before their eyes.</summary>
+/// <summary>
+/// The places of a campaign on its land, each with its button. What was won since the last visit joins the player's land before their eyes.
+/// </summary>
 internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowComponent
 {
     /// <summary>Seconds from one time to the next that the map calls with which the campaign goes on.</summary>
@@ -38,7 +40,8 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         skirmishes = Array.ConvertAll(campaign.skirmishes, place => AddPart(new SkirmishButtonComponent(place)));
         treasure = AddPart(new TreasureButtonComponent(campaign));
         points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(pictures, index, map.mapInfo!)))];
-        foreach (var skirmish in skirmishes) skirmish.SetCallback(() => SkirmishSelected?.Invoke(CampaignManager.GetSkirmish(campaign, skirmish.place)));
+        foreach (var skirmish in skirmishes)
+            skirmish.SetCallback(() => SkirmishSelected?.Invoke(CampaignManager.GetSkirmish(campaign, skirmish.place)));
         foreach (var point in points)
         {
             point.SetCallback(() => Select(point));
@@ -115,7 +118,8 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     {
         if (isGrowing) return;
         ShowSkirmishes(); // whoever was beaten there has gone
-        var news = Array.Find(points, point => CampaignManager.GetMaxCompletedComplexity(campaign, point.index) > SeenVictories.Get(campaign, point.index));
+        var news = Array.Find(points,
+            point => CampaignManager.GetMaxCompletedComplexity(campaign, point.index) > SeenVictories.Get(campaign, point.index));
         if (news == null) return;
         var (index, isNewLand) = (news.index, !IsSeen(news.index));
         isGrowing = isNewLand;

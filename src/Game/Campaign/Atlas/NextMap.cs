@@ -16,7 +16,8 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;
         var index = Enumerable.Range(0, campaign.maps.Length)
-            .Where(index => CampaignManager.GetMaxCompletedComplexity(campaign, index) == AIComplexity.Any && CampaignManager.IsOpened(campaign, index))
+            .Where(index => CampaignManager.GetMaxCompletedComplexity(campaign, index) == AIComplexity.Any
+                && CampaignManager.IsOpened(campaign, index))
             .Where(index => !campaign.maps[index].isHidden || campaign.zones.IsInTheWay(index)).Append(-1).First();
         return index < 0 ? null : new(campaign, index);
     }

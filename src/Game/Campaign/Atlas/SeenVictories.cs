@@ -11,7 +11,8 @@ public static class SeenVictories
 
     public static AIComplexity Get(CampaignMapInfo campaign, int index) => (AIComplexity)SocialUtils.player.binDataRaw.Get(KeyOf(campaign, index));
 
-    public static void Set(CampaignMapInfo campaign, int index, AIComplexity victory) => SocialUtils.player.binDataRaw.Set(KeyOf(campaign, index), (long)victory);
+    public static void Set(CampaignMapInfo campaign, int index, AIComplexity victory)
+        => SocialUtils.player.binDataRaw.Set(KeyOf(campaign, index), (long)victory);
 
     private static string KeyOf(CampaignMapInfo campaign, int index) => Key + campaign.maps[index].mapInfo!.mapId;
 }

@@ -45,7 +45,8 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     protected override void Draw(Painter painter)
     {
         painter.Draw(surface, face, Color.white);
-        painter.Fill(new Rect(price.position.x - Theme.smallGap, price.position.y, price.size.x + 2 * Theme.smallGap, price.size.y), Theme.shade, price.size.y / 2);
+        painter.Fill(new Rect(price.position.x - Theme.smallGap, price.position.y, price.size.x + 2 * Theme.smallGap, price.size.y), Theme.shade,
+            price.size.y / 2);
         base.Draw(painter);
     }
 }

@@ -16,7 +16,9 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    /// <summary>Friends come once to each map, and once against each of those who make trouble, if they don't stand there from the beginning.</summary>
+    /// <summary>
+    /// Friends come once to each map, and once against each of those who make trouble, if they don't stand there from the beginning.
+    /// </summary>
     public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
     /// <summary>The player has asked friends along. They wait until a battle begins there.</summary>
@@ -76,5 +78,6 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
 
     private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!;
 
-    internal static Matching.UserInfo FindPerson(BattleSetup setup) => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user;
+    internal static Matching.UserInfo FindPerson(BattleSetup setup)
+        => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user;
 }

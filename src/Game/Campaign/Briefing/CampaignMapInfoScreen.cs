@@ -13,8 +13,8 @@ using VL2.Views.Ground;
 namespace VL2.Campaign;
 
 /// <summary>
-/// All there is to know and to choose before a battle of the campaign, on one sheet: the map and its idea, the hero, how hard it gets, who helps, and what
-/// a victory brings.
+/// All there is to know and to choose before a battle of the campaign, on one sheet: the map and its idea, the hero, how hard it gets, who helps, and
+/// what a victory brings.
 /// </summary>
 public sealed partial class CampaignMapInfoScreen : Container
 {
@@ -25,7 +25,8 @@ public sealed partial class CampaignMapInfoScreen : Container
     private int index;
     private Skirmish? skirmish;
 
-    private CampaignBattle battle => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
+    private CampaignBattle battle
+        => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index)
         => (this.pictures, this.campaign, this.index) = (pictures, campaign, index);

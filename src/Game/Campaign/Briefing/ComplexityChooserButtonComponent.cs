@@ -19,7 +19,8 @@ internal sealed class ComplexityChooserButtonComponent : ButtonComponent
     {
         this.complexity = complexity;
         (layout, padding) = (new LineLayout(false, -7, Stage.Windows.Align.Center), padding with { left = 4, right = 4 });
-        stars = [.. Enumerable.Range(0, (int)complexity).Select(_ => Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.Center)))];
+        stars = [.. Enumerable.Range(0, (int)complexity)
+            .Select(_ => Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.Center)))];
     }
 
     public AIComplexity complexity { get; }

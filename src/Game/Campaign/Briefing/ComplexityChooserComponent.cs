@@ -36,7 +36,8 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     public void SetInfo(AIComplexitySupport available, AIComplexity won)
     {
         this.won = won;
-        foreach (var button in buttons) button.SetInfo(available.HasFlag((AIComplexitySupport)(1 << (int)button.complexity - 1)), button.complexity <= won);
+        foreach (var button in buttons)
+            button.SetInfo(available.HasFlag((AIComplexitySupport)(1 << (int)button.complexity - 1)), button.complexity <= won);
         row.active = buttons.Count(button => button.interactable) > 1;
     }
 

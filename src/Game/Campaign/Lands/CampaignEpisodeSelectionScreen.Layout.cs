@@ -14,9 +14,15 @@ public sealed partial class CampaignEpisodeSelectionScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("Campaign|Lands",
-                new ListComponent { template = () => new CampaignItemComponent(), tag = Tag.Tag1, layout = new GridLayout(LandWidth, Theme.gap, campaigns.Length) }
+                new ListComponent
+                {
+                    template = () => new CampaignItemComponent(), tag = Tag.Tag1, layout = new GridLayout(LandWidth, Theme.gap, campaigns.Length),
+                }
                     .MaxHeight(HighestPart * WindowSystem.screen.width).Grow(),
                 ui.Text("Campaign|Films", TextRole.Heading),
-                new ListComponent { template = () => new VideoItemComponent(), tag = Tag.Tag2, layout = new GridLayout(FilmWidth, Theme.gap, movies.Length) })
+                new ListComponent
+                {
+                    template = () => new VideoItemComponent(), tag = Tag.Tag2, layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
+                })
             .Back(new BackButtonComponent());
 }

@@ -86,7 +86,8 @@ internal static class CampaignReport
     {
         if (answer?.drop is not { } drop) return new();
         if (answer.gold + answer.gems > 0)
-            drop.bonus = [.. drop.bonus ?? [], new() { slots = [GiftTable.Make(Currency.Gold, answer.gold), GiftTable.Make(Currency.Gems, answer.gems)] }];
+            drop.bonus = [.. drop.bonus ?? [],
+                new() { slots = [GiftTable.Make(Currency.Gold, answer.gold), GiftTable.Make(Currency.Gems, answer.gems)] }];
         return drop;
     }
 }

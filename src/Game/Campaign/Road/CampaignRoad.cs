@@ -21,7 +21,8 @@ internal static class CampaignRoad
         };
 
         RoadComponent.Step GetStep(RewardTO chest, int index)
-            => new(chest.stars, [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !season.hasTreasure))]);
+            => new(chest.stars,
+                [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !season.hasTreasure))]);
 
         RoadComponent.Reward GetReward(RewardTO reward, bool isLocked)
             => new(reward.cargo, season.IsTaken(reward), source => season.Take(reward, source), isLocked);
@@ -30,6 +31,8 @@ internal static class CampaignRoad
     private static RoadOffer GetOffer(CampaignSeason season)
     {
         var atOnce = season.treasure.Count(part => season.stars >= part.stars);
-        return new("Campaign|Treasure", [CraftManager.MakeCargo(Type.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice, season.BuyTreasure) { sign = "icon/treasure" };
+        return new("Campaign|Treasure", [CraftManager.MakeCargo(Type.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
+            season.BuyTreasure)
+        { sign = "icon/treasure" };
     }
 }

@@ -52,7 +52,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public CostTO[] price => data.gate?.price ?? [];
 
     /// <summary>As long as no server has told what it takes, only those are that are free for everybody.</summary>
-    public bool isOpen => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
+    public bool isOpen
+        => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
 
     /// <summary>The money that a victory brings to whoever has so many stars of the map already.</summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)

@@ -13,7 +13,8 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     private const float Width = 640, RewardSize = 72;
 
     private readonly CampaignMainRewardComponent reward = new();
-    private readonly TextComponent idea = new() { role = TextRole.Strong, textAlign = TextAlign.Center }, text = new() { textAlign = TextAlign.Center };
+    private readonly TextComponent idea = new() { role = TextRole.Strong, textAlign = TextAlign.Center },
+        text = new() { textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
 
     public PurchaseCampaignButtonComponent()

@@ -18,7 +18,8 @@ internal static class AtlasScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7), (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
+        => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7),
+            (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
            select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
 
     private static readonly int[] chestStars = [4, 8, 16, 25, 32, 38, 44, 48];
@@ -88,7 +89,8 @@ internal static class AtlasScenes
         var lands = CampaignManager.GetCampaignMapInfoGroups().ToArray();
         SocialUtils.player.binData.campaign.SetData(new()
         {
-            items = [.. lands.SelectMany(campaign => campaign.maps[..campaign.lastIndex]).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
+            items = [.. lands.SelectMany(campaign => campaign.maps[..campaign.lastIndex])
+                .Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < lands[1].lastIndex; i++) SeenVictories.Set(lands[1], i, CampaignManager.GetMaxCompletedComplexity(lands[1], i));
         WindowSystem.Current!.Get<TeaserCampaignButtonComponent>()!.OnClick();
@@ -121,7 +123,8 @@ internal static class AtlasScenes
     {
         var land = Open(pictures, won: 4, seen: 4);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
-        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetSkirmish(campaign, campaign.skirmishes[0])));
+        WindowSystem.Show<CampaignMapInfoScreen>(screen =>
+            screen.OnParametersPass(pictures, CampaignManager.GetSkirmish(campaign, campaign.skirmishes[0])));
         return land;
     }
 
@@ -132,7 +135,8 @@ internal static class AtlasScenes
            select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
            {
                var land = Open(pictures, won: 4, seen: 4);
-               WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
+               WindowSystem.Show<CampaignMapInfoScreen>(screen =>
+                   screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
                return land;
            }));
 
@@ -163,10 +167,12 @@ internal static class AtlasScenes
                 new()
                 {
                     id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), hasPaid = hasTreasure,
-                    rewards = GetLeft(Seasons.seasons![0].rewards!.Skip(won / 4)), paidRewards = GetLeft(Seasons.seasons[0].paidRewards!.Skip(hasTreasure ? 2 : 0)),
+                    rewards = GetLeft(Seasons.seasons![0].rewards!.Skip(won / 4)),
+                    paidRewards = GetLeft(Seasons.seasons[0].paidRewards!.Skip(hasTreasure ? 2 : 0)),
                 },
             ],
-            items = [.. campaign.maps.Take(won).Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
+            items = [.. campaign.maps.Take(won)
+                .Select((map, index) => new ClientDataTO.CampaignTO.ItemTO { stars = GetStars(index), mapIds = [map.mapInfo!.mapId] })],
         });
         for (var i = 0; i < campaign.maps.Length; i++)
             SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);

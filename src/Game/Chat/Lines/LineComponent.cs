@@ -40,7 +40,8 @@ internal sealed class LineComponent : WindowComponent
         face.active = isFirst;
         face.SetInfo(message);
         bubble.SetInfo(line, isOwn, isFirst);
-        bubble.Align(isOwn ? Stage.Windows.Align.End : Stage.Windows.Align.Start, Stage.Windows.Align.Start).Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
+        bubble.Align(isOwn ? Stage.Windows.Align.End : Stage.Windows.Align.Start, Stage.Windows.Align.Start)
+            .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
     }
 
     /// <summary>Leads to what can be done about somebody.</summary>

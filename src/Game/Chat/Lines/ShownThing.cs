@@ -22,7 +22,8 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
             : ReadRecord(text, ChatCommand.Card) is { } card ? FindCard(card)
             : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article) : null;
 
-    private static int? ReadRecord(string text, string command) => ChatCommand.Read(text, command) is { } number and <= int.MaxValue ? (int)number : null;
+    private static int? ReadRecord(string text, string command)
+        => ChatCommand.Read(text, command) is { } number and <= int.MaxValue ? (int)number : null;
 
     private static ShownThing? FindMap(int number) => DatabaseManager.instance.matches.FindMap(number) is not { ignoreInCustom: false } map ? null
         : new("icon/map", "Chat|Map", Localization.Get(map.GetTitle()), () => HomeScreen.current?.Visit(map));
@@ -31,5 +32,6 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
         : new(card.info.GetIconResource(IconSize.Normal), "Chat|Card", Localization.Get(card.info.GetTitle()), () => SharedCardScreen.Open(card));
 
     private static ShownThing? FindArticle(int number) => Books.FindGroup(number) is not { } group ? null
-        : new("icon/book", "Chat|Article", Localization.Get(Array.Find(group.items, article => article.clientId == number)!.title), () => LibraryLinks.Open(number));
+        : new("icon/book", "Chat|Article", Localization.Get(Array.Find(group.items, article => article.clientId == number)!.title),
+            () => LibraryLinks.Open(number));
 }

@@ -82,7 +82,11 @@ internal static class ChatScenes
     private static string Say(string english, string russian) => Localization.language == "ru" ? russian : english;
 
     private static void Answer(string command)
-        => ChatManager.instance.Hear(new ChatMsg { number = 100, mark = 100, room = withMira, senderId = Mira, sender = Say("Mira", "Мира"), avatarIndex = 2, avatarBorderIndex = 2, msg = command, ts = 1_780_005_000 });
+        => ChatManager.instance.Hear(new ChatMsg
+        {
+            number = 100, mark = 100, room = withMira, senderId = Mira, sender = Say("Mira", "Мира"), avatarIndex = 2, avatarBorderIndex = 2,
+            msg = command, ts = 1_780_005_000,
+        });
 
     private static void Talk()
     {
@@ -97,10 +101,13 @@ internal static class ChatScenes
             ],
         });
         Add(withMira, Mira, mira, 2, 0, Say("Your goose was in my garden again.", "Твой гусь опять был у меня в огороде."));
-        Add(withMira, Mira, mira, 2, 10, Say("She has eaten the lettuce, and then the sign that says whose lettuce it is.", "Гусь съел салат, а потом и табличку, где написано, чей это салат."));
+        Add(withMira, Mira, mira, 2, 10,
+            Say("She has eaten the lettuce, and then the sign that says whose lettuce it is.",
+                "Гусь съел салат, а потом и табличку, где написано, чей это салат."));
         Add(withMira, Player, "", 5, 60, Say("She likes to read.", "Любит почитать."));
         Add(withMira, Mira, mira, 2, 4000, ChatCommand.Show(ChatCommand.Replay, 4711));
-        Add(withMira, Mira, mira, 2, 4010, Say("Look how I lost my last tower. I still have to laugh.", "Смотри, как падает моя последняя башня. До сих пор смешно."));
+        Add(withMira, Mira, mira, 2, 4010,
+            Say("Look how I lost my last tower. I still have to laugh.", "Смотри, как падает моя последняя башня. До сих пор смешно."));
         Add(withMira, Player, "", 5, 4100, ChatCommand.Show(ChatCommand.Map, 1));
         Add(withMira, Player, "", 5, 4110, Say("Tonight here? I bring soup.", "Сегодня вечером здесь? С меня суп."));
         Add(ChatRoomName.OfPair(Player, Otto), Otto, otto, 3, 3000, Say("Is anybody awake?", "Кто-нибудь не спит?"));
@@ -110,7 +117,8 @@ internal static class ChatScenes
 
         void Add(string room, long sender, string name, int avatar, long seconds, string text) => ChatManager.instance.Hear(new ChatMsg
         {
-            number = ++number, mark = number, room = room, senderId = sender, sender = name, avatarIndex = avatar, avatarBorderIndex = 1, msg = text, ts = 1_780_000_000 + seconds,
+            number = ++number, mark = number, room = room, senderId = sender, sender = name, avatarIndex = avatar, avatarBorderIndex = 1, msg = text,
+            ts = 1_780_000_000 + seconds,
         });
     }
 

@@ -8,7 +8,8 @@ internal sealed class NotificationCall : NotificationAcceptable
 {
     private const float TimeToAnswer = 30;
 
-    public NotificationCall(ChatMsg request) : base(new(request.senderId, request.sender ?? "", request.avatarIndex, request.avatarBorderIndex), "Notifications|Call")
+    public NotificationCall(ChatMsg request)
+        : base(new(request.senderId, request.sender ?? "", request.avatarIndex, request.avatarBorderIndex), "Notifications|Call")
     {
         room = request.room!;
         lifetime = lifetimeMax = TimeToAnswer;

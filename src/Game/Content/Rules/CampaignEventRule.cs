@@ -11,9 +11,11 @@ internal sealed class CampaignEventRule : RecordRule<CampaignMapInfo>
         {
             var opening = campaign.events[i];
             Expect(campaign.maps.ElementAtOrDefault(opening.index).isHidden, $"events.{i}.index", "It has to name a hidden place");
-            Expect(Array.TrueForAll(opening.needToCompleteIndexes ?? [], index => index >= 0 && index < campaign.maps.Length && index != opening.index),
+            Expect(Array.TrueForAll(opening.needToCompleteIndexes ?? [],
+                index => index >= 0 && index < campaign.maps.Length && index != opening.index),
                 $"events.{i}.needToCompleteIndexes", "These have to be other places of the campaign");
-            Expect(opening is not { completeType: CampaignEvent.CompleteType.Any, needToCompleteIndexes: null or [] }, $"events.{i}", "Without any that has to be won it never opens");
+            Expect(opening is not { completeType: CampaignEvent.CompleteType.Any, needToCompleteIndexes: null or [] }, $"events.{i}",
+                "Without any that has to be won it never opens");
         }
     }
 }

@@ -14,6 +14,7 @@ internal sealed class FlyBombRule : RecordRule<MapEnvironmentModule.FlyBomb>
         Expect(creature.gravity < 0, "gravity", "Its bombs wouldn't fall: this must be below 0");
         Expect(creature.health > 0, "health", "How many hits does it bear?");
         Expect(creature.minDropBombPeriod > 0, "minDropBombPeriod", "It needs some time between two bombs");
-        Expect(creature.minDropBombHeight > creature.amplitude.y, "minDropBombHeight", "It would touch the ground: keep this above the second \"amplitude\"");
+        Expect(creature.minDropBombHeight > creature.amplitude.y, "minDropBombHeight",
+            "It would touch the ground: keep this above the second \"amplitude\"");
     }
 }

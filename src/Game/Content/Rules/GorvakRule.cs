@@ -25,7 +25,8 @@ internal sealed class GorvakRule : RecordRule<GorvakConfig>
     private static string? FindFault(GorvakAction action) => action switch
     {
         GorvakSkillAction { skillDataResource: null } => "Which skill does he cast?",
-        SkeletonAttack2 bones when !bones.skillDataResource.items.Any(element => element is { isSpendsEnergy: true, filter: not null }) => "This skill finds nobody",
+        SkeletonAttack2 bones when !bones.skillDataResource.items.Any(element => element is { isSpendsEnergy: true, filter: not null })
+            => "This skill finds nobody",
         AddUnits { sourcePointIndices: [] } => "Where do the soldiers come from?",
         AddUnits { moveToPlayer: false, moveToBot: false } => "Nobody would march anywhere",
         _ => null,

@@ -13,7 +13,8 @@ internal static class Growth
     public static bool IsBetter(object now, object? before)
     {
         List<Number> numbers = [.. Read(now)], old = [.. before == null ? [] : Read(before)];
-        var changes = numbers.Select((number, i) => (number, from: old.Count > i ? old[i].value : number.neutral)).Where(change => change.number.value != change.from).ToList();
+        var changes = numbers.Select((number, i) => (number, from: old.Count > i ? old[i].value : number.neutral))
+            .Where(change => change.number.value != change.from).ToList();
         return changes.Count > 0 && changes.TrueForAll(change => (change.number.value - change.from) * (change.from - change.number.neutral) >= 0);
     }
 

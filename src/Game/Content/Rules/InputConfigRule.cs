@@ -27,7 +27,8 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
             var isHeard = action is null or Action.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
                 .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Concat(Hotkeys.matchActions).Contains(action.Value);
             Expect(isHeard, $"{field}.{i}", $"Nothing in a battle hears {action}");
-            Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}", $"{button} does something else already");
+            Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}",
+                $"{button} does something else already");
         }
     }
 }

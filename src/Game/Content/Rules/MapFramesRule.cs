@@ -12,10 +12,12 @@ internal sealed class MapFramesRule : RecordRule<MapHeader>
         var next = royal.points?.Length ?? 0;
         var isWhole = royal.startPositions!.Concat(royal.points ?? []).All(frame => frame.nextIndex >= -1 && frame.nextIndex < next);
         Expect(isWhole, "mapData.environment.battleRoyal", "\"nextIndex\" counts \"points\" from 0, and is -1 where a frame stays");
-        Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindAhead(frame, ticks: -1).Take(next + 1).Count() <= next), "mapData.environment.battleRoyal",
+        Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindAhead(frame, ticks: -1).Take(next + 1).Count() <= next),
+            "mapData.environment.battleRoyal",
             "Frames can't lead in a circle: somewhere the last of the players has to win");
         foreach (var seat in map.players ?? [])
-            Expect(data.points.list.Find(point => point.startOwner == seat.player) is not { } home || Array.Exists(royal.startPositions!, frame => BattleRoyal.Contains(frame.rect, home.position)),
+            Expect(data.points.list.Find(point => point.startOwner == seat.player) is not { } home
+                || Array.Exists(royal.startPositions!, frame => BattleRoyal.Contains(frame.rect, home.position)),
                 "mapData.environment.battleRoyal.startPositions", $"The first building of {seat.player?.name} lies in none of these");
     }
 }

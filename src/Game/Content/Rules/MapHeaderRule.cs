@@ -24,18 +24,24 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players",
             "In \"modes\" are teams, so each player needs a \"team\", and all need as many players");
         if (map.GetCachedData() is not { } data) return;
-        Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode", "Which points are the beacons?");
-        Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");
-        Expect(map.goal != MapHeader.Goal.HoldOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "goal", "From where do the armies come?");
-        Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal", "Where does the road lead?");
-        Expect((map.goal == MapHeader.Goal.TakeOne) == FindEnds(data).Any(), "goal", "Players have to know that one building decides, and which one does");
+        Expect(!map.HasModType(ModType.Domination) || data.points.list.Exists(point => point.isDominationPoint), "gameMode",
+            "Which points are the beacons?");
+        Expect(!map.HasModType(ModType.KingOfTheHill) || data.points.list.Exists(point => point.isKingOfTheHillPoint), "gameMode",
+            "Where is the throne?");
+        Expect(map.goal != MapHeader.Goal.HoldOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "goal",
+            "From where do the armies come?");
+        Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal",
+            "Where does the road lead?");
+        Expect((map.goal == MapHeader.Goal.TakeOne) == FindEnds(data).Any(), "goal",
+            "Players have to know that one building decides, and which one does");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], data, $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, $"mapData.points.list.{i}");
     }
 
     /// <summary>The buildings that end a match when they are taken.</summary>
     public static IEnumerable<PointsEndGameOnCatch> FindEnds(MapData map)
-        => map.points.list.SelectMany(point => point.autostartSkillResource?.items ?? []).SelectMany(item => item.modificators).OfType<PointsEndGameOnCatch>();
+        => map.points.list.SelectMany(point => point.autostartSkillResource?.items ?? []).SelectMany(item => item.modificators)
+        .OfType<PointsEndGameOnCatch>();
 
     private static bool HasTeams(PlayerData[] players)
     {
@@ -46,7 +52,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
     private void CheckSeat(PlayerData seat, MapData map, string place)
     {
         Expect(seat.player is { isNeutral: false }, place, "Who plays here?");
-        Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, place, "A player needs a race, and a hero for when a computer plays");
+        Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, place,
+            "A player needs a race, and a hero for when a computer plays");
         Expect(map.points.list.Exists(point => point.startOwner == seat.player), place,
             "This player would begin without a building");
     }

@@ -11,12 +11,14 @@ internal sealed class MapLessonRule : RecordRule<MapData>
     {
         var chapters = map.tutorial.tutorialChapters;
         var before = map.tutorial.beforeBattleChapters;
-        Expect(before.Length == 0 || chapters.Length > 0, "tutorial.beforeBattleChapters", "Only a lesson that goes on in the battle can begin before it");
+        Expect(before.Length == 0 || chapters.Length > 0, "tutorial.beforeBattleChapters",
+            "Only a lesson that goes on in the battle can begin before it");
         for (var i = 0; i < before.Length; i++)
             for (var j = 0; j < before[i].steps.Length; j++)
             {
                 var place = $"tutorial.beforeBattleChapters.{i}.steps.{j}";
-                Expect(before[i].steps[j] is ActingStep and not GOTOChapter, place, "Before a battle nothing can be waited for, and no other chapter begins");
+                Expect(before[i].steps[j] is ActingStep and not GOTOChapter, place,
+                    "Before a battle nothing can be waited for, and no other chapter begins");
                 CheckStep(map, before[i].steps[j], place);
             }
         for (var i = 0; i < chapters.Length; i++)

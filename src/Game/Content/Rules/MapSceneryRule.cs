@@ -14,16 +14,20 @@ internal sealed class MapSceneryRule : RecordRule<MapData>
 
     protected override void Check(MapData map)
     {
-        Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource", "What does the land look like? Name its scenery, and the style of that");
+        Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource",
+            "What does the land look like? Name its scenery, and the style of that");
         if (map.frontObjectSource is not MapScenery scenery) return;
-        Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource", "What moves here, from where to where, and how fast?");
-        var triggers = map.tutorial.beforeBattleChapters.Concat(map.tutorial.tutorialChapters).SelectMany(chapter => chapter.steps).OfType<AnimationTrigger>().Select(step => step.triggerName).ToArray();
+        Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource",
+            "What moves here, from where to where, and how fast?");
+        var triggers = map.tutorial.beforeBattleChapters.Concat(map.tutorial.tutorialChapters).SelectMany(chapter => chapter.steps)
+            .OfType<AnimationTrigger>().Select(step => step.triggerName).ToArray();
         foreach (var name in triggers)
             Expect(scenery.movers.Any(mover => mover.trigger == name), "tutorial", $"Nothing on the map waits for \"{name}\"");
         foreach (var mover in scenery.movers)
             Expect(mover.trigger == null || triggers.Contains(mover.trigger), "frontObjectSource", $"No lesson sets off \"{mover.trigger}\"");
         foreach (var mover in scenery.movers)
-            Expect(mover.group == null || map.bot.triggerInfo?.groups.Any(group => group.comment == mover.group) == true, "frontObjectSource", $"There is no group \"{mover.group}\" in the script");
+            Expect(mover.group == null || map.bot.triggerInfo?.groups.Any(group => group.comment == mover.group) == true, "frontObjectSource",
+                $"There is no group \"{mover.group}\" in the script");
         using var barriers = Barriers.FindImpassable(scenery);
         for (var i = 0; i < map.routes.list.Count; i++)
         {

@@ -25,7 +25,8 @@ internal sealed class MapWallsRule : RecordRule<MapData>
         foreach (var group in wall.destructIfCatched ?? [])
             Expect(group.indices is { Length: > 0 } points && points.All(point => point >= 0 && point < map.points.list.Count), place,
                 "Each group of \"destructIfCatched\" needs \"indices\" of buildings");
-        Expect(wall.destructIfCatched is { Length: > 0 } || (!wall.ignoreTowersDamage && map.points.list.Exists(point => IsNear(wall, point.position))),
+        Expect(wall.destructIfCatched is { Length: > 0 }
+            || (!wall.ignoreTowersDamage && map.points.list.Exists(point => IsNear(wall, point.position))),
             place, "Nothing can bring this wall down: no tower reaches it, and no buildings hold it");
     }
 

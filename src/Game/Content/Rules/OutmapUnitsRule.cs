@@ -21,7 +21,8 @@ internal sealed class OutmapUnitsRule : RecordRule<MapHeader>
     private void Check(OutmapUnits.ComplexityItem item, MapData map, string place)
     {
         var first = map.environment.outmapUnits.countOnMap;
-        Expect(item.sourcePointsIndexFrom == first && first < map.points.list.Count, place, "\"sourcePointsIndexFrom\" is the first point outside, the same for every difficulty");
+        Expect(item.sourcePointsIndexFrom == first && first < map.points.list.Count, place,
+            "\"sourcePointsIndexFrom\" is the first point outside, the same for every difficulty");
         foreach (var move in item.moveActions ?? [])
         {
             Expect(move.from >= first && move.from < map.points.list.Count && move.to >= 0 && move.to < first && move.count > 0, place,

@@ -13,7 +13,8 @@ internal sealed class SkirmishRule : RecordRule<CampaignMapInfo>
         for (var i = 0; i < campaign.skirmishes.Length; i++)
         {
             var place = campaign.skirmishes[i];
-            Expect(place.number > 0 && numbers[place.number].Count() == 1, $"skirmishes.{i}.number", "Each place needs a number that no other place and no map has");
+            Expect(place.number > 0 && numbers[place.number].Count() == 1, $"skirmishes.{i}.number",
+                "Each place needs a number that no other place and no map has");
             Expect(place.rows is { Length: > 0 }, $"skirmishes.{i}.rows", "Who comes there?");
             for (var j = 0; j < place.rows?.Length; j++)
                 Expect(place.rows[j] is { maps.Length: > 0, heroes.Length: > 0 } row && Array.TrueForAll(row.maps, map => map.players?.Length == 2),

@@ -47,6 +47,7 @@ internal sealed class ContestBoardComponent : PanelComponent
     private static void Visit(BoardPerson person)
     {
         if (ProfilePopupScreen.CanOpen(person.userId)) ProfilePopupScreen.Open(person.userId);
-        else if (HeroesManager.GetInfo(person.look.avatar) is { } hero) WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, hero));
+        else if (HeroesManager.GetInfo(person.look.avatar) is { } hero)
+            WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, hero));
     }
 }

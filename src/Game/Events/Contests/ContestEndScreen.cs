@@ -31,12 +31,14 @@ public sealed class ContestEndScreen : Container
         words.SetText("Event|YourPlace", end.position, end.topPlayers?.Length ?? 0);
         button.SetCallback(() => Hide());
         var result = ui.Panel(PanelKind.Parchment, ui.Centered(
-            [ui.Image(end.picture).Size(PictureSize, PictureSize), words, .. (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward)]));
+            [ui.Image(end.picture).Size(PictureSize, PictureSize), words,
+                .. (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward)]));
         var board = new BoardComponent("icon/wind-flag", _ => { });
         board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
         ui.Root(new LightComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
-        ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, board.Grow()).MaxWidth(SheetWidth).Grow(), ui.Centered(button)).Margin(Theme.screenMargin));
+        ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, board.Grow()).MaxWidth(SheetWidth).Grow(), ui.Centered(button))
+            .Margin(Theme.screenMargin));
     }
 
     /// <summary>However it is left, whoever has shown it goes on from there.</summary>

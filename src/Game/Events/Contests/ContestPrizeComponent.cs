@@ -23,9 +23,12 @@ internal sealed class ContestPrizeComponent : PanelComponent
     public void SetInfo(BoardRow[] rows)
     {
         var place = Array.FindIndex(rows, row => row is BoardPerson person && BoardComponent.IsPlayer(person));
-        var bands = rows.Index().Where(row => row.Item is BoardHeading && (place < 0 || row.Index < place)).Select(row => (BoardHeading)row.Item).ToArray();
-        (LocalizationKey title, BoardHeading band)[] shown = place < 0 ? [.. bands.Take(1).Select(band => ((LocalizationKey)"Event|FirstBrings", band))]
-            : [("Event|PlaceBrings", bands[^1]), .. bands.Length > 1 ? [("Event|MoreFrom", bands[^2])] : Array.Empty<(LocalizationKey, BoardHeading)>()];
+        var bands = rows.Index().Where(row => row.Item is BoardHeading && (place < 0 || row.Index < place)).Select(row => (BoardHeading)row.Item)
+            .ToArray();
+        (LocalizationKey title,
+            BoardHeading band)[] shown = place < 0 ? [.. bands.Take(1).Select(band => ((LocalizationKey)"Event|FirstBrings", band))]
+            : [("Event|PlaceBrings", bands[^1]),
+                .. bands.Length > 1 ? [("Event|MoreFrom", bands[^2])] : Array.Empty<(LocalizationKey, BoardHeading)>()];
         lines.Fill<Line>(shown.Length, (line, index) => line.SetInfo(shown[index].title, shown[index].band));
     }
 

@@ -25,7 +25,8 @@ internal static class ContestRows
         ? Show(score.place, score.userId, score.name, score.avatarIndex, score.avatarBorderIndex, score.rating)
         : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards))];
 
-    private static BoardHeading Head(int from, int to, CargoTO[]? rewards) => new(from == to ? "Board|Place" : "Board|Places", from, to) { rewards = rewards ?? [] };
+    private static BoardHeading Head(int from, int to, CargoTO[]? rewards)
+        => new(from == to ? "Board|Place" : "Board|Places", from, to) { rewards = rewards ?? [] };
 
     private static BoardPerson Show(int place, long userId, string? name, int avatar, int border, int points)
         => new(place, userId, name ?? "", new(avatar, border, 0, isComputer: false), points) { sign = userId < 0 ? "icon/clockwork" : default };

@@ -11,7 +11,8 @@ namespace VL2.Events.Contests;
 /// <summary>What the player's battles of the day have brought, the way to the next one, and the places of today and of all days.</summary>
 internal sealed class TournamentComponent : EventComponent
 {
-    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true }, count = new() { maxLines = 2, bestFit = true };
+    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true },
+        count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new();
     private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };

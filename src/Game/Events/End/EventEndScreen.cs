@@ -5,13 +5,16 @@ using static VL2.ServerApi.DropItemResponseTO;
 
 namespace VL2.Events.End;
 
-/// <summary>The last word of an event: how far the player has come there, and why something comes now. Whoever was away for long hears of several.</summary>
+/// <summary>
+/// The last word of an event: how far the player has come there, and why something comes now. Whoever was away for long hears of several.
+/// </summary>
 public sealed class EventEndScreen : DropNewsScreen
 {
     public void OnParametersPass(EventEndTO[] ends) => OnParametersPass(
         new InfoPopupSourceInfo
         {
-            image = ends[0].picture, header = ends.Length == 1 ? $"Event|{ends[0].name}" : "Event|SeveralOver", text = "Event|OverText", button = "Parcel|Open", showCloseButton = true,
+            image = ends[0].picture, header = ends.Length == 1 ? $"Event|{ends[0].name}" : "Event|SeveralOver", text = "Event|OverText",
+            button = "Parcel|Open", showCloseButton = true,
         },
         string.Join("\n", ends.Select(Describe)));
 

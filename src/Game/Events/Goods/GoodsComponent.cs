@@ -40,5 +40,8 @@ internal sealed class GoodsComponent : EventComponent
     }
 
     private static Product Show(ProductTO goods, int number)
-        => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, number)) { countLeft = goods.left, isSold = goods.left <= 0 };
+        => new(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, number))
+        {
+            countLeft = goods.left, isSold = goods.left <= 0,
+        };
 }

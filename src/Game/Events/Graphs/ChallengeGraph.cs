@@ -20,5 +20,6 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
 
     /// <summary>Without any rewards if the event has none like these.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
-        => new([.. (current.rules.graph?.levels ?? []).Select(level => (level.nodes ?? []).Select(node => new ChallengeNode(current, node)).ToArray())]);
+        => new([.. (current.rules.graph?.levels
+            ?? []).Select(level => (level.nodes ?? []).Select(node => new ChallengeNode(current, node)).ToArray())]);
 }

@@ -41,5 +41,6 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
     }
 
     private static RewardState GetState(ChallengeNode node)
-        => node.isReached ? RewardState.Taken : node.needsPass ? RewardState.Locked : node.isAffordable ? RewardState.Ready : node.isUnlocked ? RewardState.Next : RewardState.Far;
+        => node.isReached ? RewardState.Taken : node.needsPass ? RewardState.Locked : node.isAffordable ? RewardState.Ready : node.isUnlocked
+        ? RewardState.Next : RewardState.Far;
 }

@@ -36,7 +36,8 @@ internal sealed class EventGraphComponent : EventComponent
         graph.SetGraph(rewards);
         ChallengeNode[] more = [.. rewards.nodes.Where(node => node.isForPass)];
         pass.SetInfo(current.rules.pass is not { } offer ? null
-            : new("Event|Pass", CraftManager.SumCargo(more.Select(node => node.cargo)), 0, offer.price!, button => PurchasesManager.Buy(button, offer.id))
+            : new("Event|Pass", CraftManager.SumCargo(more.Select(node => node.cargo)), 0, offer.price!,
+                button => PurchasesManager.Buy(button, offer.id))
             {
                 words = "Event|PassOfGraph", gift = SocialUtils.player.challenges.passGift,
             });

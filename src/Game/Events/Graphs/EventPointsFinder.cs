@@ -18,7 +18,9 @@ internal sealed class EventPointsFinder : ResourceFinder
             foreach (var goods in current.rules.goods ?? [])
                 if (goods.left != 0)
                     foreach (var found in Find(goods.content!, [points]))
-                        yield return new(Way.Pack, found.icon, "Finder|Pack", goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, current.number)) { amount = found.amount };
+                        yield return new(Way.Pack, found.icon, "Finder|Pack", goods.content!, goods.price!,
+                            button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
+                        { amount = found.amount };
         }
     }
 

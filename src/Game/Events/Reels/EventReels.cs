@@ -32,7 +32,8 @@ internal sealed record EventReels(CurrentEvent current)
 
     /// <summary>What that brings.</summary>
     public int FindLine(RollRow row)
-        => Array.FindIndex(machine.lines!, line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
+        => Array.FindIndex(machine.lines!,
+            line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
 
     public static bool IsPiece(LineTO line) => line.cargo == null;
 

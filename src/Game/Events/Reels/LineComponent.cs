@@ -64,7 +64,8 @@ internal sealed class LineComponent : WindowComponent
             {
                 var middle = new Vector2(size.x / 2 + (reel - (reels - 1) / 2f) * SymbolSize, size.y / 2);
                 var dot = new Rect(middle.x - 6, middle.y - 6, 12, 12);
-                if (!picture.isEmpty) painter.Draw(painter.pictures.Get(picture), new(middle.x - SymbolSize / 2, 0, SymbolSize, SymbolSize), Color.white, Color.white);
+                if (!picture.isEmpty)
+                    painter.Draw(painter.pictures.Get(picture), new(middle.x - SymbolSize / 2, 0, SymbolSize, SymbolSize), Color.white, Color.white);
                 else if (alike > 1 && reel < alike) painter.Fill(dot, Theme.ink, 6);
                 else painter.Stroke(dot, Theme.ink, 2.5f, 6);
             }

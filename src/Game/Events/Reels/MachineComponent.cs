@@ -21,7 +21,8 @@ public sealed class MachineComponent : WindowComponent
     /// <summary>Lamps a second.</summary>
     private const float Running = 9, Hurrying = 26;
 
-    private static readonly Color lit = Color.Parse("#fff0a0"), unlit = Color.Parse("#a8642a"), knob = Color.Parse("#d8503a"), steel = Color.Parse("#b9c0c4");
+    private static readonly Color lit = Color.Parse("#fff0a0"), unlit = Color.Parse("#a8642a"), knob = Color.Parse("#d8503a"),
+        steel = Color.Parse("#b9c0c4");
 
     private readonly Reel[] reels = [new(), new(), new()];
     private Spring lever = new(0);
@@ -97,11 +98,14 @@ public sealed class MachineComponent : WindowComponent
         for (var i = 0; i < reels.Length; i++)
         {
             var window = MachineSurface.GetWindow(body, i, reels.Length);
-            if (i < shining) painter.Fill(new(window.x, window.center.y - window.height * 0.2f, window.width, window.height * 0.4f), Theme.accent.WithAlpha(0.55f), 8);
+            if (i < shining)
+                painter.Fill(new(window.x, window.center.y - window.height * 0.2f, window.width, window.height * 0.4f), Theme.accent.WithAlpha(0.55f),
+                    8);
             reels[i].Draw(painter, window);
             painter.Draw(new DrumShade(), window, Color.white);
         }
-        for (var i = 0; i < Lamps; i++) DrawLamp(painter, MachineSurface.GetLamp(body, i / (Lamps - 1f)), height * 0.021f, (i + (int)lamps) % 3 == 0 || shining == reels.Length);
+        for (var i = 0; i < Lamps; i++)
+            DrawLamp(painter, MachineSurface.GetLamp(body, i / (Lamps - 1f)), height * 0.021f, (i + (int)lamps) % 3 == 0 || shining == reels.Length);
     }
 
     private void Step(float elapsed)
@@ -130,7 +134,8 @@ public sealed class MachineComponent : WindowComponent
         if (isLit) Disc(radius * 2, lit.WithAlpha(0.35f));
         Disc(radius + Theme.line, Theme.outline);
         Disc(radius, color ?? (isLit ? lit : unlit));
-        painter.Fill(new(place.x - radius * 0.55f, place.y - radius * 0.6f, radius * 0.5f, radius * 0.5f), Color.white.WithAlpha(0.7f), radius * 0.25f);
+        painter.Fill(new(place.x - radius * 0.55f, place.y - radius * 0.6f, radius * 0.5f, radius * 0.5f), Color.white.WithAlpha(0.7f),
+            radius * 0.25f);
 
         void Disc(float size, Color paint) => painter.Fill(new(place.x - size, place.y - size, 2 * size, 2 * size), paint, size);
     }

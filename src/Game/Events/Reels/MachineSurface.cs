@@ -13,7 +13,8 @@ internal sealed record MachineSurface : IDrawing
 
     private const float Gap = 0.024f;
 
-    private static readonly Color red = Color.Parse("#b8402c"), darkRed = Color.Parse("#8a2c20"), brass = Color.Parse("#f2c14e"), darkBrass = Color.Parse("#c08a2a"), cream = Color.Parse("#fff3d8");
+    private static readonly Color red = Color.Parse("#b8402c"), darkRed = Color.Parse("#8a2c20"), brass = Color.Parse("#f2c14e"),
+        darkBrass = Color.Parse("#c08a2a"), cream = Color.Parse("#fff3d8");
 
     public float margin => 8;
 
@@ -36,7 +37,8 @@ internal sealed record MachineSurface : IDrawing
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         var (width, height) = (size.x, size.y);
-        foreach (var foot in (float[])[0.1f, 0.78f]) Box(canvas, paint, new(width * foot, height * 0.93f, width * 0.12f, height * 0.07f), 6, darkBrass);
+        foreach (var foot in (float[])[0.1f, 0.78f])
+            Box(canvas, paint, new(width * foot, height * 0.93f, width * 0.12f, height * 0.07f), 6, darkBrass);
         using (var body = Shape(width, height * 0.95f))
         {
             Fill(paint, red);
@@ -79,5 +81,6 @@ internal sealed record MachineSurface : IDrawing
 
     private static void Fill(SKPaint paint, Color color) => (paint.IsStroke, paint.Color) = (false, color.ToSkia());
 
-    private static void Line(SKPaint paint, Color color, float width) => (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
+    private static void Line(SKPaint paint, Color color, float width)
+        => (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
 }

@@ -19,7 +19,10 @@ internal sealed class ReelsComponent : EventComponent
 
     private readonly PuzzleComponent puzzle = new();
     private readonly MachineComponent machine = new();
-    private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = new GridLayout(LineComponent.Width, Theme.smallGap, 4) };
+    private readonly ListComponent lines = new()
+    {
+        template = () => new LineComponent(), layout = new GridLayout(LineComponent.Width, Theme.smallGap, 4),
+    };
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly CostButtonComponent spin = new();
     private readonly FightButtonComponent fight = new();
@@ -35,7 +38,9 @@ internal sealed class ReelsComponent : EventComponent
         layout = new LineLayout(false, Theme.gap);
         Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, 16) }.Width(PuzzleWidth).Align(Stage.Windows.Align.Center)).Add(puzzle);
         Add(machine.Grow().MinWidth(LeastMachine));
-        var side = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow().Align(Stage.Windows.Align.Center));
+        var side =
+            Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow()
+                .Align(Stage.Windows.Align.Center));
         side.Add(lines);
         side.Add(hint);
 

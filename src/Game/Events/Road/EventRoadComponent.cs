@@ -10,7 +10,9 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Road;
 
-/// <summary>What comes next on the road of an event, the road itself, and the pass that opens its second side. It lies at the feet of the event's picture.</summary>
+/// <summary>
+/// What comes next on the road of an event, the road itself, and the pass that opens its second side. It lies at the feet of the event's picture.
+/// </summary>
 internal sealed class EventRoadComponent : EventComponent
 {
     private const float RewardSize = 70, NarrowestOffer = 480, GuideWidth = 620;

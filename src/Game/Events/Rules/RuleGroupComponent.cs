@@ -14,10 +14,16 @@ internal sealed class RuleGroupComponent : EventComponent
 
     private readonly PanelComponent goal = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
-    private readonly ListComponent prizes = new() { template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent prizes = new()
+    {
+        template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap),
+    };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
-    private readonly ListComponent cards = new() { template = () => new RuleCardComponent(), layout = new GridLayout(NarrowestCard, Theme.smallGap, mostColumns: 2) };
+    private readonly ListComponent cards = new()
+    {
+        template = () => new RuleCardComponent(), layout = new GridLayout(NarrowestCard, Theme.smallGap, mostColumns: 2),
+    };
 
     public RuleGroupComponent()
     {
@@ -41,7 +47,8 @@ internal sealed class RuleGroupComponent : EventComponent
         fight.SetShown(current.phase == ChallengePhase.Active && group.currentStep != null);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         var drops = group.finalDrops ?? [];
-        prizes.Fill<RewardItemComponent>(drops.Length, (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));
+        prizes.Fill<RewardItemComponent>(drops.Length,
+            (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));
         board.color = current.color;
         cards.Fill<RuleCardComponent>(challenges.Length, (card, place) => card.SetInfo(group, place));
         CustomRulesManager.SetSeen(group);

@@ -27,7 +27,9 @@ internal static class ContestScenes
     ];
 
     [GalleryScene("screens/event/race")]
-    public static Node ShowRace(Pictures pictures) => Show(pictures, new() { challengeRace = new() { ladder = MakeLadder(), rewards = prizes } }, new() { name = "Kites", picture = "event/kites", color = "#4a8a9a" });
+    public static Node ShowRace(Pictures pictures)
+        => Show(pictures, new() { challengeRace = new() { ladder = MakeLadder(), rewards = prizes } },
+            new() { name = "Kites", picture = "event/kites", color = "#4a8a9a" });
 
     [GalleryScene("screens/event/tournament")]
     public static Node ShowTournament(Pictures pictures) => Show(pictures, new(), new()
@@ -45,7 +47,8 @@ internal static class ContestScenes
         var menu = MenuScenes.OpenMain(pictures);
         WindowSystem.Show<ContestEndScreen>(screen => screen.OnParametersPass(new()
         {
-            name = "Kites", picture = "event/kites", position = OwnPlace, rewards = prizes, topPlayers = MakeLadder(), drops = [new() { slots = prizes[2].rewards }],
+            name = "Kites", picture = "event/kites", position = OwnPlace, rewards = prizes, topPlayers = MakeLadder(),
+            drops = [new() { slots = prizes[2].rewards }],
         }));
         return menu;
     }
@@ -75,7 +78,11 @@ internal static class ContestScenes
         new() { reward = new() { from = 1, to = 1, rewards = prizes[0].rewards } },
         .. MakeLadder().Select(person => new DailyTournamentTO.StepTO
         {
-            score = new() { userId = person.userId, name = person.name, place = person.position, rating = person.progress, avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex },
+            score = new()
+            {
+                userId = person.userId, name = person.name, place = person.position, rating = person.progress, avatarIndex = person.avatarIndex,
+                avatarBorderIndex = person.avatarBorderIndex,
+            },
         }),
     ];
 }

@@ -20,10 +20,12 @@ internal static class EventScenes
     public const int Number = 101;
 
     private static readonly (Type type, int id, int value)[] rewards =
-        [(Type.Gold, 0, 40), (Type.Card, 0, 5), (Type.Gold, 0, 60), (Type.Gems, 0, 2), (Type.Chest, 12, 1), (Type.Gold, 0, 80), (Type.Soul, 0, 5), (Type.Gems, 0, 3), (Type.Gold, 0, 100), (Type.Chest, 13, 1)];
+        [(Type.Gold, 0, 40), (Type.Card, 0, 5), (Type.Gold, 0, 60), (Type.Gems, 0, 2), (Type.Chest, 12, 1), (Type.Gold, 0, 80), (Type.Soul, 0, 5),
+            (Type.Gems, 0, 3), (Type.Gold, 0, 100), (Type.Chest, 13, 1)];
 
     private static readonly (Type type, int id, int value)[] passRewards =
-        [(Type.Gold, 0, 60), (Type.Card, 0, 10), (Type.Soul, 0, 5), (Type.Chest, 12, 1), (Type.Card, 0, 15), (Type.Gems, 0, 5), (Type.Gold, 0, 150), (Type.Soul, 0, 10), (Type.Runes, 0, 20), (Type.Chest, 13, 1)];
+        [(Type.Gold, 0, 60), (Type.Card, 0, 10), (Type.Soul, 0, 5), (Type.Chest, 12, 1), (Type.Card, 0, 15), (Type.Gems, 0, 5), (Type.Gold, 0, 150),
+            (Type.Soul, 0, 10), (Type.Runes, 0, 20), (Type.Chest, 13, 1)];
 
     private static readonly int[] points = [20, 40, 70, 100, 140, 180, 230, 280, 340, 400];
 
@@ -74,7 +76,8 @@ internal static class EventScenes
     public static Node TellEnd(Pictures pictures)
     {
         var land = MenuScenes.OpenMain(pictures);
-        WindowSystem.Show<EventEndScreen>(screen => screen.OnParametersPass([new() { name = "Harvest", picture = "event/harvest", reached = 8, steps = 10, tokens = 4 }]));
+        WindowSystem.Show<EventEndScreen>(screen =>
+            screen.OnParametersPass([new() { name = "Harvest", picture = "event/harvest", reached = 8, steps = 10, tokens = 4 }]));
         return land;
     }
 
@@ -93,7 +96,11 @@ internal static class EventScenes
     {
         var land = ShowRewards(pictures);
         var (progress, rules) = (SocialUtils.player.challenges.items[0], CurrentEvent.Find(Number)!.rules);
-        SocialUtils.player.challenges.SetInfo(new() { items = [progress, new() { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 }] });
+        SocialUtils.player.challenges.SetInfo(new()
+        {
+            items = [progress,
+            new() { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 }]
+        });
         SocialUtils.player.SetEvents([rules, new() { id = 102, name = "Fair", picture = "event/fair", color = "#5a4a8a", seasonId = 19 }]);
         return land;
     }
@@ -127,7 +134,8 @@ internal static class EventScenes
             [
                 new()
                 {
-                    id = Number, phase = (int)phase, seasonId = 15, sec = 3 * 86400 + 30000, points = reached, tokens = 7, freeTaken = steps, passTaken = hasPass ? steps : [], hasPass = hasPass,
+                    id = Number, phase = (int)phase, seasonId = 15, sec = 3 * 86400 + 30000, points = reached, tokens = 7, freeTaken = steps,
+                    passTaken = hasPass ? steps : [], hasPass = hasPass,
                 },
             ],
         });
@@ -136,10 +144,13 @@ internal static class EventScenes
             new ChallengeItemTO
             {
                 id = Number, name = "Harvest", picture = "event/harvest", color = "#a8642a", seasonId = 15, pointsForVictory = 10,
-                pass = hasPass || phase == ChallengePhase.Soon ? null : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
+                pass = hasPass || phase == ChallengePhase.Soon ? null
+                    : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
                 tokensForVictory = 1,
-                goods = [MakeGoods(3, Type.Gold, 0, 25, 6), MakeGoods(5, Type.Card, 0, 5, 4), MakeGoods(6, Type.Soul, 0, 3, 0), MakeGoods(15, Type.Chest, 13, 1, 1)],
-                steps = [.. points.Select((goal, index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
+                goods = [MakeGoods(3, Type.Gold, 0, 25, 6), MakeGoods(5, Type.Card, 0, 5, 4), MakeGoods(6, Type.Soul, 0, 3, 0),
+                    MakeGoods(15, Type.Chest, 13, 1, 1)],
+                steps = [.. points.Select((goal,
+                    index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
             },
         ]);
     }
@@ -154,7 +165,11 @@ internal static class EventScenes
     }
 
     private static ProductTO MakeGoods(int tokens, Type type, int id, int value, int left)
-        => new() { price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)], left = left };
+        => new()
+        {
+            price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)],
+            left = left,
+        };
 
     private static CargoTO Make((Type type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);
 }

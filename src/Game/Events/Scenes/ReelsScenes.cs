@@ -62,7 +62,13 @@ internal static class ReelsScenes
         AccountScenes.SignIn();
         var (type, id) = prize ?? (Type.Avatar, Portrait);
         var player = SocialUtils.player;
-        player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 3 * 86400, tokens = tokens }] });
+        player.challenges.SetInfo(new()
+        {
+            items = [new()
+        {
+            id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 3 * 86400, tokens = tokens,
+        }]
+        });
         player.SetEvents(
         [
             new()
@@ -83,9 +89,11 @@ internal static class ReelsScenes
         partsMax = Pieces, parts = pieces, partsCargo = prize, spinCostTokens = 1,
         lines =
         [
-            Line(3, Skin, 28, pieces < Pieces ? null : CraftManager.MakeCargo(Type.Gold, 0, 40)), Line(3, Chest, 3, CraftManager.MakeCargo(Type.Chest, 12, 1)),
+            Line(3, Skin, 28, pieces < Pieces ? null : CraftManager.MakeCargo(Type.Gold, 0, 40)),
+            Line(3, Chest, 3, CraftManager.MakeCargo(Type.Chest, 12, 1)),
             Line(3, Gems, 5, CraftManager.MakeCargo(Type.Gems, 0, 2)), Line(3, Runes, 10, CraftManager.MakeCargo(Type.Runes, 0, 5)),
-            Line(3, Gold, 14, CraftManager.MakeCargo(Type.Gold, 0, 40)), Line(2, None, 25, CraftManager.MakeCargo(Type.Gold, 0, 10)), Line(1, None, 15, CraftManager.MakeCargo(Type.Gold, 0, 5)),
+            Line(3, Gold, 14, CraftManager.MakeCargo(Type.Gold, 0, 40)), Line(2, None, 25, CraftManager.MakeCargo(Type.Gold, 0, 10)),
+            Line(1, None, 15, CraftManager.MakeCargo(Type.Gold, 0, 5)),
         ],
     };
 

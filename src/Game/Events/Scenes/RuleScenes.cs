@@ -14,7 +14,8 @@ namespace VL2.Events.Scenes;
 internal static class RuleScenes
 {
     private static readonly (int rules, Type type, int id, int value)[] challenges =
-        [(116, Type.Gold, 0, 40), (109, Type.Card, 0, 5), (106, Type.Gems, 0, 2), (102, Type.Soul, 0, 5), (108, Type.Chest, 12, 1), (113, Type.Gems, 0, 3)];
+        [(116, Type.Gold, 0, 40), (109, Type.Card, 0, 5), (106, Type.Gems, 0, 2), (102, Type.Soul, 0, 5), (108, Type.Chest, 12, 1),
+            (113, Type.Gems, 0, 3)];
 
     [GalleryScene("screens/event/rules")]
     public static Node Show(Pictures pictures)
@@ -39,5 +40,6 @@ internal static class RuleScenes
         return land;
     }
 
-    private static CustomRulesStatus GetStatus(int place) => place switch { 0 => CustomRulesStatus.Complete, 1 => CustomRulesStatus.TakeAwait, _ => CustomRulesStatus.NotStarted };
+    private static CustomRulesStatus GetStatus(int place)
+        => place switch { 0 => CustomRulesStatus.Complete, 1 => CustomRulesStatus.TakeAwait, _ => CustomRulesStatus.NotStarted };
 }

@@ -76,7 +76,13 @@ internal static class TrialScenes
     public static Node ShowHero(Pictures pictures)
     {
         GrownPlayer.SignIn();
-        SocialUtils.player.challenges.SetInfo(new() { items = [new() { id = Stage, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 200_000 }] });
+        SocialUtils.player.challenges.SetInfo(new()
+        {
+            items = [new()
+        {
+            id = Stage, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 200_000,
+        }]
+        });
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Judge));
         return new Land();
     }
@@ -87,13 +93,15 @@ internal static class TrialScenes
         var hasBegun = phase != ChallengePhase.Soon;
         Describe(new()
         {
-            id = Stage, name = "OpenStage", picture = "event/open-stage", color = "#8c3a52", seasonId = 15, graph = Make(ways, hasBegun ? [0, 2] : []),
+            id = Stage, name = "OpenStage", picture = "event/open-stage", color = "#8c3a52", seasonId = 15,
+            graph = Make(ways, hasBegun ? [0, 2] : []),
             battle = new() { rules = [116] },
             heroChallenges = new()
             {
                 maxGames = 3, rewards = [new() { wins = 1, points = 10 }, new() { wins = 2, points = 15 }, new() { wins = 3, points = 25 }],
                 items = hasBegun
-                    ? [Fight(1, 0, 0), Fight(2, 3, 1, again: 0), Fight(3, 3, 2, again: 5, victory: 10), Fight(4, 3, 1, again: 5), Fight(5, 3, 3), Fight(6, 2, 1), Fight(7, 0, 0)]
+                    ? [Fight(1, 0, 0), Fight(2, 3, 1, again: 0), Fight(3, 3, 2, again: 5, victory: 10), Fight(4, 3, 1, again: 5), Fight(5, 3, 3),
+                        Fight(6, 2, 1), Fight(7, 0, 0)]
                     : [.. Enumerable.Range(1, 7).Select(hero => Fight(hero, 0, 0))],
             },
         }, phase, hasBegun ? 38 : 0);
@@ -109,7 +117,13 @@ internal static class TrialScenes
 
     private static void Describe(ChallengeItemTO rules, ChallengePhase phase, int points)
     {
-        SocialUtils.player.challenges.SetInfo(new() { items = [new() { id = rules.id, phase = (int)phase, seasonId = rules.seasonId, sec = 3 * 86400 + 30000, points = points }] });
+        SocialUtils.player.challenges.SetInfo(new()
+        {
+            items = [new()
+        {
+            id = rules.id, phase = (int)phase, seasonId = rules.seasonId, sec = 3 * 86400 + 30000, points = points,
+        }]
+        });
         SocialUtils.player.SetEvents([rules]);
     }
 
@@ -130,7 +144,8 @@ internal static class TrialScenes
                     [
                         .. level.Select((reward, row) => new GraphTO.NodeTO
                         {
-                            id = next, cargo = CraftManager.MakeCargo(reward.type, reward.id, reward.value), pointsCost = reward.points, pass = levels == tunnels && row == 2,
+                            id = next, cargo = CraftManager.MakeCargo(reward.type, reward.id, reward.value), pointsCost = reward.points,
+                            pass = levels == tunnels && row == 2,
                             taken = taken.Contains(next++),
                         }),
                     ],

@@ -36,7 +36,8 @@ internal static class WheelScenes
     public static Node Turn(Pictures pictures)
     {
         var land = Open(pictures, tokens: 30, hasFreeTurn: false);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Find<CustomEventScreen>()!.FindAllDown<TurningWheelComponent>().First().Turn(5, 2, 4, () => { }), 0.3f);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<CustomEventScreen>()!.FindAllDown<TurningWheelComponent>().First().Turn(5, 2, 4, () => { }),
+            0.3f);
         return land;
     }
 
@@ -51,7 +52,11 @@ internal static class WheelScenes
     public static void Describe(LocalProfile player, int tokens, bool hasFreeTurn)
     {
         player.availablePlacement = [.. player.availablePlacement, new() { name = $"{(int)FreeUse.Wheel}", countRemaining = hasFreeTurn ? 1 : 0 }];
-        player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Resources, currencies = [new(Currency.Gold, 1200), new(Currency.Gems, 40), new(Currency.LiveActivityToken, tokens)] });
+        player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Resources,
+            currencies = [new(Currency.Gold, 1200), new(Currency.Gems, 40), new(Currency.LiveActivityToken, tokens)],
+        });
         player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = Seconds }] });
         player.SetEvents(
         [
@@ -81,7 +86,11 @@ internal static class WheelScenes
     }
 
     private static QuestItemTO Ask(int id, int goal, int progress, int needed)
-        => new() { id = id, clientId = goal, progress = progress, maxProgress = needed, rewards = [CraftManager.MakeCargo(Type.LiveActivityToken, 0, 10)] };
+        => new()
+        {
+            id = id, clientId = goal, progress = progress, maxProgress = needed, rewards = [CraftManager.MakeCargo(Type.LiveActivityToken, 0, 10)],
+        };
 
-    private static RollCostTO Price(int count, int tokens) => new() { count = count, costTO = new() { currency = new(Currency.LiveActivityToken, tokens) } };
+    private static RollCostTO Price(int count, int tokens)
+        => new() { count = count, costTO = new() { currency = new(Currency.LiveActivityToken, tokens) } };
 }

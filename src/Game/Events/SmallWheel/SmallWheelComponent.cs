@@ -12,15 +12,18 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Events.SmallWheel;
 
 /// <summary>
-/// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then it gives one after the
-/// other.
+/// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then it gives one after
+/// the other.
 /// </summary>
 internal sealed class SmallWheelComponent : EventComponent
 {
     private const float LeastWheel = 260;
 
     private readonly TurningWheelComponent wheel = new();
-    private readonly ListComponent prizes = new() { template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5) };
+    private readonly ListComponent prizes = new()
+    {
+        template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5),
+    };
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly CostButtonComponent spin = new();
     private readonly ButtonComponent confirm = new();
@@ -37,7 +40,9 @@ internal sealed class SmallWheelComponent : EventComponent
     {
         layout = new LineLayout(false, Theme.gap);
         Add(wheel.Grow().MinWidth(LeastWheel));
-        var side = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow().Align(Stage.Windows.Align.Center));
+        var side =
+            Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow()
+                .Align(Stage.Windows.Align.Center));
         side.Add(prizes);
         side.Add(hint);
 
@@ -98,7 +103,8 @@ internal sealed class SmallWheelComponent : EventComponent
         {
             var item = small.items[index];
             var state = item.claimed ? RewardState.Taken : item.excluded || leftOut.Contains(index) ? RewardState.Locked : RewardState.Shown;
-            part.SetInfo(fields[index], colors[index], state, small.isConfirmed || !item.availableForExclusion ? null : () => Choose(index, small.content.exclusionsCount));
+            part.SetInfo(fields[index], colors[index], state,
+                small.isConfirmed || !item.availableForExclusion ? null : () => Choose(index, small.content.exclusionsCount));
         });
     }
 

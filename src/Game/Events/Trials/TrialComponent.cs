@@ -18,7 +18,10 @@ internal sealed class TrialComponent : PanelComponent
 
     private readonly TrialStageComponent stage = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly ListComponent steps = new() { template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center) };
+    private readonly ListComponent steps = new()
+    {
+        template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Stage.Windows.Align.Center),
+    };
     private readonly Group words = new(), way = new();
     private readonly ButtonComponent fight = new();
     private readonly CostButtonComponent again = new();
@@ -47,7 +50,8 @@ internal sealed class TrialComponent : PanelComponent
         var hero = HeroesManager.GetInfo(trial.heroId)!;
         stage.SetInfo(hero);
         title.SetText(hero.GetTitle());
-        steps.Fill<TrialStepComponent>(trial.battles, (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
+        steps.Fill<TrialStepComponent>(trial.battles,
+            (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
         way.active = trial.isGoingOn;
         fight.active = trial.canFight;
         fight.kind = isNext ? ButtonKind.Next : ButtonKind.Quiet;
@@ -79,6 +83,7 @@ internal sealed class TrialComponent : PanelComponent
                 request = answer => NetworkManager.BuyVictoryHeroChallenge(number, hero, answer),
                 drops = won => [new() { slots = [CraftManager.MakeCargo(Type.ChallengePoint, number, won.points)] }],
             }.Start();
-        else new Purchase<ResetHeroChallengeResponseTO>(again) { request = answer => NetworkManager.ResetHeroChallenge(number, hero, answer) }.Start();
+        else
+            new Purchase<ResetHeroChallengeResponseTO>(again) { request = answer => NetworkManager.ResetHeroChallenge(number, hero, answer) }.Start();
     }
 }

@@ -5,7 +5,9 @@ using VL2.Profiles;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>The buttons that turn something. While it turns, one in their place skips that. The same key turns it, skips that, and turns it again.</summary>
+/// <summary>
+/// The buttons that turn something. While it turns, one in their place skips that. The same key turns it, skips that, and turns it again.
+/// </summary>
 internal sealed class TurnControls : WindowComponent
 {
     private readonly ButtonComponent[] buttons;

@@ -19,7 +19,10 @@ internal sealed class WheelComponent : EventComponent
     private const float LeastWheel = 260;
 
     private readonly TurningWheelComponent wheel = new();
-    private readonly ListComponent chances = new() { template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5) };
+    private readonly ListComponent chances = new()
+    {
+        template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5),
+    };
     private readonly ResourceItemComponent tokens = new();
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
     private readonly CostButtonComponent one = new(), many = new();
@@ -32,7 +35,9 @@ internal sealed class WheelComponent : EventComponent
     {
         layout = new LineLayout(false, Theme.gap);
         Add(wheel.Grow().MinWidth(LeastWheel));
-        var side = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow().Align(Stage.Windows.Align.Center));
+        var side =
+            Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) }.Grow()
+                .Align(Stage.Windows.Align.Center));
         side.Add(chances);
         var purse = side.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         purse.Add(tokens);
@@ -94,7 +99,8 @@ internal sealed class WheelComponent : EventComponent
     private void Spin(EventWheel current, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> answer)
         => SocialUtils.player.SpinRoulette(current.number, current.content.clientId, price, answer);
 
-    private void Prepare(CostButtonComponent button, CostTO[] cost, bool isEnabled, Action<Action<ResponseData<RouletteDropItemResponseListTO>>> request)
+    private void Prepare(CostButtonComponent button, CostTO[] cost, bool isEnabled,
+        Action<Action<ResponseData<RouletteDropItemResponseListTO>>> request)
     {
         button.SetInfo(cost);
         button.SetEnabledState(isEnabled);

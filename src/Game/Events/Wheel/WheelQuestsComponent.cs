@@ -60,7 +60,11 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     /// <summary>They look and count as all quests do.</summary>
     private static QuestTask Describe(long number, QuestItemTO quest, int place)
-        => new(new() { id = (int)quest.id, clientId = quest.clientId, placeIndex = place, rewarded = quest.rewarded, progress = quest.progress, maxProgress = quest.maxProgress },
+        => new(new()
+        {
+            id = (int)quest.id, clientId = quest.clientId, placeIndex = place, rewarded = quest.rewarded, progress = quest.progress,
+            maxProgress = quest.maxProgress,
+        },
             quest.rewards ?? [], source => new Claim<SpinDropItemResponseListTO>(source)
             {
                 request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest.id, 0, answer),

@@ -13,7 +13,8 @@ internal sealed class CardsScene : LayoutWindow
     protected override void BuildLayout(Ui ui)
     {
         var carousel = ui.Carousel(240).Height(230);
-        foreach (var (picture, name) in new[] { ("building/valefolk/house-2", "Village"), ("nature/tree", "Forest"), ("unit/valefolk/front", "Camp") })
+        foreach (var (picture, name) in new[] { ("building/valefolk/house-2", "Village"), ("nature/tree", "Forest"),
+            ("unit/valefolk/front", "Camp") })
             carousel.AddItem(ui.Card(picture, $"Gallery|{name}").Height(215));
         carousel.isLoop = true;
 

@@ -21,7 +21,8 @@ internal sealed class PricesScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        CostTO souls = new() { souls = new Soul { heroId = 2, count = 30 } }, points = new() { skillPoints = new SkillPoint { heroId = 2, count = 3 } };
+        CostTO souls = new() { souls = new Soul { heroId = 2, count = 30 } },
+            points = new() { skillPoints = new SkillPoint { heroId = 2, count = 3 } };
         var level = new CostComponent();
         level.SetInfo([.. Money(gold: 1500, gems: 20, runes: 10), souls, points]);
         ui.Page("Gallery|Prices", ui.Columns(380,

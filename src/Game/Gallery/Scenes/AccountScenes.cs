@@ -97,7 +97,8 @@ internal static class AccountScenes
     }
 
     /// <summary>So many matches, as the server tells it.</summary>
-    public static ProfileResponseTO.StatisticTO Win(int victories) => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
+    public static ProfileResponseTO.StatisticTO Win(int victories)
+        => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
 
     /// <summary>Somebody who has played for a while.</summary>
     public static void SignIn()
@@ -109,7 +110,8 @@ internal static class AccountScenes
         SocialUtils.GetActive().SetLocalProfile(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics | ProfileRequestMask.Challenges | ProfileRequestMask.Premium),
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.RenamePrice | ProfileRequestMask.Avatars
+                | ProfileRequestMask.SharedData | ProfileRequestMask.Statistics | ProfileRequestMask.Challenges | ProfileRequestMask.Premium),
             stat = Win(70),
             name = Localization.language == "ru" ? "Голодный Дудочник" : "Mighty Hedgehog",
             exp = 4200,

@@ -59,7 +59,8 @@ internal static class FinishedMatch
         saveWinStreakCost = 3,
         participants = [.. Enumerable.Range(1, 30).Select(place => new HeroLeagueTO.ParticipantUserInfoTO
         {
-            userId = place == ownPlace ? SocialUtils.player.serverUserId : place % 3 == 0 ? place : -place, position = place, tokens = 415 - 20 * place,
+            userId = place == ownPlace ? SocialUtils.player.serverUserId : place % 3 == 0 ? place : -place, position = place,
+            tokens = 415 - 20 * place,
             name = place == ownPlace ? "Ann" : names[1 + place % (names.Length - 1)], avatarIndex = 1 + place % 6, avatarBorderIndex = 1 + place % 3,
         })],
     };

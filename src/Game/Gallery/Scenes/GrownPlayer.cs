@@ -19,7 +19,8 @@ internal static class GrownPlayer
     /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
     /// <param name="points">So many each hero hasn't spent on their tree.</param>
     /// <param name="passes">For so many ranks of each hero's road.</param>
-    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12, int points = 3, int passes = 0)
+    public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12,
+        int points = 3, int passes = 0)
     {
         AccountScenes.SignIn();
         FillTables();
@@ -27,15 +28,18 @@ internal static class GrownPlayer
         player.SetInfo(new()
         {
             userId = 1,
-            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Passive | ProfileRequestMask.Emotions),
+            updateMask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Heroes | ProfileRequestMask.Skills | ProfileRequestMask.Passive
+                | ProfileRequestMask.Emotions),
             name = player.userName,
             exp = 5200,
             heroClientId = 1,
             currencies = new CostResources(gold: gold, gems: 678, runes: runes).ToCurrencies(),
             availableEmotions = [1, 2, 3, 4, 5, 6, 8, 11],
             heroes = [.. Enumerable.Range(1, heroes).Select(hero => Grow(hero, int.Max(1, level - 2 * (hero - 1)), souls, points, passes))],
-            skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None && !IsMissing(card.clientId))
-                .Select(card => new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
+            skills = [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None
+                && !IsMissing(card.clientId))
+                .Select(card =>
+                    new UserSkillTO { id = card.clientId, clientId = card.clientId, level = 1 + card.clientId % 5, cards = card.clientId * 7 % 30 })],
             passive = GrownTrees.LearnOwn(learned),
         });
         return player;
@@ -77,13 +81,18 @@ internal static class GrownPlayer
             items = [.. Enum.GetValues<CardRarity>().Select(rarity => new CraftDataSkillsTO.RarityTO
             {
                 rarity = (byte)rarity,
-                up = [.. new[] { 4, 12, 40, 200 }.Select((copies, index) => new CraftDataSkillsTO.ItemTO { cards = copies, gold = copies * 12, runes = 5 << index })],
+                up = [.. new[] { 4, 12, 40,
+                    200 }.Select((copies, index) => new CraftDataSkillsTO.ItemTO { cards = copies, gold = copies * 12, runes = 5 << index })],
             })],
         };
         var missing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => IsMissing(card.clientId)).Select(card => card.clientId);
         tables.chests.data = new() { chestConfigs = [new() { cards = new() { newCards = new() { pool = [new() { skills = [.. missing] }] } } }] };
         tables.passiveSkills.data = GrownTrees.Describe();
-        tables.heroLeagues.data = new() { leaguesInfo = [.. new[] { 0, 50, 120, 220, 350 }.Select((rating, league) => new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO { leagueId = league, eloFrom = rating })] };
+        tables.heroLeagues.data = new()
+        {
+            leaguesInfo = [.. new[] { 0, 50, 120, 220,
+            350 }.Select((rating, league) => new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO { leagueId = league, eloFrom = rating })]
+        };
     }
 
     private static HeroResponseTO.Hero Describe(int hero, int unlockLevel) => new()

@@ -29,12 +29,14 @@ internal static class GrownTrees
     {
         generalSkillTree = new()
         {
-            skills = [.. own.Select(node => new PassiveSkillTO.Skill { id = (int)node.skill, ups = [.. tiers.Select(runes => new PassiveSkillTO.Up { runes = runes })] })],
+            skills = [.. own.Select(node =>
+                new PassiveSkillTO.Skill { id = (int)node.skill, ups = [.. tiers.Select(runes => new PassiveSkillTO.Up { runes = runes })] })],
             graphs = [.. Enumerable.Range(1, tiers.Length).Select(tier => new PassiveSkillTO.Graph
             {
                 tier = tier,
                 reward = new() { type = (int)Type.Chest, chest = new Chest { id = 11 + tier, count = 1 } },
-                nodes = [.. own.Select(node => new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{tier}", toSLs = [.. node.next.Select(next => $"{(int)next}:{tier}")] })],
+                nodes = [.. own.Select(node =>
+                    new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{tier}", toSLs = [.. node.next.Select(next => $"{(int)next}:{tier}")] })],
             })],
         },
         heroes = [.. HeroesManager.GetItems().Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Describe(hero) })],
@@ -54,9 +56,15 @@ internal static class GrownTrees
         var nodes = FindNodes(hero);
         var levels = nodes.ToDictionary(node => node.tag, _ => 0);
         var points = level - 1 + int.Max(0, level - 10);
-        while (nodes.Where(IsOpen).OrderBy(node => levels[node.tag] == 2).FirstOrDefault() is { tag: > 0 } next && points - pointsOfLevels[levels[next.tag]] >= pointsLeft)
+        while (nodes.Where(IsOpen).OrderBy(node => levels[node.tag] == 2).FirstOrDefault() is { tag: > 0 } next
+            && points - pointsOfLevels[levels[next.tag]] >= pointsLeft)
             points -= pointsOfLevels[levels[next.tag]++];
-        return new() { skillPoints = points, items = [.. levels.Where(skill => skill.Value > 0).Select(skill => new PassiveTreeSkills.Item { skillId = skill.Key, level = skill.Value })] };
+        return new()
+        {
+            skillPoints = points,
+            items = [.. levels.Where(skill => skill.Value > 0)
+                .Select(skill => new PassiveTreeSkills.Item { skillId = skill.Key, level = skill.Value })],
+        };
 
         bool IsOpen(HeroPassiveGraph.Grid.Item node) => levels[node.tag] < pointsOfLevels.Length
             && nodes.All(before => levels[before.tag] > 0 || before.connections?.Contains(node.tag) != true);
@@ -64,9 +72,20 @@ internal static class GrownTrees
 
     private static PassiveSkillTO Describe(HeroInfo hero) => new()
     {
-        skills = [.. FindNodes(hero).Select(node => new PassiveSkillTO.Skill { id = node.tag, ups = [.. pointsOfLevels.Select(points => new PassiveSkillTO.Up { skillPoints = points })] })],
-        graphs = [new() { tier = 1, nodes = [.. FindNodes(hero).Select(node => new PassiveSkillTO.Node { sl = $"{node.tag}", toSLs = [.. (node.connections ?? []).Select(tag => $"{tag}")] })] }],
+        skills = [.. FindNodes(hero)
+            .Select(node =>
+                new PassiveSkillTO.Skill
+                {
+                    id = node.tag, ups = [.. pointsOfLevels.Select(points => new PassiveSkillTO.Up { skillPoints = points })],
+                })],
+        graphs = [new()
+        {
+            tier = 1,
+            nodes = [.. FindNodes(hero)
+                .Select(node => new PassiveSkillTO.Node { sl = $"{node.tag}", toSLs = [.. (node.connections ?? []).Select(tag => $"{tag}")] })],
+        }],
     };
 
-    private static HeroPassiveGraph.Grid.Item[] FindNodes(HeroInfo hero) => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
+    private static HeroPassiveGraph.Grid.Item[] FindNodes(HeroInfo hero)
+        => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
 }

@@ -58,7 +58,8 @@ internal static class MapScenes
     /// <summary>With one way to win, with a choice, and for eight.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMap()
-        => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill"), (name: "screens/map-eight", map: "eight-lanterns") }
+        => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill"),
+            (name: "screens/map-eight", map: "eight-lanterns") }
            select (scene.name, (Func<Pictures, Node>)(pictures =>
            {
                WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find(scene.map)));
@@ -79,7 +80,8 @@ internal static class MapScenes
     [GalleryScene("screens/map-options")]
     public static Node OpenOptions(Pictures pictures)
     {
-        WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(Find("two-fords"), SpecialRule.all, new(Find("two-fords")), _ => { }));
+        WindowSystem.Show<MatchOptionsScreen>(screen =>
+            screen.OnParametersPass(Find("two-fords"), SpecialRule.all, new(Find("two-fords")), _ => { }));
         return new MapPicture(pictures, Find("two-fords"));
     }
 

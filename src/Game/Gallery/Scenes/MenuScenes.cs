@@ -99,7 +99,11 @@ internal static class MenuScenes
         AccountScenes.SignIn();
         var victories = exp / 60;
         int[] levels = [1, 1, 2, 3, 4, 5, 7, 9];
-        ServerTables.instance.heroes.data = new() { heroes = [.. levels.Select((level, index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })] };
+        ServerTables.instance.heroes.data = new()
+        {
+            heroes = [.. levels.Select((level,
+            index) => new HeroResponseTO.Hero { clientId = index + 1, unlockLevel = level })]
+        };
         var player = SocialUtils.player;
         player.SetInfo(new()
         {
@@ -110,13 +114,19 @@ internal static class MenuScenes
             exp = exp,
             closedFeatures = [new() { clientId = (int)FeatureId.Season, matchesLeft = int.Max(0, 5 - 2 * victories) }],
             heroClientId = 1,
-            heroes = [.. Enumerable.Range(1, heroes).Select(hero => new HeroClientTO { clientId = hero, level = 1, daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5] } })],
+            heroes = [.. Enumerable.Range(1, heroes)
+                .Select(hero =>
+                    new HeroClientTO { clientId = hero, level = 1, daily = new() { type = (int)HeroAwardType.Gold, steps = [5, 5, 5] } })],
             cargoes = [.. Enumerable.Range(0, chests).Select(_ => new CargoTO { type = (int)Type.Chest, chest = new Chest { id = 12, count = 1 } })],
             regimes = new() { group2 = [new() { clientId = 1, isActive = true }, new() { clientId = 2, isActive = true, dailyMode = true }] },
         });
         player.binData.campaign.SetData(new()
         {
-            items = [new() { stars = 1, mapIds = [.. CampaignManager.GetCampaignMapInfoGroups().First().maps.Take(victories).Select(map => map.mapInfo!.mapId).Take(4)] }],
+            items = [new()
+            {
+                stars = 1,
+                mapIds = [.. CampaignManager.GetCampaignMapInfoGroups().First().maps.Take(victories).Select(map => map.mapInfo!.mapId).Take(4)],
+            }],
         });
     }
 

@@ -82,7 +82,8 @@ internal static class ResultScenes
     public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
 
     [GalleryScene("screens/result/server/level")]
-    public static Node ReachALevel(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 5000));
+    public static Node ReachALevel(Pictures pictures)
+        => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 5000));
 
     [GalleryScene("screens/result/server/defeat")]
     public static Node LoseOnAServer(Pictures pictures)
@@ -91,7 +92,11 @@ internal static class ResultScenes
         match.players[0].customRulesId = 1;
         SocialUtils.player.availablePlacement =
         [
-            new() { name = $"{(int)FreeUse.MatchChest}", countRemaining = 1, cargoes = [new() { type = (int)Type.Chest, chest = new() { id = 11, count = 1 } }] },
+            new()
+            {
+                name = $"{(int)FreeUse.MatchChest}", countRemaining = 1,
+                cargoes = [new() { type = (int)Type.Chest, chest = new() { id = 11, count = 1 } }],
+            },
         ];
         return Show(pictures, match, server: Answer(isVictory: false, experience: 40));
     }
@@ -121,7 +126,11 @@ internal static class ResultScenes
         var player = GrownPlayer.SignIn();
         player.features.SetData(1 << (int)FeatureId.Season);
         EventScenes.Describe(player, reached: isVictory ? 142 : 136, taken: 4);
-        TrophyRoadManager.instance.SetData(new() { seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))] });
+        TrophyRoadManager.instance.SetData(new()
+        {
+            seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)),
+            MakeStep(2, 125, new(Currency.Gems, 5))]
+        });
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
         var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)), server: Answer(isVictory, experience: 50, league));
         TrophyRoadManager.instance.SetData(new()); // as they are in all other scenes

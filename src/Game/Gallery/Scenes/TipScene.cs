@@ -23,7 +23,8 @@ internal sealed class TipScene : LayoutWindow
     protected override void BuildLayout(Ui ui)
     {
         tower = Building("Tower", TipPriority.Down);
-        ui.Page("Gallery|Explanations", ui.Row(Building("House", TipPriority.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipPriority.Down)));
+        ui.Page("Gallery|Explanations",
+            ui.Row(Building("House", TipPriority.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipPriority.Down)));
 
         ButtonComponent Building(string name, TipPriority priority)
         {

@@ -73,5 +73,10 @@ internal sealed class UnitsScene : Node
     }
 
     private void Show(int row, int column, Quad unit)
-        => units.Add(unit with { position = unit.position + new Vector2(76 + 141 * column, -155 - 175 * row), owner = colors[row], color = Color.white });
+        => units.Add(unit with
+        {
+            position = unit.position + new Vector2(76 + 141 * column, -155 - 175 * row),
+            owner = colors[row],
+            color = Color.white,
+        });
 }

@@ -21,7 +21,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     public const float MostWidth = 620;
 
-    /// <summary>What a place costs beside each unit of the way to it: a unit of anything that it hides, and of the height of a narrow board.</summary>
+    /// <summary>
+    /// What a place costs beside each unit of the way to it: a unit of anything that it hides, and of the height of a narrow board.
+    /// </summary>
     private const float Hiding = 40, Growing = 3;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 290, 240, 210];

@@ -6,8 +6,9 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Where several people play, each has a board in the corner of the screen that is nearest to their home, or that the map names: two below, with the time
-/// between them, and others above, beside the players bar. Where there isn't room for one of the boards all get smaller, so that nobody is worse off.
+/// Where several people play, each has a board in the corner of the screen that is nearest to their home, or that the map names: two below, with the
+/// time between them, and others above, beside the players bar. Where there isn't room for one of the boards all get smaller, so that nobody is worse
+/// off.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
@@ -65,7 +66,8 @@ internal sealed class CornersComponent : WindowComponent
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
-        return (IsLeft(index) ? Stage.Windows.Align.Start : Stage.Windows.Align.End, index < Below ? Stage.Windows.Align.End : Stage.Windows.Align.Start);
+        return (IsLeft(index) ? Stage.Windows.Align.Start : Stage.Windows.Align.End,
+            index < Below ? Stage.Windows.Align.End : Stage.Windows.Align.Start);
     }
 
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == Below);
@@ -73,7 +75,8 @@ internal sealed class CornersComponent : WindowComponent
     private static PlayerInput[] Arrange(IReadOnlyList<PlayerInput> people)
     {
         var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
-        return [.. fromBelow.Take(Below).OrderBy(person => FindHome(person.player).x), .. fromBelow.Skip(Below).OrderBy(person => FindHome(person.player).x)];
+        return [.. fromBelow.Take(Below).OrderBy(person => FindHome(person.player).x),
+            .. fromBelow.Skip(Below).OrderBy(person => FindHome(person.player).x)];
     }
 
     private static Vector2 FindHome(Player player) => Array.Find(player.battle.mapHeader.players!, seat => seat.player == player.info).uiCorner switch

@@ -82,7 +82,8 @@ public sealed partial class HUDScreen
             Keep(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
         if (people is [var alone]) BuildForOne(ui, alone);
-        if (gameplay.replay is { } replay) BuildToWatch(ui, new ReplayComponent(gameplay.battle, replay), () => replay.isAtEnd ? replay.result : null);
+        if (gameplay.replay is { } replay)
+            BuildToWatch(ui, new ReplayComponent(gameplay.battle, replay), () => replay.isAtEnd ? replay.result : null);
         else if (gameplay.battle.HasMode(Battle.Mode.Spectator))
         {
             var end = Add(new SpectatedEnd(this));
@@ -116,7 +117,8 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
-            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person.player)).Padding((HangingBoardComponent.Hidden, 8, 8, 12)).Align(Align.Start, Align.Center);
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person.player)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
+                .Align(Align.Start, Align.Center);
             Keep(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);

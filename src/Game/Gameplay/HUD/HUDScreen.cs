@@ -71,9 +71,12 @@ public sealed partial class HUDScreen : Container
     /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
         => gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true
-            || (watchControls?.OnKey(key, repeated) ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
+            || (watchControls?.OnKey(key, repeated)
+                ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
 
-    public override bool OnPadButton(PadButton button) => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true || lesson?.OnPadButton(button) == true;
+    public override bool OnPadButton(PadButton button)
+        => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
+        || lesson?.OnPadButton(button) == true;
 
     /// <summary>Lessons take away what would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
@@ -140,7 +143,9 @@ public sealed partial class HUDScreen : Container
         if (!gameplay.isInFront) return;
         OnBackAction();
         if (WindowSystem.Current == this) return; // the match is over
-        WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", PeopleHere.GetNumber(person.player.userInfo!.id)));
+        WindowSystem.Show<InfoScreen>(box =>
+            box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf",
+                PeopleHere.GetNumber(person.player.userInfo!.id)));
     }
 
     protected override void Update(float elapsed)

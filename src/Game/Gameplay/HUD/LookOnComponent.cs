@@ -47,7 +47,9 @@ internal sealed class LookOnComponent : HangingBoardComponent
         => active && FindButton(key) is { } button && (repeated || button.OnClick());
 
     public bool OnPadButton(PadButton pressed)
-        => active && (pressed switch { PadButton.Back => leave, PadButton.LeftShoulder => before, PadButton.RightShoulder => next, _ => null })?.OnClick() == true;
+        => active
+        && (pressed switch { PadButton.Back => leave, PadButton.LeftShoulder => before, PadButton.RightShoulder => next, _ => null })?.OnClick()
+        == true;
 
     protected override void Update(float elapsed)
     {

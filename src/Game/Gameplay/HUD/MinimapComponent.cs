@@ -116,7 +116,8 @@ internal sealed class MinimapComponent : WindowComponent
     }
 
     private void DrawGiant(Painter painter, Vector2 feet)
-        => painter.Draw(gameplay.pictures.Get("icon/giant"), new(feet.x - GiantSize / 2, feet.y - GiantSize, GiantSize, GiantSize), Color.white, Color.white);
+        => painter.Draw(gameplay.pictures.Get("icon/giant"), new(feet.x - GiantSize / 2, feet.y - GiantSize, GiantSize, GiantSize), Color.white,
+            Color.white);
 
     /// <summary>What isn't in view lies in the shade.</summary>
     private void DrawView(Painter painter)
@@ -138,7 +139,8 @@ internal sealed class MinimapComponent : WindowComponent
         foreach (var frame in royal.FindAhead(player))
         {
             var to = FindPlace(frame.position);
-            for (var way = 0f; way < (to - from).magnitude; way += SparkGap) DrawDot(painter, from + (to - from).normalized * way, SparkSize, Theme.accent);
+            for (var way = 0f; way < (to - from).magnitude; way += SparkGap)
+                DrawDot(painter, from + (to - from).normalized * way, SparkSize, Theme.accent);
             from = to;
         }
         DrawDot(painter, from, GoalSize, Theme.outline);

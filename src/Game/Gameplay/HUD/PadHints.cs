@@ -19,9 +19,13 @@ internal sealed class PadHints(PlayerInput controls) : WindowComponent
 
     private Prompt[] prompts => controls.device != InputDevice.Gamepad ? [] : controls.joystick.layout.mode switch
     {
-        Mode.Default => [new("Prompt|Village", PadButton.LeftStick), new("Prompt|Send", Find(Mode.UnitsMove)), new("Prompt|Build", Find(Mode.UpgradeMenu))],
+        Mode.Default
+            => [new("Prompt|Village", PadButton.LeftStick), new("Prompt|Send", Find(Mode.UnitsMove)), new("Prompt|Build", Find(Mode.UpgradeMenu))],
         Mode.UnitsMove => [new("Prompt|Target", PadButton.LeftStick)],
-        Mode.UseSkill => [new("Prompt|Aim", PadButton.LeftStick), new("Prompt|Cast", controls.config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)), new("Prompt|PutAway", PadButton.East)],
+        Mode.UseSkill
+            => [new("Prompt|Aim", PadButton.LeftStick),
+                new("Prompt|Cast", controls.config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),
+                new("Prompt|PutAway", PadButton.East)],
         Mode.UpgradeMenu => [new("Prompt|Back", PadButton.East)],
         _ => [],
     };

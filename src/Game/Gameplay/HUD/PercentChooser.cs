@@ -49,7 +49,8 @@ internal sealed class PercentChooser : HangingBoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        foreach (var (button, action) in buttons.Zip(Hotkeys.percentActions)) button.SetEnabledState(controls.share.CanChoose(Hotkeys.GetPercent(action)));
+        foreach (var (button, action) in buttons.Zip(Hotkeys.percentActions))
+            button.SetEnabledState(controls.share.CanChoose(Hotkeys.GetPercent(action)));
         var chosen = (int)(ArmyShare.Round(controls.share.percent) * 4);
         var side = controls.player.info.GetPalette()!.flagColor;
         if (shown == (chosen, side)) return;

@@ -60,7 +60,8 @@ internal sealed class StripComponent : WindowComponent
         skills?.ShowParts();
         var isBeaten = hud.controls?.player.values.dead == true;
         if (skills != null) skills.active &= !isBeaten && !hud.IsHidden(InterfaceParts.Skills);
-        if (percent != null) percent.active = !isBeaten && !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
+        if (percent != null)
+            percent.active = !isBeaten && !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
     }
 
     private T Hang<T>(T board) where T : HangingBoardComponent

@@ -12,7 +12,8 @@ internal sealed record VignetteSurface(Color color) : IDrawing
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         canvas.Scale(size.x / 2, size.y / 2);
-        using var shader = SKShader.CreateRadialGradient(new(1, 1), 1.41f, [color.ToSkia(0), color.ToSkia(0), color.ToSkia()], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(new(1, 1), 1.41f, [color.ToSkia(0), color.ToSkia(0), color.ToSkia()], [0, 0.6f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawPaint(paint);
     }

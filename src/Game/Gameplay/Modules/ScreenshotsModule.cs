@@ -34,7 +34,8 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     private Vector2 focus;
 
     /// <summary>The most thrilling of them, once the match is over; none if nothing has happened.</summary>
-    public Screenshot? GetScreenshot() => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
+    public Screenshot? GetScreenshot()
+        => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
 
     protected override void LateUpdate(float elapsed)
     {
@@ -54,7 +55,8 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
         var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
         var room = Vector2.Max(root.size - due.image.size, Vector2.zero);
-        if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image)) (due, isWarm) = (null, true);
+        if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image))
+            (due, isWarm) = (null, true);
     }
 
     protected override void OnDestroyed()
@@ -92,7 +94,8 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         {
             if (!IsSeen(point.position)) continue;
             if (point.fight.values.attackTimer > 0) Notice(point.position, 40);
-            if (owners[point.index] is { } owner && owner != point.owner) Notice(point.position, root.IsOwn(point.owner) || root.IsOwn(owner) ? 90 : 50);
+            if (owners[point.index] is { } owner && owner != point.owner)
+                Notice(point.position, root.IsOwn(point.owner) || root.IsOwn(owner) ? 90 : 50);
             owners[point.index] = point.owner;
         }
     }

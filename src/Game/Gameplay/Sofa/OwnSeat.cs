@@ -18,5 +18,6 @@ public static class OwnSeat
 
     /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>
     public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
-        Array.FindIndex(match.connectedPlayers, player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));
+        Array.FindIndex(match.connectedPlayers,
+            player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));
 }

@@ -38,7 +38,8 @@ public static class Sofa
 
     /// <summary>What a person of this machine is called in a match.</summary>
     /// <param name="isAlone">No others of this machine play in it.</param>
-    public static string GetName(long userId, bool isAlone) => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", PeopleHere.GetNumber(userId));
+    public static string GetName(long userId, bool isAlone)
+        => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", PeopleHere.GetNumber(userId));
 
     /// <summary>None for the first person, and for computer players.</summary>
     public static Guest? FindGuest(long userId) => userId > 0 ? seated.ElementAtOrDefault(PeopleHere.GetPlace(userId) - 1) : null;

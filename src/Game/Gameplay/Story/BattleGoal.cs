@@ -4,12 +4,14 @@ namespace VL2.Gameplay.Story;
 public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
 {
     public static BattleGoal Of(Battle battle)
-        => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader), [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
+        => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader),
+            [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
 
     /// <summary>Those of the match, and of the map: some have others each time. When it lasts too long another can come.</summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
-        var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all } ? all[battle.values.mapCustomRulesIndex] : null;
+        var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all }
+            ? all[battle.values.mapCustomRulesIndex] : null;
         var late = battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
         return RuleLine.Of([.. battle.setup.FindSpecialRules(), battle.map.defaultCustomRules, drawn, late]);
     }

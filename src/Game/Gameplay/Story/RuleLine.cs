@@ -17,5 +17,6 @@ public readonly record struct RuleLine(PictureId picture, LocalizationKey text)
 
     /// <param name="numbers">Of the rules that only one match has.</param>
     public static RuleLine[] Of(int[]? numbers)
-        => [.. Of((numbers ?? []).Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];
+        => [.. Of((numbers
+            ?? []).Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];
 }

@@ -23,7 +23,8 @@ internal sealed class SideComponent : WindowComponent
 
     private readonly SidePortrait portrait = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly TextComponent[] numbers = Array.ConvertAll(counts, _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
+    private readonly TextComponent[] numbers = Array.ConvertAll(counts,
+        _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
 
     public SideComponent()
     {

@@ -26,7 +26,8 @@ internal static class HeroLeagueScenes
     public static Node ShowRival(Pictures pictures)
     {
         var land = Open(pictures, ownPlace: 9);
-        WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(new(8, -3, "Belinka", default, 205), SocialUtils.player.heroes[0].info!));
+        WindowSystem.Show<RivalPopupScreen>(screen =>
+            screen.OnParametersPass(new(8, -3, "Belinka", default, 205), SocialUtils.player.heroes[0].info!));
         return land;
     }
 
@@ -43,7 +44,8 @@ internal static class HeroLeagueScenes
                     leagueId = index % 5,
                     position = 1 + 4 * index,
                     tokens = 500 / (index + 1),
-                    cargoes = [GiftTable.Make(Currency.Gold, 120 / (index + 1)), .. index < 2 ? [GiftTable.Make(Currency.Gems, 3 - index)] : Array.Empty<CargoTO>()],
+                    cargoes = [GiftTable.Make(Currency.Gold, 120 / (index + 1)),
+                        .. index < 2 ? [GiftTable.Make(Currency.Gems, 3 - index)] : Array.Empty<CargoTO>()],
                 },
             });
         WindowSystem.Show<LeagueWeekScreen>(screen => screen.OnParametersPass([.. SocialUtils.player.heroes]));
@@ -59,11 +61,13 @@ internal static class HeroLeagueScenes
                 select new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO
                 {
                     leagueId = league, fromPlace = prize.Item1, toPlace = prize.Item2, winStreak = 5,
-                    rewards = [GiftTable.Make(Currency.Gold, prize.Item3), .. prize.Item1 < 8 ? [GiftTable.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
+                    rewards = [GiftTable.Make(Currency.Gold, prize.Item3),
+                        .. prize.Item1 < 8 ? [GiftTable.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
                 }],
         };
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
-            hero.heroLeague.SetInfo(SocialUtils.player, new() { participants = index > 4 ? [] : [new() { userId = 1, position = index == 0 ? ownPlace : 5 * index - 2 }] });
+            hero.heroLeague.SetInfo(SocialUtils.player,
+                new() { participants = index > 4 ? [] : [new() { userId = 1, position = index == 0 ? ownPlace : 5 * index - 2 }] });
         WindowSystem.Show<HeroLeagueScreen>(screen => screen.OnParametersPass(pictures, 1));
         WindowSystem.Find<HeroLeagueScreen>()!.Show(new()
         {

@@ -23,7 +23,8 @@ internal sealed class CardShowComponent : WindowComponent
     {
         this.MinHeight(LeastHeight);
         stage = Add(new CardStage(pictures));
-        var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4)).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
+        var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4))
+            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         head.Add(title.Grow().Align(Stage.Windows.Align.Center));
         head.Add(share);
         head.Add(numbers);

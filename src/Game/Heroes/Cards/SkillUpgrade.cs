@@ -19,14 +19,16 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
         return
         [
             .. FindNews(card, nowLevel),
-            .. nextLevel.mods.Where(upgrade => upgrade.isNumber && upgrade.Read(now) is not 0 and var before && upgrade.Read(next) != before) // from nothing comes something new
+            // From nothing comes something new.
+            .. nextLevel.mods.Where(upgrade => upgrade.isNumber && upgrade.Read(now) is not 0 and var before && upgrade.Read(next) != before)
                 .Select(upgrade => new SkillUpgrade(GetCaption(upgrade), SkillNumbers.Write(now, upgrade), SkillNumbers.Write(next, upgrade)))
                 .DistinctBy(upgrade => Localization.Get(upgrade.caption)), // two parts of a skill that grow together are one thing to players
         ];
     }
 
     /// <summary>Each class of numbers has one.</summary>
-    public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade) => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
+    public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
+        => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
 
     /// <summary>What it learns next, even if that takes several levels.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)
@@ -35,7 +37,8 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
         foreach (var (index, later) in card.levels!.SkipWhile(item => item.skill != now).Skip(1).Index())
         {
             var learned = later.skill!.news.Select(news => news.text).Except(known).ToList();
-            if (learned.Count > 0) return learned.Select(text => new SkillUpgrade(text, "", index == 0 ? Localization.Get(New) : Localization.Get(Later, later.level)));
+            if (learned.Count > 0)
+                return learned.Select(text => new SkillUpgrade(text, "", index == 0 ? Localization.Get(New) : Localization.Get(Later, later.level)));
         }
         return [];
     }

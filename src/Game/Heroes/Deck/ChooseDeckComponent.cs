@@ -41,7 +41,8 @@ public sealed class ChooseDeckComponent : WindowComponent
         var titles = new AlikeTexts();
         cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());
-        this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ShopChanged, CallbackEventType.QuestsChanged);
+        this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ShopChanged,
+            CallbackEventType.QuestsChanged);
     }
 
     private IEnumerable<CardItemComponent> cards => Enumerable.Range(0, cardsList.Count).Select(cardsList.GetItem<CardItemComponent>);
@@ -61,12 +62,15 @@ public sealed class ChooseDeckComponent : WindowComponent
         else if (part is CardItemComponent item) Show(item.card!);
     }
 
-    /// <summary>The cards that can grow or are new come first and those that are missing last. They keep their places as long as the player looks at them.</summary>
+    /// <summary>
+    /// The cards that can grow or are new come first and those that are missing last. They keep their places as long as the player looks at them.
+    /// </summary>
     /// <param name="slot">From 0; the last one holds the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
-        DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(card => deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 })];
+        DeckCard[] choices = [.. deck.FindChoices(slot)
+            .OrderBy(card => deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 })];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));

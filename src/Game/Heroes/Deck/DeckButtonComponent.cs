@@ -6,7 +6,9 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>The cards and the talent that a hero takes along, in small. A press leads to where they can be changed, first of all the one that was pressed.</summary>
+/// <summary>
+/// The cards and the talent that a hero takes along, in small. A press leads to where they can be changed, first of all the one that was pressed.
+/// </summary>
 public sealed class DeckButtonComponent : ButtonComponent
 {
     private readonly SmallCardComponent[] cards;

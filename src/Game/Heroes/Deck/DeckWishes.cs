@@ -39,7 +39,8 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
         var (hero, slot, card) = waiting[0];
         var own = profile.GetHeroItem(hero.clientId)!;
         if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, FindTalent(hero, card), answer));
-        else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId) Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
+        else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId)
+            Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
         else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
 
         void Ask<T>(Action<Action<ResponseData<T>>> change)
@@ -54,7 +55,8 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
         else Follow();
     }
 
-    private static int FindTalent(HeroInfo hero, DeckCard card) => Array.FindIndex(hero.talentSkills ?? [], own => own.skill?.clientId == card.clientId);
+    private static int FindTalent(HeroInfo hero, DeckCard card)
+        => Array.FindIndex(hero.talentSkills ?? [], own => own.skill?.clientId == card.clientId);
 
     private void Follow()
     {

@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Newcomers take along the one card that a lesson has taught them. With each victory another slot fills, and what lies in it is introduced before its
-/// first battle.
+/// Newcomers take along the one card that a lesson has taught them. With each victory another slot fills, and what lies in it is introduced before
+/// its first battle.
 /// </summary>
 public static class LearntCards
 {

@@ -30,7 +30,8 @@ public sealed class NewCardScreen : Container
     /// <summary>The words stand beside the match, so that the button is seen also where everything is large.</summary>
     protected override void BuildLayout(Ui ui)
     {
-        var words = ui.Column(ui.Text("Deck|New", TextRole.Small), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2), ui.NextButton("Deck|TakeAlong"));
+        var words = ui.Column(ui.Text("Deck|New", TextRole.Small), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2),
+            ui.NextButton("Deck|TakeAlong"));
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
     }
 }

@@ -25,7 +25,11 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         if (card.rarity == null) return default;
         var state = CardState.Of(profile.skills.GetSkillById(card.clientId));
         if (state.isMissing) return card.IsOwnOf(hero) ? new(level: 1) : state;
-        return state with { isOnSale = BuyCopiesComponent.FindOffer(card.clientId) != null, isWanted = profile.quests.GetQuestForSkill(card.clientId) != null };
+        return state with
+        {
+            isOnSale = BuyCopiesComponent.FindOffer(card.clientId) != null,
+            isWanted = profile.quests.GetQuestForSkill(card.clientId) != null,
+        };
     }
 
     public override void See(DeckCard card)

@@ -9,7 +9,9 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Who a hero is, a way to try them at once, and the cards and talents of their own. What one of these does is told of the one that is looked at.</summary>
+/// <summary>
+/// Who a hero is, a way to try them at once, and the cards and talents of their own. What one of these does is told of the one that is looked at.
+/// </summary>
 public sealed class CraftContentComponent : WindowComponent
 {
     private const float PersonShare = 0.3f, LeastPerson = 250;

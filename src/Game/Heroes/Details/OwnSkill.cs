@@ -34,7 +34,8 @@ internal sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
         return factor > 0 ? skill.cooldown / factor : skill.cooldown;
     }
 
-    private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info) => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
+    private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info)
+        => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 
     /// <summary>Each hero who has come far enough helps all others.</summary>
     private static IEnumerable<CustomRulesInfo> FindBonuses()

@@ -16,7 +16,8 @@ internal sealed class OwnSkillComponent : PanelComponent
     private readonly CardShowComponent show;
     private readonly Group words = new() { layout = new LineLayout(true, Theme.smallGap) };
     private readonly TalentGrowthText growth = new();
-    private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true }, learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
+    private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true },
+        learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
 
     public OwnSkillComponent(Pictures pictures)
     {

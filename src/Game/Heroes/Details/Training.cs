@@ -7,7 +7,9 @@ using VL2.Managers;
 
 namespace VL2.Heroes;
 
-/// <summary>A practice battle with any hero, also with those who haven't joined the player yet. It is the usual one on this machine, against an easy opponent.</summary>
+/// <summary>
+/// A practice battle with any hero, also with those who haven't joined the player yet. It is the usual one on this machine, against an easy opponent.
+/// </summary>
 public static class Training
 {
     public static void Begin(Pictures pictures, HeroInfo hero)

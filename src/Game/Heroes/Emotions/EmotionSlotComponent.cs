@@ -6,7 +6,9 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
 
-/// <summary>One of the emotions that a hero carries into battles, in its place there. While the player holds another one, it waits for that.</summary>
+/// <summary>
+/// One of the emotions that a hero carries into battles, in its place there. While the player holds another one, it waits for that.
+/// </summary>
 public sealed class EmotionSlotComponent : ButtonComponent
 {
     private const float Side = 84;

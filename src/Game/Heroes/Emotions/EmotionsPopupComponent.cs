@@ -22,7 +22,10 @@ public sealed class EmotionsPopupComponent : WindowComponent
     private const float ItemWidth = 112, SlotWidth = 96, SheetWidth = 380;
 
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-    private readonly ListComponent slots = new() { template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots) };
+    private readonly ListComponent slots = new()
+    {
+        template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots),
+    };
     private readonly ListComponent owned = MakeList(), missing = MakeList();
     private readonly Group sheets = new();
     private readonly PanelComponent toWin;
@@ -49,7 +52,8 @@ public sealed class EmotionsPopupComponent : WindowComponent
         Refresh();
     }
 
-    private static ListComponent MakeList() => new() { template = () => new EmotionItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap) };
+    private static ListComponent MakeList()
+        => new() { template = () => new EmotionItemComponent(), layout = new GridLayout(ItemWidth, Theme.smallGap) };
 
     private PanelComponent AddSheet(LocalizationKey title, ListComponent emotions)
     {
@@ -65,7 +69,8 @@ public sealed class EmotionsPopupComponent : WindowComponent
         EmotionInfo[] all = [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)];
         EmotionInfo[] own = [.. all.Where(emotion => SocialUtils.player.availableEmotions.Contains(emotion.clientId))], others = [.. all.Except(own)];
         carried = OwnEmotion.GetSlots(hero.heroId, all);
-        hint.SetText(picked != null ? "Emotions|Place" : hero.CanPlay() && own.Except(carried).Any() ? "Emotions|Pick" : "Emotions|Shown", Localization.Get(hero.info!.GetTitle()));
+        hint.SetText(picked != null ? "Emotions|Place" : hero.CanPlay() && own.Except(carried).Any() ? "Emotions|Pick" : "Emotions|Shown",
+            Localization.Get(hero.info!.GetTitle()));
         slots.Fill<EmotionSlotComponent>(OwnEmotion.Slots, (slot, index) =>
         {
             slot.SetInfo(carried.ElementAtOrDefault(index));

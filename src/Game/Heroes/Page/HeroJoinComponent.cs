@@ -55,7 +55,8 @@ internal sealed class HeroJoinComponent : WindowComponent
         when.active = way.active = level > player.level; // else no server has told yet
         when.SetText("MainMenu|NextHero", level);
         way.label.SetText("MainMenu|Level", player.level);
-        way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0); // as at home
+        // As at home.
+        way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);
         var challenge = HeroesManager.FindChallenge(hero.heroId);

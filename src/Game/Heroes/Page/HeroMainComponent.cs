@@ -39,7 +39,8 @@ public sealed class HeroMainComponent : WindowComponent
         sheet.Add(growth);
         foreach (var part in new WindowComponent[] { level, rating.Align(Stage.Windows.Align.Start), parameters, upgrade, bonuses }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
-        this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.BinDataChanged);
+        this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
+            CallbackEventType.BinDataChanged);
     }
 
     public void SetInfo(ProfileHero hero)

@@ -9,5 +9,6 @@ public sealed partial class HeroMainScreen
     private readonly Countryside village = new();
     private readonly ResourcesPanelModule counters = new();
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
+    protected override void BuildLayout(Ui ui)
+        => BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
 }

@@ -28,7 +28,8 @@ internal sealed class HeroParametersComponent : WindowComponent
         Compare(attack, "Hero|Attack", levels => hero.info!.GetAttackValue(levels, parameters));
         Compare(defense, "Hero|Defense", levels => hero.info!.GetDefenseValue(levels, parameters));
         points.active = next is { skillPoints: > 0 };
-        if (points.active) points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
+        if (points.active)
+            points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
 
         void Compare(SkillParameterItemComponent row, LocalizationKey caption, Func<int, double> getValue)
             => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), "{0:0}", isNews);

@@ -12,7 +12,10 @@ internal sealed class HeroRankParametersComponent : WindowComponent
 {
     private const float WordsHeight = 50;
 
-    private readonly ListComponent bonuses = new() { template = () => new HeroRankParametersItemComponent().Grow(), layout = new LineLayout(false, 0) };
+    private readonly ListComponent bonuses = new()
+    {
+        template = () => new HeroRankParametersItemComponent().Grow(), layout = new LineLayout(false, 0),
+    };
     private readonly TextComponent words = new() { maxLines = 3, bestFit = true };
     private int level;
 
@@ -37,7 +40,8 @@ internal sealed class HeroRankParametersComponent : WindowComponent
                where rules != null
                select (bonus.requiredLevel, rules),
         ];
-        bonuses.Fill<HeroRankParametersItemComponent>(all.Length, (item, index) => item.SetInfo(all[index].rules, all[index].level, hero.level, isFirst: index == 0, isNews));
+        bonuses.Fill<HeroRankParametersItemComponent>(all.Length,
+            (item, index) => item.SetInfo(all[index].rules, all[index].level, hero.level, isFirst: index == 0, isNews));
         if (!isNews || hero.level != level) isNew = isNews && Array.Exists(all, bonus => bonus.level == hero.level);
         level = hero.level;
         var told = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);

@@ -54,7 +54,8 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
     {
         base.Draw(painter);
         var middle = new Vector2(size.x / 2, Disc / 2);
-        if (!isFirst) painter.Line([new(-size.x / 2 + Disc / 2, middle.y), new(middle.x - Disc / 2, middle.y)], isReached ? Theme.good : Theme.disabled, Line);
+        if (!isFirst)
+            painter.Line([new(-size.x / 2 + Disc / 2, middle.y), new(middle.x - Disc / 2, middle.y)], isReached ? Theme.good : Theme.disabled, Line);
         var place = new Rect(middle.x - Disc / 2, 0, Disc, Disc);
         painter.Fill(place, isReached ? Theme.good : Theme.disabled, Disc / 2);
         painter.Stroke(place, Theme.outline, Theme.line, Disc / 2);

@@ -11,9 +11,10 @@ internal static class HeroRoads
 {
     /// <summary>It is opened together.</summary>
     /// <param name="hero">None for the roads of all.</param>
-    public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null) => new Claim<DropItemResponseListTO>(source)
-    {
-        request = answer => NetworkManager.TakeAllOfHeroes(hero?.heroId, answer),
-        drops = data => data.drops,
-    }.Start(onEnd);
+    public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null)
+        => new Claim<DropItemResponseListTO>(source)
+        {
+            request = answer => NetworkManager.TakeAllOfHeroes(hero?.heroId, answer),
+            drops = data => data.drops,
+        }.Start(onEnd);
 }

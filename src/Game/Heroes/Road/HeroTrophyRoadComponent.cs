@@ -67,7 +67,8 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         take.active = way.notTakenCount > 0;
         if (take.active) points.SetValue(""); // first things first
         else points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
-        road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))], way.points, start);
+        road.SetInfo([.. rank.steps.Select(step => new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true)))],
+            way.points, start);
         pass.SetInfo(hero, rank);
         gate.SetInfo(hero, rank.rank + 1);
     }

@@ -68,7 +68,8 @@ internal sealed record BannerSurface(Color color) : IDrawing
         for (var i = 0; i < Folds; i++)
         {
             var start = i * width + 9 * MathF.Sin(i * 2.4f);
-            using var shader = SKShader.CreateLinearGradient(new(start, 0), new(start + width, 0), [none, light, none, dark, none], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new(start, 0), new(start + width, 0), [none, light, none, dark, none],
+                SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(start, 0, width, size.y, paint);
         }

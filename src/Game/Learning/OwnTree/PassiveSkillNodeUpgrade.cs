@@ -10,7 +10,8 @@ namespace VL2.Learning;
 /// <summary>One level of a skill in the player's own tree. It opens with its tier, and when one of those has been learned that lead to it.</summary>
 /// <param name="before">The tier that has to be complete first.</param>
 /// <param name="step">That level.</param>
-internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, PassiveSkillTO.Up price) : PassiveSkillNode(record, record.strength)
+internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, PassiveSkillTO.Up price)
+    : PassiveSkillNode(record, record.strength)
 {
     public override int level => SocialUtils.player.passiveSkills.GetLevel(record.skill);
     public override int maxLevel => record.maxLevel;
@@ -25,7 +26,8 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
 
     /// <summary>Each part of the land has one level.</summary>
     public override string? DescribeNext()
-        => PassiveSkillsManager.GetGraph().FirstOrDefault(tier => Array.Exists(tier.nodes, node => node.info == info && node.nextLevel == level + 1)) is { } next
+        => PassiveSkillsManager.GetGraph()
+        .FirstOrDefault(tier => Array.Exists(tier.nodes, node => node.info == info && node.nextLevel == level + 1)) is { } next
             ? Localization.Get("Learning|Next", Localization.Get(next.title)) : null;
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(button)

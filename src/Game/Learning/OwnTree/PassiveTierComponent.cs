@@ -54,7 +54,9 @@ internal sealed class PassiveTierComponent : WindowComponent
         }));
     }
 
-    /// <summary>Pictures take a moment when they are first shown, so they wait until somebody comes there, and then come a few in each frame.</summary>
+    /// <summary>
+    /// Pictures take a moment when they are first shown, so they wait until somebody comes there, and then come a few in each frame.
+    /// </summary>
     public override void DrawTree(Painter painter)
     {
         if (isSeen) base.DrawTree(painter);
@@ -78,7 +80,8 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (tier == null) return;
         painter.PushClip(new(0, 0, size.x, size.y));
         TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.skin!.defaultSkin!.color, unfolded);
-        var (before, chest, after) = (new Vector2(size.x / 2, size.y + Theme.gap), new Vector2(size.x / 2, RewardSize / 2), new Vector2(size.x / 2, -Theme.gap));
+        var (before, chest, after) = (new Vector2(size.x / 2, size.y + Theme.gap), new Vector2(size.x / 2, RewardSize / 2),
+            new Vector2(size.x / 2, -Theme.gap));
         painter.DrawLink(chest, after, tier.isComplete, tier.isRewardTaken);
         foreach (var node in tier.nodes)
         {

@@ -24,7 +24,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         loading = Add(new LoadingComponent(page));
         var frame = page.Add(new FrameComponent().Grow());
         land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight });
-        var arrows = frame.Add(new Group { layout = new LineLayout(false, 4) }.Margin(Theme.smallGap).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
+        var arrows = frame.Add(new Group { layout = new LineLayout(false, 4) }.Margin(Theme.smallGap)
+            .Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");
         arrows.Add(down.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/down");
         up.SetCallback(() => GoOn(-1));
@@ -40,7 +41,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     private PassiveTierComponent[] shown => [.. Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>)];
 
     /// <summary>The part that is mostly seen.</summary>
-    private int place => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
+    private int place
+        => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
 
     public override void OnShowEnd()
     {

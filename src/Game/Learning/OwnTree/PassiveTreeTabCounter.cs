@@ -5,7 +5,8 @@ namespace VL2.Learning;
 /// <summary>Tells that there is something to learn, or a reward for having learned.</summary>
 public sealed class PassiveTreeTabCounter : ITabCounter
 {
-    public int Count => PassiveSkillsManager.GetGraph().Sum(tier => (Array.Exists(tier.nodes, node => node.isAffordable) ? 1 : 0) + (tier.isRewardReady ? 1 : 0));
+    public int Count
+        => PassiveSkillsManager.GetGraph().Sum(tier => (Array.Exists(tier.nodes, node => node.isAffordable) ? 1 : 0) + (tier.isRewardReady ? 1 : 0));
 
     /// <summary>It stays true until somebody learns.</summary>
     public void Reset() { }

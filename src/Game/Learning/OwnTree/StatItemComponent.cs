@@ -11,7 +11,8 @@ internal sealed class StatItemComponent : PanelComponent
     private const float MedalSize = 72, PaleAlpha = 0.6f;
 
     private readonly MedalComponent medal = new();
-    private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true }, value = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true },
+        value = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
 
     public StatItemComponent()
     {
@@ -26,7 +27,8 @@ internal sealed class StatItemComponent : PanelComponent
     {
         medal.SetInfo(skill, skill.strength, level, skill.maxLevel, isFar: level == 0);
         caption.SetText(skill.title);
-        value.SetValue(level == 0 ? Stage.Texts.Localization.Get("Learning|NotYet") : DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
+        value.SetValue(level == 0 ? Stage.Texts.Localization.Get("Learning|NotYet")
+            : DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
         caption.alpha = value.alpha = level == 0 ? PaleAlpha : 1;
     }
 }

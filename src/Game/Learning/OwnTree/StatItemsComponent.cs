@@ -10,7 +10,10 @@ public sealed class StatItemsComponent : WindowComponent
 {
     private const float Narrowest = 340;
 
-    private readonly TextComponent caption = new() { role = TextRole.Title, textAlign = Stage.Drawing.TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent caption = new()
+    {
+        role = TextRole.Title, textAlign = Stage.Drawing.TextAlign.Center, maxLines = 1, bestFit = true,
+    };
     private readonly ListComponent list = new() { template = () => new StatItemComponent(), layout = new GridLayout(Narrowest, Theme.smallGap, 2) };
 
     public StatItemsComponent()

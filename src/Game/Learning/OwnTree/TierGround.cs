@@ -4,7 +4,9 @@ using Stage.Drawing;
 
 namespace VL2.Learning;
 
-/// <summary>The land of one part of the tree: slopes that rise one behind the other. The highest ends where the land of the next part begins.</summary>
+/// <summary>
+/// The land of one part of the tree: slopes that rise one behind the other. The highest ends where the land of the next part begins.
+/// </summary>
 /// <param name="near">The colour of the nearest slope.</param>
 /// <param name="far">That of the farthest.</param>
 /// <param name="behind">What is seen above them.</param>

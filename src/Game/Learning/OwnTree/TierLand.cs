@@ -9,23 +9,31 @@ internal sealed class TierLand
 {
     private const float UsualHeight = 580;
 
-    private static readonly Color valley = Color.Parse("#8cba58"), wood = Color.Parse("#5f9a68"), rock = Color.Parse("#8fa3ad"), snow = Color.Parse("#e3eef5"),
+    private static readonly Color valley = Color.Parse("#8cba58"), wood = Color.Parse("#5f9a68"), rock = Color.Parse("#8fa3ad"),
+        snow = Color.Parse("#e3eef5"),
         sky = Color.Parse("#a9d4ec"), dusk = Color.Parse("#5a74b8"), night = Color.Parse("#33407e");
 
     private static readonly TierLand[] all =
     [
         new(new(valley, wood, Color.Lerp(wood, rock, 0.6f), peaks: 0),
             ("nature/tree", 0.05f, 0.93f, 0.8f), ("building/valefolk/house-1", 0.95f, 0.9f, 0.62f), ("nature/flowers", 0.5f, 0.96f, 0.9f),
-            ("nature/bush", 0.34f, 0.72f, 0.7f), ("nature/windmill", 0.06f, 0.62f, 0.55f), ("nature/tree", 0.66f, 0.62f, 0.7f), ("nature/tree", 0.96f, 0.57f, 0.75f),
-            ("nature/pine", 0.33f, 0.36f, 0.6f), ("nature/pine", 0.04f, 0.3f, 0.6f), ("nature/pine", 0.09f, 0.33f, 0.66f), ("nature/pine", 0.97f, 0.27f, 0.62f), ("nature/pine", 0.67f, 0.2f, 0.55f)),
+            ("nature/bush", 0.34f, 0.72f, 0.7f), ("nature/windmill", 0.06f, 0.62f, 0.55f), ("nature/tree", 0.66f, 0.62f, 0.7f),
+            ("nature/tree", 0.96f, 0.57f, 0.75f),
+            ("nature/pine", 0.33f, 0.36f, 0.6f), ("nature/pine", 0.04f, 0.3f, 0.6f), ("nature/pine", 0.09f, 0.33f, 0.66f),
+            ("nature/pine", 0.97f, 0.27f, 0.62f), ("nature/pine", 0.67f, 0.2f, 0.55f)),
         new(new(Color.Lerp(wood, rock, 0.6f), snow, sky, peaks: 1),
-            ("nature/pine", 0.05f, 0.95f, 0.7f), ("nature/pine", 0.96f, 0.92f, 0.75f), ("nature/rock", 0.5f, 0.97f, 0.7f), ("nature/snow-pine", 0.34f, 0.7f, 0.62f),
-            ("nature/standing-stone", 0.66f, 0.66f, 0.55f), ("nature/snow-pine", 0.04f, 0.6f, 0.6f), ("nature/snow-rock", 0.97f, 0.6f, 0.8f), ("nature/snow-pine", 0.95f, 0.36f, 0.5f),
+            ("nature/pine", 0.05f, 0.95f, 0.7f), ("nature/pine", 0.96f, 0.92f, 0.75f), ("nature/rock", 0.5f, 0.97f, 0.7f),
+            ("nature/snow-pine", 0.34f, 0.7f, 0.62f),
+            ("nature/standing-stone", 0.66f, 0.66f, 0.55f), ("nature/snow-pine", 0.04f, 0.6f, 0.6f), ("nature/snow-rock", 0.97f, 0.6f, 0.8f),
+            ("nature/snow-pine", 0.95f, 0.36f, 0.5f),
             ("nature/snow-rock", 0.33f, 0.4f, 0.6f), ("nature/snow-pine", 0.05f, 0.3f, 0.45f), ("nature/snow-pine", 0.68f, 0.33f, 0.45f)),
         new(new(sky, dusk, night, peaks: 0),
-            ("effect/cloud", 0.1f, 0.99f, 0.95f), ("effect/cloud", 0.9f, 0.97f, 1.05f), ("effect/cloud", 0.5f, 1.02f, 0.8f), ("effect/cloud", 0.34f, 0.76f, 0.5f), ("effect/cloud", 0.97f, 0.68f, 0.6f),
-            ("effect/cloud", 0.03f, 0.58f, 0.5f), ("effect/star", 0.34f, 0.4f, 0.9f), ("effect/star", 0.67f, 0.5f, 0.7f), ("effect/star", 0.05f, 0.3f, 1), ("effect/star", 0.95f, 0.33f, 0.8f),
-            ("effect/star", 0.68f, 0.2f, 1.1f), ("effect/star", 0.3f, 0.14f, 0.7f), ("effect/star", 0.9f, 0.08f, 0.9f), ("effect/star", 0.13f, 0.07f, 0.6f)),
+            ("effect/cloud", 0.1f, 0.99f, 0.95f), ("effect/cloud", 0.9f, 0.97f, 1.05f), ("effect/cloud", 0.5f, 1.02f, 0.8f),
+            ("effect/cloud", 0.34f, 0.76f, 0.5f), ("effect/cloud", 0.97f, 0.68f, 0.6f),
+            ("effect/cloud", 0.03f, 0.58f, 0.5f), ("effect/star", 0.34f, 0.4f, 0.9f), ("effect/star", 0.67f, 0.5f, 0.7f),
+            ("effect/star", 0.05f, 0.3f, 1), ("effect/star", 0.95f, 0.33f, 0.8f),
+            ("effect/star", 0.68f, 0.2f, 1.1f), ("effect/star", 0.3f, 0.14f, 0.7f), ("effect/star", 0.9f, 0.08f, 0.9f),
+            ("effect/star", 0.13f, 0.07f, 0.6f)),
     ];
 
     /// <summary>So many stand in one part at most.</summary>
@@ -34,7 +42,8 @@ internal sealed class TierLand
     private readonly TierGround ground;
     private readonly (PictureId picture, float x, float y, float scale)[] things;
 
-    private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things) => (this.ground, this.things) = (ground, things);
+    private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
+        => (this.ground, this.things) = (ground, things);
 
     /// <param name="tier">From 1. Above the last there is more of the sky.</param>
     public static TierLand Find(int tier) => all[int.Clamp(tier, 1, all.Length) - 1];

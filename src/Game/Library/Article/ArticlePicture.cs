@@ -29,7 +29,8 @@ internal sealed class ArticlePicture : WindowComponent
     private void DrawThing(Painter painter)
     {
         var (middle, side) = (size / 2, MathF.Min(size.x, size.y) * Share);
-        var shadow = new Rect(middle.x - side * ShadowWidth / 2, middle.y + side * (0.5f - ShadowHeight / 2), side * ShadowWidth, side * ShadowHeight);
+        var shadow = new Rect(middle.x - side * ShadowWidth / 2, middle.y + side * (0.5f - ShadowHeight / 2), side * ShadowWidth,
+            side * ShadowHeight);
         painter.Draw(meadow, rect, Color.white);
         painter.DrawSunburst(rect, middle, 1);
         painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);

@@ -62,7 +62,8 @@ internal sealed class BookComponent : ModalComponent
             var none = dark.WithAlpha(0);
             var middle = right.position.x;
             foreach (var end in new[] { middle - SpineWidth, middle + SpineWidth })
-                painter.Triangles([new(middle, 6), new(middle, size.y - 8), new(end, 6), new(middle, size.y - 8), new(end, size.y - 8), new(end, 6)], [dark, dark, none, dark, none, none]);
+                painter.Triangles([new(middle, 6), new(middle, size.y - 8), new(end, 6), new(middle, size.y - 8), new(end, size.y - 8), new(end, 6)],
+                    [dark, dark, none, dark, none, none]);
         }
     }
 }

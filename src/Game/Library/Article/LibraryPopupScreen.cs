@@ -24,14 +24,17 @@ public sealed partial class LibraryPopupScreen : Container
 
     private ArticleInfo article => group.items[index];
 
-    /// <summary>Turns to an article from another one. Else a window opens, also where a battle lies over the article from which it has begun.</summary>
+    /// <summary>
+    /// Turns to an article from another one. Else a window opens, also where a battle lies over the article from which it has begun.
+    /// </summary>
     public static void Open(Pictures? pictures, SubCategory group, int index)
     {
         if (WindowSystem.Current is LibraryPopupScreen open) open.UpdateInfo(group, index);
         else WindowSystem.Show<LibraryPopupScreen>(screen => screen.OnParametersPass(pictures, group, index));
     }
 
-    public void OnParametersPass(Pictures? pictures, SubCategory group, int index) => (this.pictures, this.group, this.index) = (pictures, group, index);
+    public void OnParametersPass(Pictures? pictures, SubCategory group, int index)
+        => (this.pictures, this.group, this.index) = (pictures, group, index);
 
     public override WindowObject? GetNavigationDefault() => nextButton.interactable ? nextButton : prevButton;
 
@@ -69,7 +72,10 @@ public sealed partial class LibraryPopupScreen : Container
         header.SetText(article.title);
         share.SetThing(ChatCommand.Library, article.clientId);
         text.SetValue(article.Write());
-        book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture { picture = article.GetIconResource(IconSize.Large) } : article.content.Open(pictures, article));
+        book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture
+        {
+            picture = article.GetIconResource(IconSize.Large),
+        } : article.content.Open(pictures, article));
         prevButton.SetEnabledState(index > 0);
         nextButton.SetEnabledState(index < group.items.Length - 1);
         tryIt.active = article.tryOn != null && pictures != null && !isInMatch;

@@ -8,7 +8,8 @@ namespace VL2.Library;
 /// <summary>Lets the armies of a <see cref="LiveMatch"/> march, again and again.</summary>
 internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
 {
-    private readonly PointInfo[] visited = [.. script.marches.SelectMany(march => new[] { march.from, march.to }).Distinct().Select(index => battle.gameplay.points[index])];
+    private readonly PointInfo[] visited = [.. script.marches.SelectMany(march => new[] { march.from, march.to }).Distinct()
+        .Select(index => battle.gameplay.points[index])];
 
     public float prelude => script.start;
 

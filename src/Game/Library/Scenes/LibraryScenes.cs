@@ -49,7 +49,11 @@ internal static class LibraryScenes
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
         SocialUtils.player.SetInfo(new()
         {
-            updateMask = (long)ProfileRequestMask.Ads, availablePlacement = [new() { name = $"{Placements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)] }],
+            updateMask = (long)ProfileRequestMask.Ads,
+            availablePlacement = [new()
+            {
+                name = $"{Placements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)],
+            }],
         });
         var group = Books.FindGroup(number)!;
         LibraryPopupScreen.Open(pictures, group, Array.FindIndex(group.items, article => article.clientId == number));

@@ -100,7 +100,9 @@ internal sealed class BoostersComponent : WindowComponent
         if (items.FirstOrDefault(item => item.state == ButtonState.Highlighted) is { } item) Tell(item);
     }
 
-    private IEnumerable<CardItemComponent> items => own.Children.OfType<CardItemComponent>().Concat(slots).Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
+    private IEnumerable<CardItemComponent> items
+        => own.Children.OfType<CardItemComponent>().Concat(slots)
+        .Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
     /// <summary>Above the cards stands what the last one does that was looked at.</summary>
     private void Tell(CardItemComponent item)

@@ -42,7 +42,8 @@ public sealed partial class MapScreen
             ui.Panel(
                 new ScrollComponent(settings) { mostWanted = SeatsHeight }.Grow(),
                 ui.Column(
-                    ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0))).Margin((0, 0, 0, -Theme.smallGap)),
+                    ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
+                    .Margin((0, 0, 0, -Theme.smallGap)),
                     ui.Variants(Tag.Tag3, [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.NextButton("Map|Play", tag: Tag.Tag2).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))

@@ -66,7 +66,9 @@ public sealed partial class MapScreen : Container
         variants.SetCallback(index => SetComplexity(complexities[index]));
         variants.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         Get<ButtonComponent>(Tag.Tag2)!.SetCallback(Play);
-        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() => WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
+        Get<ButtonComponent>(Tag.Tag5)!.SetCallback(() =>
+            WindowSystem.Show<MatchOptionsScreen>(screen =>
+                screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
         ShowMap();
     }
 
@@ -117,7 +119,8 @@ public sealed partial class MapScreen : Container
     private void ShowTeams()
     {
         var teams = Get<VariantsComponent>(Tag.Tag4)!;
-        string[] names = Sofa.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"] : ["Map|ForThemselves", "Map|InTeams"];
+        string[] names = Sofa.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"]
+            : ["Map|ForThemselves", "Map|InTeams"];
         teams.SetItems([.. names.Select(name => Localization.Get(name))]);
         teams.SetSilently(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
     }

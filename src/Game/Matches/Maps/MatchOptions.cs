@@ -9,7 +9,8 @@ namespace VL2.Matches;
 /// <summary>How the player likes to play on this machine, wherever a map leaves that open. It is remembered.</summary>
 public static class MatchOptions
 {
-    private const string TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", SeasonKey = "Matches.Season", LightKey = "Matches.Light",
+    private const string TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", SeasonKey = "Matches.Season",
+        LightKey = "Matches.Light",
         WeatherKey = "Matches.Weather";
 
     /// <summary>As each map has it.</summary>
@@ -33,12 +34,15 @@ public static class MatchOptions
 
     /// <summary>Guests have no buttons left to buy with, and on this machine all heroes are equal already.</summary>
     public static SpecialRule[] GetRules(MapHeader map)
-        => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || Sofa.guests.Count == 0))];
+        => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath,
+            SpecialRule.bestCards }.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || Sofa.guests.Count == 0))];
 
     public static BattleStartParameters Read(MapHeader map)
     {
         var usual = map.seasonConfig;
-        var rules = MatchLook.SetSeason(map, new(map), (MapSeason)Get(SeasonKey, (int)usual.mapSeason)) with { mapLight = (MapLight)Get(LightKey, (int)usual.mapLight) };
+        var rules = MatchLook.SetSeason(map, new(map),
+            (MapSeason)Get(SeasonKey, (int)usual.mapSeason)) with
+        { mapLight = (MapLight)Get(LightKey, (int)usual.mapLight) };
         var weather = (MapWeather)Get(WeatherKey, (int)rules.mapWeather);
         if (MatchLook.GetWeathers(map, rules.mapSeason).Contains(weather)) rules.mapWeather = weather;
         return GetRules(map).Aggregate(rules, (all, rule) => rule.set(all, PlayerPrefs.GetBool(KeyOf(rule), false)));

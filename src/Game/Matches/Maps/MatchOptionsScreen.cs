@@ -19,7 +19,8 @@ public sealed partial class MatchOptionsScreen : Container
 
     /// <param name="onChanged">None: somebody else decides.</param>
     /// <param name="others">What there is to choose only where the player comes from. It knows by itself what to do.</param>
-    public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged, params WindowObject[] others)
+    public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
+        params WindowObject[] others)
         => (this.map, this.offered, this.rules, this.onChanged, this.others) = (map, offered, rules, onChanged, others);
 
     public override WindowObject? GetNavigationDefault() => onChanged == null ? Get<ButtonComponent>(Tag.Tag4) : Get<VariantsComponent>(Tag.Tag1);
@@ -53,7 +54,8 @@ public sealed partial class MatchOptionsScreen : Container
     }
 
     /// <summary>They stand behind all others.</summary>
-    private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes() => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
+    private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
+        => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 
     private void SetChoice(Tag tag, Func<int, BattleStartParameters> choose)
     {

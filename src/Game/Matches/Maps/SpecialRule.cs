@@ -9,19 +9,24 @@ namespace VL2.Matches;
 public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> isOn, Func<BattleStartParameters, bool, BattleStartParameters> set)
 {
     /// <summary>Players buy bonuses with their morale.</summary>
-    public static readonly SpecialRule manualMorale = new("ManualMorale", rules => rules.manualMorale, (rules, state) => rules with { manualMorale = state });
+    public static readonly SpecialRule manualMorale = new("ManualMorale", rules => rules.manualMorale,
+        (rules, state) => rules with { manualMorale = state });
 
     /// <summary>Matches may last as long as they like.</summary>
-    public static readonly SpecialRule noSuddenDeath = new("NoSuddenDeath", rules => rules.suddenDeathDisabled, (rules, state) => rules with { suddenDeathDisabled = state });
+    public static readonly SpecialRule noSuddenDeath = new("NoSuddenDeath", rules => rules.suddenDeathDisabled,
+        (rules, state) => rules with { suddenDeathDisabled = state });
 
     /// <summary>All cards are at their highest level.</summary>
-    public static readonly SpecialRule bestCards = new("BestCards", rules => rules.ignoreCardsUpgrade, (rules, state) => rules with { ignoreCardsUpgrade = state });
+    public static readonly SpecialRule bestCards = new("BestCards", rules => rules.ignoreCardsUpgrade,
+        (rules, state) => rules with { ignoreCardsUpgrade = state });
 
     /// <summary>The levels and ranks of heroes don't count.</summary>
-    public static readonly SpecialRule equalHeroes = new("EqualHeroes", rules => rules.heroEqualsLevel, (rules, state) => rules with { heroEqualsLevel = state });
+    public static readonly SpecialRule equalHeroes = new("EqualHeroes", rules => rules.heroEqualsLevel,
+        (rules, state) => rules with { heroEqualsLevel = state });
 
     /// <summary>What heroes have learned in their own trees doesn't count.</summary>
-    public static readonly SpecialRule noTraining = new("NoTraining", rules => rules.ignoreHeroPassiveTree, (rules, state) => rules with { ignoreHeroPassiveTree = state });
+    public static readonly SpecialRule noTraining = new("NoTraining", rules => rules.ignoreHeroPassiveTree,
+        (rules, state) => rules with { ignoreHeroPassiveTree = state });
 
     public static readonly SpecialRule[] all = [manualMorale, noSuddenDeath, bestCards, equalHeroes, noTraining];
 

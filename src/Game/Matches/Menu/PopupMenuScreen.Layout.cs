@@ -24,8 +24,13 @@ public sealed partial class PopupMenuScreen
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched };
-        WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group { active = false } : new NotificationsViewComponent(most: 1);
-        ui.Popup(Width, invitations, goal, goesOn, ui.Grid(ButtonWidth, [LineUp(ui.NextButton("Menu|Continue", "icon/arrow", Tag.Tag1)), .. items.Where(IsOffered).Select(CreateButton)]), quests);
+        WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group
+        {
+            active = false,
+        } : new NotificationsViewComponent(most: 1);
+        ui.Popup(Width, invitations, goal, goesOn,
+            ui.Grid(ButtonWidth, [LineUp(ui.NextButton("Menu|Continue", "icon/arrow", Tag.Tag1)), .. items.Where(IsOffered).Select(CreateButton)]),
+            quests);
         ui.Module(new BackgroundCloseable());
     }
 

@@ -76,8 +76,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// At a server those who still play can only give up, and those who don't can only leave. On this machine only somebody who leaves others behind has
-    /// to give up.
+    /// At a server those who still play can only give up, and those who don't can only leave. On this machine only somebody who leaves others behind
+    /// has to give up.
     /// </summary>
     private bool IsOffered(PopupMenuSourceInfo.Item item)
     {

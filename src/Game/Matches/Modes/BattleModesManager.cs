@@ -10,7 +10,8 @@ public static class BattleModesManager
 {
     /// <summary>None for a kind that only a newer game knows.</summary>
     public static BattleModeInfo? GetInfo(int clientId, int subClientId)
-        => DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.clientId == clientId && (mode.subClientId == subClientId || mode.subClientId == 0))
+        => DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.clientId == clientId
+            && (mode.subClientId == subClientId || mode.subClientId == 0))
             .MaxBy(mode => mode.subClientId == subClientId);
 
     public static BattleModeInfo? GetInfo(BattleType type) => DatabaseManager.GetFilteredFirst<BattleModeInfo>(mode => mode.battleType == type);

@@ -67,8 +67,8 @@ public sealed class EventBattle
             : null;
 
     /// <summary>
-    /// That which ends first, or else the one that comes next; the windows of the others lead to theirs. Whoever can't see events yet sees one that says
-    /// when they open.
+    /// That which ends first, or else the one that comes next; the windows of the others lead to theirs. Whoever can't see events yet sees one that
+    /// says when they open.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
@@ -83,7 +83,8 @@ public sealed class EventBattle
     {
         if (Find(number) is not { } found) return;
         var (tokens, price) = (found.current.progress.tokens, found.battle.tokens);
-        if (tokens >= price && found.boosters is [_, ..]) WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
+        if (tokens >= price && found.boosters is [_, ..])
+            WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
         else if (tokens >= price) WaitingScreen.Search(pictures, MatchWish.PrepareChallenge(number));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Event|TokensNeeded", price, tokens));
     }

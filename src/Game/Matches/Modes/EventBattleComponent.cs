@@ -18,17 +18,22 @@ internal sealed class EventBattleComponent : EventComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly TextComponent gain = new(), basket = new();
-    private readonly ListComponent boosters = new() { template = () => new RewardItemComponent(BoosterSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent boosters = new()
+    {
+        template = () => new RewardItemComponent(BoosterSize), layout = new FlowLayout(Theme.smallGap),
+    };
     private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
     private readonly CostComponent price = new();
 
     public EventBattleComponent()
     {
         layout = new LineLayout(true, Theme.gap, Stage.Windows.Align.End);
-        var panel = Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width).Align(Stage.Windows.Align.Start));
+        var panel = Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width)
+            .Align(Stage.Windows.Align.Start));
         var rule = panel.Add(new Group { layout = new LineLayout(false, Theme.gap) });
         rule.Add(picture.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
-        var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
+        var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow()
+            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center));
         words.Add(title);
         words.Add(text);
         words.Add(gain);
@@ -59,6 +64,7 @@ internal sealed class EventBattleComponent : EventComponent
     {
         basket.active = owned != null;
         basket.SetText(owned is [_, ..] ? "Booster|Basket" : "Booster|Empty");
-        boosters.Fill<RewardItemComponent>(owned?.Length ?? 0, (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Booster, owned![index].skillId, owned[index].count)));
+        boosters.Fill<RewardItemComponent>(owned?.Length ?? 0,
+            (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Booster, owned![index].skillId, owned[index].count)));
     }
 }

@@ -9,7 +9,9 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Who shall fight at the player's side: a friend, or whoever comes. As soon as the friend says yes, both look for their opponents.</summary>
+/// <summary>
+/// Who shall fight at the player's side: a friend, or whoever comes. As soon as the friend says yes, both look for their opponents.
+/// </summary>
 public sealed partial class Match2x2PopupScreen : Container
 {
     private Pictures pictures = null!;

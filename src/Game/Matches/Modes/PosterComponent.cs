@@ -10,7 +10,9 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>A poster in a frame of any size. Where many come into view they take turns, one in each frame, so that the screen opens at once.</summary>
+/// <summary>
+/// A poster in a frame of any size. Where many come into view they take turns, one in each frame, so that the screen opens at once.
+/// </summary>
 internal sealed class PosterComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;

@@ -24,7 +24,8 @@ public sealed partial class SelectBattleRegimeScreen : Container
     }
 
     private void Refresh()
-        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(), .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
+        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),
+            .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
 
     private void OnSelectMode(BattleModeItemTO item)
     {

@@ -36,6 +36,8 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
     {
         loading.Remove(source);
         if (source.IsCanceled) isMissing = true;
-        else matches = isRanked ? source.GetAwaiter().GetResult() : [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];
+        else
+            matches = isRanked ? source.GetAwaiter().GetResult()
+                : [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];
     }
 }

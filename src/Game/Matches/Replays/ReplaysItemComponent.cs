@@ -29,7 +29,10 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MatchIdCopyButtonComponent number = new();
     private readonly ShareButtonComponent share = new(isSmall: true);
-    private readonly ListComponent sides = new() { template = () => new ReplaysItemPlayerComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent sides = new()
+    {
+        template = () => new ReplaysItemPlayerComponent(), layout = new LineLayout(false, Theme.smallGap),
+    };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
@@ -77,8 +80,10 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     private static string DescribeType(PlayedMatch match)
     {
-        if (match.script is { isCampaign: true } script && CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(land => land.FindIndex(match.mapId) >= 0) is { } land)
-            return Localization.Get("Replay|Campaign", Localization.Get(land.title), Localization.Get($"Complexity|{script.matchingParameters.aiComplexity}"));
+        if (match.script is { isCampaign: true } script
+            && CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(land => land.FindIndex(match.mapId) >= 0) is { } land)
+            return Localization.Get("Replay|Campaign", Localization.Get(land.title),
+                Localization.Get($"Complexity|{script.matchingParameters.aiComplexity}"));
         return Localization.Get(match.type switch
         {
             BattleType.Unknown => "Replay|FreePlay",

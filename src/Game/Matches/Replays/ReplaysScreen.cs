@@ -12,7 +12,10 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>Past matches, to watch one of them again: those of the player or of somebody else, and the best ones of the week. Others are found by their numbers.</summary>
+/// <summary>
+/// Past matches, to watch one of them again: those of the player or of somebody else, and the best ones of the week. Others are found by their
+/// numbers.
+/// </summary>
 public sealed partial class ReplaysScreen : Container
 {
     private readonly ReplayList best = new(ServerReplayStorage.LoadBest, isRanked: true);
@@ -33,7 +36,9 @@ public sealed partial class ReplaysScreen : Container
     /// <summary>The last matches of somebody.</summary>
     public static void Open(Pictures pictures, long userId, string name = "")
     {
-        if (PeopleHere.IsHere(userId)) WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplayStorage.LoadHeaders(userId)));
+        if (PeopleHere.IsHere(userId))
+            WindowSystem.Show<ReplaysScreen>(screen =>
+                screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplayStorage.LoadHeaders(userId)));
         else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
     }
 

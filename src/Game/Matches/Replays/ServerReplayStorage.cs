@@ -43,7 +43,8 @@ public static class ServerReplayStorage
         if (history == null) return null;
         try
         {
-            return history.ToScript() is { ticks: >= 0 and <= MatchScript.LongestMatch } script && ReplaysManager.CanMeet(script.matchingResult) ? script : null;
+            return history.ToScript() is { ticks: >= 0 and <= MatchScript.LongestMatch } script && ReplaysManager.CanMeet(script.matchingResult)
+                ? script : null;
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {

@@ -149,7 +149,8 @@ internal sealed class Aftermath(GameplayScreen screen)
         var match = TakeDown();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
-        if (campaign != null && match.outcome == LocalStatus.Victory) MapFilms.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
+        if (campaign != null && match.outcome == LocalStatus.Victory)
+            MapFilms.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();
     }
 
@@ -157,7 +158,9 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         isTold = true;
         screen.CloseWindowsAbove();
-        WindowSystem.Show<CompletedMatchScreen>(window => window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot()), GoOn);
+        WindowSystem.Show<CompletedMatchScreen>(window =>
+            window.OnParametersPass(match!, victory, isOfRoom ? null : answers, before, campaign, screen.gameplay.screenshots?.GetScreenshot()),
+            GoOn);
     }
 
     /// <summary>The server has the last word, also when it comes late.</summary>

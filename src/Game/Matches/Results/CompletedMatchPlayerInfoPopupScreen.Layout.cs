@@ -17,7 +17,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
 
     private static readonly (LocalizationKey title, Key[] keys)[] counts =
     [
-        ("Card|Defeated", [Key.UnitsKilledByPlayerAttack, Key.UnitsKilledByPlayerDefense, Key.UnitsKilledByPlayerTower, Key.UnitsKilledByPlayerSkills]),
+        ("Card|Defeated",
+            [Key.UnitsKilledByPlayerAttack, Key.UnitsKilledByPlayerDefense, Key.UnitsKilledByPlayerTower, Key.UnitsKilledByPlayerSkills]),
         ("Card|Largest", [Key.MaxUnitsOnTheField]),
         ("Card|Upgraded", [Key.PointsUpgraded]),
         ("Card|BySkills", [Key.UnitsKilledByPlayerSkills]),
@@ -42,7 +43,9 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var name = Line(ui, player.GetName(), TextRole.Heading);
         var title = Localization.Get(player.FindHero().GetTitle());
-        var hero = Line(ui, title == player.GetName() ? Localization.Get("Hero|Level", player.heroLevel) : Localization.Get("Card|Hero", title, player.heroLevel), TextRole.Body);
+        var hero = Line(ui,
+            title == player.GetName() ? Localization.Get("Hero|Level", player.heroLevel) : Localization.Get("Card|Hero", title, player.heroLevel),
+            TextRole.Body);
         var end = Line(ui, DescribeEnd(), TextRole.Strong);
         var words = ui.Column(name, hero, end);
         words.layout = new LineLayout(true, 4);

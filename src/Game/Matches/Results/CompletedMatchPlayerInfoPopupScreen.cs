@@ -25,7 +25,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     {
         if (player.win) return Localization.Get("Card|Won");
         if (player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect) return Localization.Get($"Card|{player.defeat}");
-        return player.position > 0 ? Localization.Get("Card|Place", player.position) : Localization.Get(match.players[0].win ? "Card|Lost" : "Card|Undecided");
+        return player.position > 0 ? Localization.Get("Card|Place", player.position)
+            : Localization.Get(match.players[0].win ? "Card|Lost" : "Card|Undecided");
     }
 
     /// <summary>The first match has one card.</summary>

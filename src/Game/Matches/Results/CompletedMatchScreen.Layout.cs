@@ -44,7 +44,8 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(FightersAndGains(ui).Tagged(Tag.Tag8)).MaxWidth(MostWidth).Grow(),
-            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), ui.Button(default, "icon/replay", Tag.Tag5), ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
+            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), ui.Button(default, "icon/replay", Tag.Tag5),
+                ui.Button(default, "icon/chart", Tag.Tag7), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 
@@ -65,7 +66,8 @@ public sealed partial class CompletedMatchScreen
         if (isBeside) place.Width(match.players.Length > 2 ? NarrowSheetWidth : SheetWidth).MinHeight(0);
         else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
         podium.active = !hasSheet || WindowSystem.screen.height >= LeastHeightForPodium;
-        var height = podium.active || Get<StoryBoard>() != null ? 0 : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
+        var height = podium.active || Get<StoryBoard>() != null ? 0
+            : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
         Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
     }
 
@@ -79,7 +81,8 @@ public sealed partial class CompletedMatchScreen
 
     private Group FightersAndGains(Ui ui)
     {
-        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null, isBeaten: match.outcome == LocalStatus.Defeat)).Align(Align.Center, Align.End);
+        var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null,
+            isBeaten: match.outcome == LocalStatus.Defeat)).Align(Align.Center, Align.End);
         place.active = hasSheet;
         var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
         all.layout = new LineLayout(true, Theme.gap, Align.Center);

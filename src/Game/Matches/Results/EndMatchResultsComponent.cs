@@ -85,7 +85,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     public void Tell(CampaignEnd campaign)
     {
-        if (campaign.battle.skirmish == null) Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? LeastWidth : 0));
+        if (campaign.battle.skirmish == null)
+            Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? LeastWidth : 0));
     }
 
     /// <summary>The server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>

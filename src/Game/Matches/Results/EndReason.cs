@@ -28,7 +28,8 @@ public static class EndReason
     /// <summary>Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.</summary>
     private static string DescribeDraw(PlayedMatch match, PlayedMatch.Player[] winners, string map)
         => winners.Length > 0 ? Localization.Get("Match|SharedText", map)
-            : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1 ? Localization.Get("End|TimeDraw")
+            : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1
+            ? Localization.Get("End|TimeDraw")
             : Localization.Get("Match|DrawText", map);
 
     private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others)
@@ -36,7 +37,8 @@ public static class EndReason
         var names = Name(match, others);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
-        if (Array.Exists(others, player => player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect)) return Localization.Get("End|NobodyLeft", names);
+        if (Array.Exists(others, player => player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect))
+            return Localization.Get("End|NobodyLeft", names);
         var conquest = match.FindMap()!.goal switch
         {
             MapHeader.Goal.HoldOut => "End|HeldOut",

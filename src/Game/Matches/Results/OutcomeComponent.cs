@@ -7,7 +7,9 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>A few words that say it all, as large as there is room. After a victory its letters jump for joy, after a defeat they tumble down.</summary>
+/// <summary>
+/// A few words that say it all, as large as there is room. After a victory its letters jump for joy, after a defeat they tumble down.
+/// </summary>
 internal sealed class OutcomeComponent(string text, LocalStatus outcome) : WindowComponent
 {
     private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3, UsualHeight = 720, SmallestSize = 0.5f;
@@ -26,7 +28,8 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
     };
 
     /// <summary>Where the interface is large, the rest of the window needs the room.</summary>
-    public override Vector2 Measure(Vector2 available) => Fonts.Layout(text, face).size * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
+    public override Vector2 Measure(Vector2 available)
+        => Fonts.Layout(text, face).size * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
 
     protected override void Update(float elapsed)
     {

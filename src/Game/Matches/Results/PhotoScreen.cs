@@ -12,8 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// The best moment of a match, to keep or to show to friends. They don't get the picture but the moment, and their own game shows it: so nobody can send
-/// anything else.
+/// The best moment of a match, to keep or to show to friends. They don't get the picture but the moment, and their own game shows it: so nobody can
+/// send anything else.
 /// </summary>
 public sealed class PhotoScreen : Container
 {
@@ -52,7 +52,8 @@ public sealed class PhotoScreen : Container
         try
         {
             Directory.CreateDirectory(folder);
-            using var file = File.Create(Path.Combine(folder, $"{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime:yyyy-MM-dd HH.mm.ss}.png"));
+            using var file = File.Create(Path.Combine(folder,
+                $"{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime:yyyy-MM-dd HH.mm.ss}.png"));
             screenshot.photo.Save(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -10,7 +10,9 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>On what somebody stands after a match: their name, their place if there were more than two, and what it has done to their rating.</summary>
+/// <summary>
+/// On what somebody stands after a match: their name, their place if there were more than two, and what it has done to their rating.
+/// </summary>
 internal sealed class StepComponent : WindowComponent
 {
     /// <summary>Of the signs for computer players among people, and for who has played by rules of their own. Their card explains both.</summary>

@@ -34,7 +34,8 @@ public sealed partial class CustomRoomScreen
         var back = new BackButtonComponent { behaviour = { action = BackAction.None } };
         back.SetCallback(AskToLeave);
         page = ui.Page("Room|Title", ui.Row(
-            ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)), seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
+            ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)),
+                seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(ui.Column(sheet, watchers)) { mostWanted = SettingsHeight }.Grow(),
                 ready.Align(Align.Stretch))

@@ -19,12 +19,15 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. It waits below
-/// their match, so afterwards they are all back here.
+/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. It waits
+/// below their match, so afterwards they are all back here.
 /// </summary>
 public sealed partial class CustomRoomScreen : Container
 {
-    private static readonly ConfirmationPopupSourceInfo leaving = new() { header = "Room|Leave", text = "Room|LeaveText", buttonOk = "Sofa|Leave", buttonCancel = "Room|Stay" };
+    private static readonly ConfirmationPopupSourceInfo leaving = new()
+    {
+        header = "Room|Leave", text = "Room|LeaveText", buttonOk = "Sofa|Leave", buttonCancel = "Room|Stay",
+    };
 
     private Pictures pictures = null!;
     private Room room = null!;
@@ -52,7 +55,8 @@ public sealed partial class CustomRoomScreen : Container
     {
         var current = CustomGameManager.GetRoom();
         if (current?.id == room) ShowCurrent();
-        else if (current is { hasOthers: true }) WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Join(room)));
+        else if (current is { hasOthers: true })
+            WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Join(room)));
         else Join(room);
     }
 
@@ -113,12 +117,14 @@ public sealed partial class CustomRoomScreen : Container
         base.OnDestroyed();
     }
 
-    private static void Refuse(Error error) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
+    private static void Refuse(Error error)
+        => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, error.GetLocalizationKey()));
 
     private void Refresh()
     {
         var match = room.matchingResult;
-        if (WindowSystem.IsOpen<MatchScreen>() || DatabaseManager.instance.matches.FindMap(match.mapId) is not { } found) return; // a match has its own colours
+        // A match has its own colours.
+        if (WindowSystem.IsOpen<MatchScreen>() || DatabaseManager.instance.matches.FindMap(match.mapId) is not { } found) return;
         map = found;
         OwnSeat.SeeFrom(map, match);
         page.title.SetText("Room|Title", room.FindName(match.gameOwnerId));
@@ -127,7 +133,8 @@ public sealed partial class CustomRoomScreen : Container
         sheet.SetInfo(room, map);
         watchers.SetInfo(room);
         ready.SetInfo(room);
-        sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0 : int.Min(map.placesAtMachine, 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree));
+        sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0
+            : int.Min(map.placesAtMachine, 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree));
         ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
     }
 
@@ -165,7 +172,8 @@ public sealed partial class CustomRoomScreen : Container
     private void BeginBattle(Matching.Result match)
     {
         winners = [];
-        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray()) window.HideAtOnce();
+        foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
+            window.HideAtOnce();
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Enter(pictures, match)));
     }
 

@@ -33,14 +33,16 @@ public sealed class CustomSlotInviteScreen : Container
             button.SetCallback(() => Choose(() => room.InviteBot(strength, index)));
             return button.Align(Align.Stretch);
         })]);
-        var neighbours = ui.Grid(NeighbourWidth, [.. FriendsManager.GetBots().Where(bot => bot.state != OnlineState.Offline && !room.Has(bot.serverUserId)).Select(bot =>
+        var neighbours = ui.Grid(NeighbourWidth,
+            [.. FriendsManager.GetBots().Where(bot => bot.state != OnlineState.Offline && !room.Has(bot.serverUserId)).Select(bot =>
         {
             var button = new FriendButtonComponent();
             button.SetInfo(bot);
             button.SetCallback(() => Choose(() => room.InviteBot(bot.info, index)));
             return button.Align(Align.Stretch);
         })]);
-        var friends = new PresentFriendsComponent(friend => !room.Has(friend.serverUserId), friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
+        var friends = new PresentFriendsComponent(friend => !room.Has(friend.serverUserId),
+            friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
         ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), friends, ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
             ui.Text("Room|Here", TextRole.Small), ui.Text("Room|Elsewhere", TextRole.Small));
         ui.Module(new BackgroundCloseable());

@@ -47,7 +47,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         place.Add(figure);
         place.Add(empty);
         place.Add(face.Size(FaceSize, FaceSize).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
-        place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, Theme.smallGap)));
+        place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End)
+            .Margin((0, 0, 0, Theme.smallGap)));
         place.Add(sign.Size(SignSize, SignSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End).Margin((0, 0, -4, -SignSize / 2)));
         place.Add(relation.Align(Stage.Windows.Align.Center, Stage.Windows.Align.End).Margin((0, 0, 0, -Theme.smallGap)));
         Add(words.Height(BoardHeight).Align(Stage.Windows.Align.Stretch));
@@ -66,7 +67,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var (user, custom) = (seat.user, seat.custom ?? new());
         var isInvited = user.id == 0 && custom.invitedUserId != 0;
         side = place.player;
-        (figure.active, sign.active, empty.active, face.active, timeLeft.active) = (user.id != 0, user.id != 0, user.id == 0 && !isInvited, isInvited, isInvited);
+        (figure.active, sign.active, empty.active, face.active, timeLeft.active) = (user.id != 0, user.id != 0, user.id == 0 && !isInvited, isInvited,
+            isInvited);
         this.relation.SetRelation(relation);
         if (isInvited) Await(seat.name, custom);
         else if (user.id == 0) Describe(Localization.Get("Room|Free"), Localization.Get(isHost ? "Room|Invite" : "Room|Sit"));
@@ -95,7 +97,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     protected override void Draw(Painter painter)
     {
-        var color = shownUser == 0 ? Theme.disabled : side?.GetPalette()?.uiColor ?? Theme.disabled; // the player can ask for other colours at any time
+        // The player can ask for other colours at any time.
+        var color = shownUser == 0 ? Theme.disabled : side?.GetPalette()?.uiColor ?? Theme.disabled;
         if (interactable && state == ButtonState.Highlighted) color = Color.Lerp(color, Theme.chalk, 0.2f);
         if (board?.color != color) board = new(color, Theme.slotRadius);
         painter.Draw(board, new(0, size.y - BoardHeight, size.x, BoardHeight), Color.white);
@@ -113,7 +116,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var hero = HeroesManager.GetInfo(user.hero.clientId)!;
         figure.Seat(FighterFace.Of(user.id, hero, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
-        Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}")) : Localization.Get(custom.isAway ? "Room|Away" : custom.isReady ? "Room|IsReady" : "Room|NotReady"));
+        Describe(name,
+            isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
+            : Localization.Get(custom.isAway ? "Room|Away" : custom.isReady ? "Room|IsReady" : "Room|NotReady"));
     }
 
     private void Describe(string name, string state)

@@ -38,7 +38,8 @@ internal sealed class PlayerSlotsComponent : WindowComponent
             var slot = slots[index];
             var isHere = slot.user.id > 0 && PeopleHere.IsHere(slot.user.id);
             var isAlly = isTeamMatch && own >= 0 && slot.info.team == slots[own].info.team;
-            var relation = isHere ? Sofa.GetName(slot.user.id, isAlone: !hasOthersHere) : isAlly && slot.user.id != 0 ? Localization.Get("Match|Ally") : null;
+            var relation = isHere ? Sofa.GetName(slot.user.id, isAlone: !hasOthersHere) : isAlly && slot.user.id != 0 ? Localization.Get("Match|Ally")
+                : null;
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
             item.SetWinner(winners.Contains(slot.user.id));
             item.SetCallback(() => onPressed(index));

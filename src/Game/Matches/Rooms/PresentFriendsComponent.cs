@@ -12,7 +12,10 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private const float FriendWidth = 200;
 
     private readonly TextComponent title = new() { role = TextRole.Strong };
-    private readonly ListComponent friends = new() { template = () => new FriendButtonComponent(), layout = new GridLayout(FriendWidth, Theme.smallGap) };
+    private readonly ListComponent friends = new()
+    {
+        template = () => new FriendButtonComponent(), layout = new GridLayout(FriendWidth, Theme.smallGap),
+    };
     private readonly Predicate<UserProfile> isAwaited;
     private readonly Action<UserProfile> choose;
 
@@ -30,7 +33,8 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private void Refresh()
     {
         UserProfile[] present = [.. FriendsManager.GetList()
-            .Where(friend => friend is { isFriend: true, state: not OnlineState.Offline } and not BotProfile && isAwaited(friend)).OrderBy(friend => friend.state)];
+            .Where(friend => friend is { isFriend: true, state: not OnlineState.Offline } and not BotProfile && isAwaited(friend))
+            .OrderBy(friend => friend.state)];
         title.SetText(present.Length > 0 ? "Room|Friends" : "Room|NoFriends");
         friends.active = present.Length > 0;
         friends.Fill<FriendButtonComponent>(present.Length, (button, i) =>

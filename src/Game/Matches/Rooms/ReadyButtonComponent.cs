@@ -15,7 +15,8 @@ internal sealed class ReadyButtonComponent : ButtonComponent
     {
         leadsToMatch = room.matchingResult.room!.matchId != 0 && room.IsSpectator(room.userId);
         var (isReady, free) = (room.IsReady(room.userId), room.slots.Count(slot => slot.user.id == 0));
-        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId).Select(slot => slot.name)];
+        string[] missing = [.. room.slots.Where(slot => slot is { isBot: false, custom.isReady: false } && slot.user.id != room.userId)
+            .Select(slot => slot.name)];
         active = room.GetSlotIndex(room.userId) >= 0 || room.IsHost() || leadsToMatch;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
         SetIcon(isReady ? "icon/check" : default);

@@ -18,7 +18,8 @@ internal static class RoomPeople
 
         /// <summary>Of somebody who plays, watches or is expected.</summary>
         public string FindName(long userId)
-            => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name : PremiumUsernameComponent.GetCaption(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
+            => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name
+            : PremiumUsernameComponent.GetCaption(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
     }
 
     extension(Matching.PlayerConnectionInfo slot)

@@ -35,7 +35,8 @@ public sealed partial class RoomsScreen : Container
         base.OnInit();
         own.SetCallback(() => CustomRoomScreen.Open());
         number.SetCallback(AskForNumber);
-        own.SetInfo(new() { clientId = BattleModesManager.GetInfo(VL2.Managers.Multiplayer.BattleType.Custom)!.clientId, isActive = true }, isChosen: false);
+        own.SetInfo(new() { clientId = BattleModesManager.GetInfo(VL2.Managers.Multiplayer.BattleType.Custom)!.clientId, isActive = true },
+            isChosen: false);
         Show([]);
     }
 

@@ -17,7 +17,9 @@ public sealed partial class SeatScreen
     {
         var name = ui.Text(default, TextRole.Heading);
         name.SetValue(room.FindName(userId));
-        ui.Popup(Width, [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(), .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered([.. Buttons(ui)])]);
+        ui.Popup(Width,
+            [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(),
+                .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered([.. Buttons(ui)])]);
         ui.Module(new BackgroundCloseable());
     }
 
@@ -43,7 +45,8 @@ public sealed partial class SeatScreen
     {
         if (ProfilePopupScreen.CanOpen(userId)) yield return Button("Room|Profile", () => ProfilePopupScreen.Open(userId));
         if (userId > 0 && isSeated) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
-        if (room.IsSpectator(userId) && room.FindFreeSlot() is >= 0 and var free) yield return Button("Room|GiveSeat", () => room.MoveToSlot(userId, free));
+        if (room.IsSpectator(userId) && room.FindFreeSlot() is >= 0 and var free)
+            yield return Button("Room|GiveSeat", () => room.MoveToSlot(userId, free));
         var away = ui.Button("Room|SendAway");
         away.SetCallback(SendAway);
         yield return away;

@@ -35,7 +35,9 @@ internal sealed class TournamentComponent : WindowComponent
         choice.SetSilently(match.useCustomTournamentConfig);
         choice.SetEnabledState(room.IsHost() && !rules.bannedMapIds.Contains(match.mapId));
         var time = TimeText.Write(TimeSpan.FromSeconds(rules.maxGameDurationInSeconds));
-        var banned = string.Join(", ", rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
-        text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel) + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}"));
+        var banned = string.Join(", ",
+            rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
+        text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)
+            + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}"));
     }
 }

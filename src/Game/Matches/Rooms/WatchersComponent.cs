@@ -14,7 +14,10 @@ internal sealed class WatchersComponent : WindowComponent
 {
     private const float NameWidth = 110;
 
-    private readonly ListComponent names = new() { template = () => new ButtonComponent { label = { role = TextRole.Badge } }, layout = new GridLayout(NameWidth, Theme.smallGap) };
+    private readonly ListComponent names = new()
+    {
+        template = () => new ButtonComponent { label = { role = TextRole.Badge } }, layout = new GridLayout(NameWidth, Theme.smallGap),
+    };
     private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly ButtonComponent change = new() { label = { role = TextRole.Badge } };
     private Room room = null!;

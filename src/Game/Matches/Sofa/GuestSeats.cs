@@ -16,7 +16,8 @@ public static class GuestSeats
         match.connectedPlayers = [.. alone];
         var team = Array.Find(alone, player => !player.isBot)!.info.team;
         var places = Enumerable.Range(0, alone.Length).Where(i => alone[i].isBot && !map.players![i].botOnly);
-        if (match.mode == Mode.COOP) places = places.OrderBy(i => alone[i].info.team == team == (Sofa.guests.Count == 1 && MatchOptions.areFriendsApart));
+        if (match.mode == Mode.COOP)
+            places = places.OrderBy(i => alone[i].info.team == team == (Sofa.guests.Count == 1 && MatchOptions.areFriendsApart));
         foreach (var (index, (place, guest)) in places.Take(map.placesAtMachine - 1).Zip(Sofa.guests).ToArray().Index())
         {
             var channel = 1 + index; // the first person has the first

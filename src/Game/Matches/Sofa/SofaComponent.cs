@@ -15,7 +15,8 @@ public sealed class SofaComponent : WindowComponent
     private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East;
     private const float SignHeight = 30, Gap = 20;
 
-    private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right), leave = new("Sofa|Leave", LeaveButton),
+    private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right),
+        leave = new("Sofa|Leave", LeaveButton),
         plugIn = new("Sofa|PlugIn");
 
     /// <summary>It has opened the page: who holds it is the first person, and has no need to sit down.</summary>
@@ -85,7 +86,8 @@ public sealed class SofaComponent : WindowComponent
 
     private void ShowPrompts()
     {
-        Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(), .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
+        Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(),
+            .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
         if (wanted.Length == 0 && places > 1 && tellsOfPads) wanted = [plugIn];
         if (wanted.SequenceEqual(prompts)) return;
         prompts = wanted;

@@ -20,7 +20,10 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
-    private readonly ListComponent special = new() { template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0) };
+    private readonly ListComponent special = new()
+    {
+        template = () => new RuleLineComponent { role = TextRole.Button }, layout = new LineLayout(true, 0),
+    };
 
     public GameInfoComponent()
     {

@@ -64,7 +64,8 @@ public sealed class MatchSearch
     }
 
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters)
-        => new(LineManager.instance.server.BeginMatch(), parameters, (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+        => new(LineManager.instance.server.BeginMatch(), parameters,
+            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
 
     /// <summary>The server has to know first whom the player leads. The first hero is always there to do it.</summary>
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>

@@ -25,7 +25,10 @@ public static class MatchWish
         };
     }
 
-    /// <summary>For another match like this one with the same people, if they want it, too. Otherwise anybody can come. The same boosters come along if there are more of them.</summary>
+    /// <summary>
+    /// For another match like this one with the same people, if they want it, too. Otherwise anybody can come. The same boosters come along if there
+    /// are more of them.
+    /// </summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
         var wish = PrepareMatching((BattleType)match.matcher);

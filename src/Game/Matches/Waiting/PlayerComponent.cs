@@ -15,7 +15,8 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
-    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50, BarHeight = 22, FaceSize = 40, CardSize = 32;
+    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
+        BarHeight = 22, FaceSize = 40, CardSize = 32;
 
     /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
@@ -43,7 +44,8 @@ internal sealed class PlayerComponent : WindowComponent
         place.Add(portrait);
         place.Add(emblem.Size(EmblemWidth, EmblemHeight).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         place.Add(badge.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
-        var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        var star = place.Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize)
+            .Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         star.Add(level.Align(Stage.Windows.Align.Center));
         place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Stage.Windows.Align.Center, Stage.Windows.Align.End));
         var name = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Stage.Windows.Align.Center));

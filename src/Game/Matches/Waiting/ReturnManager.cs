@@ -26,7 +26,8 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private float silence;
 
     private static bool isPlaying
-        => LineManager.instance.server.match != null && WindowSystem.Windows.Any(window => window is GameplayScreen { isGoingOn: true, isPlayed: true });
+        => LineManager.instance.server.match != null
+        && WindowSystem.Windows.Any(window => window is GameplayScreen { isGoingOn: true, isPlayed: true });
 
     public override void UpdateTick(float deltaTime)
     {
@@ -50,6 +51,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         var isKnown = LineManager.instance.ongoingMatch != null || isPlaying;
         wasTornOut = !isKnown && silence < TimeToHear;
         if (!isKnown && !wasTornOut)
-            PopupQueue.Add(PopupQueue.Urgency.News, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
+            PopupQueue.Add(PopupQueue.Urgency.News,
+                () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
     }
 }

@@ -10,7 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes it hasn't answered: then "Play" asks once more.
+/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes it hasn't answered: then "Play" asks once
+/// more.
 /// </summary>
 public sealed partial class ReturnScreen : Container
 {

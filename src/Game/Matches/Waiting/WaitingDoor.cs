@@ -8,7 +8,8 @@ namespace VL2.Matches;
 /// <summary>Behind it lies the <see cref="WaitingScreen"/>.</summary>
 internal sealed class WaitingDoor : MatchDoor
 {
-    protected override void Lead(Pictures pictures, BattleSetup setup) => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
+    protected override void Lead(Pictures pictures, BattleSetup setup)
+        => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
 
     protected override void Lead(Pictures pictures, SpectateTO wish) => WaitingScreen.Watch(pictures, wish);
 }

@@ -86,7 +86,8 @@ public sealed partial class WaitingScreen : Container
     }
 
     /// <summary>Looks for others on the match server.</summary>
-    public void OnParametersPass(Pictures pictures, Matching.Parameters wanted) => OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
+    public void OnParametersPass(Pictures pictures, Matching.Parameters wanted)
+        => OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin());
 
     /// <param name="match">The player comes back into it.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match)
@@ -183,7 +184,8 @@ public sealed partial class WaitingScreen : Container
     {
         Hide();
         if (reason == Reason.TooLate && preparation.isWatch) Tell("NothingToWatch");
-        else if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded) Tell($"{reason}");
+        else if (reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
+            Tell($"{reason}");
         else if (preparation.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 

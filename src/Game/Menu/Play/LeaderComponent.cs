@@ -36,7 +36,8 @@ internal sealed class LeaderComponent : WindowComponent
         layout = new LineLayout(true, -Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure);
-        stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
+        stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
+            .Align(Stage.Windows.Align.End, Stage.Windows.Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Stage.Windows.Align.Start, Stage.Windows.Align.End));
         Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
         stage.Add(boons.Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
@@ -44,7 +45,8 @@ internal sealed class LeaderComponent : WindowComponent
         var corner = stage.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         corner.Add(events.Align(Stage.Windows.Align.End)).Add(new EventDoorComponent(isSmall: false));
         corner.Add(offers.Align(Stage.Windows.Align.End));
-        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
+            CallbackEventType.ResourcesChanged,
             CallbackEventType.BinDataChanged);
     }
 

@@ -9,8 +9,8 @@ using VL2.Online;
 namespace VL2.Menu;
 
 /// <summary>
-/// The shortest way into a battle, and what kind of battle that is. Whoever has left others too often sees how long they have to wait, and whoever has no
-/// server that it is missing; a press then tells more, and how to play all the same.
+/// The shortest way into a battle, and what kind of battle that is. Whoever has left others too often sees how long they have to wait, and whoever
+/// has no server that it is missing; a press then tells more, and how to play all the same.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {

@@ -11,7 +11,8 @@ using VL2.Tutorials;
 namespace VL2.Menu;
 
 /// <summary>
-/// Begins a battle of the kind that the player has chosen last, and lets them choose another. Whoever still learns to play goes on with the campaign instead.
+/// Begins a battle of the kind that the player has chosen last, and lets them choose another. Whoever still learns to play goes on with the campaign
+/// instead.
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {

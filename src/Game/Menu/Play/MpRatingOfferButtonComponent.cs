@@ -12,7 +12,9 @@ using VL2.Shop;
 
 namespace VL2.Menu;
 
-/// <summary>The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown.</summary>
+/// <summary>
+/// The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown.
+/// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
@@ -81,6 +83,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         if (offers.Length < 2) return;
         var left = (size.x - offers.Length * (DotSize + DotGap) + DotGap) / 2;
         for (var i = 0; i < offers.Length; i++)
-            painter.Fill(new Rect(left + i * (DotSize + DotGap), size.y - DotSize, DotSize, DotSize), i == currentIndex ? Theme.chalk : Theme.outline.WithAlpha(0.5f), DotSize / 2);
+            painter.Fill(new Rect(left + i * (DotSize + DotGap), size.y - DotSize, DotSize, DotSize),
+                i == currentIndex ? Theme.chalk : Theme.outline.WithAlpha(0.5f), DotSize / 2);
     }
 }

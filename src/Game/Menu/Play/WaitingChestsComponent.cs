@@ -8,7 +8,9 @@ using VL2.Rewards;
 
 namespace VL2.Menu;
 
-/// <summary>The chests that wait beside the hero. A press opens the next of them. Whoever looks at it for a moment, or holds it, reads what it can hold.</summary>
+/// <summary>
+/// The chests that wait beside the hero. A press opens the next of them. Whoever looks at it for a moment, or holds it, reads what it can hold.
+/// </summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {
     public const float Width = 92;

@@ -10,7 +10,8 @@ namespace VL2.News.Scenes;
 internal sealed class ToldNews : Node
 {
     public ToldNews()
-        => NewsManager.instance.news = [.. Directory.GetFiles(ContentFolder.Of("news"), "*.json").Order(StringComparer.Ordinal).Select(Read), Invent()];
+        => NewsManager.instance.news = [.. Directory.GetFiles(ContentFolder.Of("news"), "*.json").Order(StringComparer.Ordinal).Select(Read),
+            Invent()];
 
     protected override void OnDestroyed() => NewsManager.instance.Destroy();
 

@@ -49,7 +49,8 @@ internal static class NotificationScenes
 
     /// <summary>Nothing on it can be pressed: the presses are for the battle.</summary>
     [GalleryScene("screens/notifications/battle")]
-    public static Node Disturb(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));
+    public static Node Disturb(Pictures pictures)
+        => new BegunMatch(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));
 
     [GalleryScene("screens/notifications/battle-menu")]
     public static Node OpenMenu(Pictures pictures)
@@ -61,7 +62,8 @@ internal static class NotificationScenes
     private static void Fill()
     {
         NotificationsManager.Remove(_ => true);
-        for (var i = 0; i < 3; i++) NotificationsManager.AddNew(CreateInvitation(i + 1, new[] { "Wanda", "Old Tom", "Mighty Hedgehog" }[i], 10 * (i + 1), watches: i == 1));
+        for (var i = 0; i < 3; i++)
+            NotificationsManager.AddNew(CreateInvitation(i + 1, new[] { "Wanda", "Old Tom", "Mighty Hedgehog" }[i], 10 * (i + 1), watches: i == 1));
         foreach (var question in NotificationsManager.GetList()) NotificationsManager.PutAside(question);
     }
 
@@ -76,5 +78,7 @@ internal static class NotificationScenes
         => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(notification, isInBattle));
 
     private static NotificationGameRequest CreateInvitation(int id, string name, float timeLeft, bool watches = false)
-        => new(new() { id = id, senderId = 1000 + id, senderName = name, senderAvatar = id + 1, senderBorder = id, timeLeft = 30_000 }, watches) { lifetime = timeLeft };
+        => new(new() { id = id, senderId = 1000 + id, senderName = name, senderAvatar = id + 1, senderBorder = id, timeLeft = 30_000 },
+            watches)
+        { lifetime = timeLeft };
 }

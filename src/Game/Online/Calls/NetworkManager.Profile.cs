@@ -51,7 +51,8 @@ public sealed partial class NetworkManager
 
     /// <param name="password">Needed where the player has one.</param>
     public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
-        => Call(Calls.Profile.Delete, password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);
+        => Call(Calls.Profile.Delete,
+            password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);
 
     /// <summary>The player has been asked how they like the game.</summary>
     public static void RateUsShown(Action<ResponseData<ModelTO>>? callback = null)

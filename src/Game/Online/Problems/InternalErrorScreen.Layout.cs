@@ -20,7 +20,8 @@ public sealed partial class InternalErrorScreen
         timer.valueFormat = ValueFormat.Seconds;
         ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2), timer,
             ui.Button("Problem|Copy", default, Tag.Tag6),
-            server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")), new ServerButtonComponent()),
+            server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
+                new ServerButtonComponent()),
             ui.Centered(ui.Button("Problem|Quit", default, Tag.Tag3), ui.Button("Problem|PlayOn", default, Tag.Tag4),
                 ui.NextButton("Problem|TryAgain", default, Tag.Tag5)).Margin((0, Theme.smallGap, 0, 0)));
         ui.Module(new BackgroundCloseable());

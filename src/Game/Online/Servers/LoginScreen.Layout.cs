@@ -15,7 +15,8 @@ public sealed partial class LoginScreen
         password.isSecret = true;
         ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), ui.InputField("Login|Name", tag: Tag.Tag1), password, fault,
             ui.Setting("Server|Title", new ServerButtonComponent()),
-            ui.Centered(ui.Button("Problem|Quit", default, Tag.Tag4), ui.Button("Problem|PlayOn", default, Tag.Tag5), ui.NextButton("Login|Enter", default, Tag.Tag6))
+            ui.Centered(ui.Button("Problem|Quit", default, Tag.Tag4), ui.Button("Problem|PlayOn", default, Tag.Tag5),
+                ui.NextButton("Login|Enter", default, Tag.Tag6))
                 .Margin((0, Theme.smallGap, 0, 0)));
     }
 }

@@ -27,7 +27,10 @@ public static class MovedServer
         WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
             popup.textParameters = [last.Authority];
-            popup.OnParametersPass(new() { header = "Server|Moved", text = "Server|MovedText", buttonOk = "Server|Same", buttonCancel = "Server|Other" }, () =>
+            popup.OnParametersPass(new()
+            {
+                header = "Server|Moved", text = "Server|MovedText", buttonOk = "Server|Same", buttonCancel = "Server|Other",
+            }, () =>
             {
                 PlayerPrefs.SetString(FirstAddressKey + address.Authority, GetFirstAddress(last));
                 go();

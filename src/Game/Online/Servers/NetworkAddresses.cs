@@ -28,5 +28,6 @@ internal static class NetworkAddresses
     }
 
     private static bool IsForOthers(IPAddress address)
-        => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal && !address.IsIPv6SiteLocal && address.GetAddressBytes() is not [169, 254, _, _];
+        => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal && !address.IsIPv6SiteLocal
+        && address.GetAddressBytes() is not [169, 254, _, _];
 }

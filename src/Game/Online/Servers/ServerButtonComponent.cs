@@ -18,7 +18,8 @@ public sealed class ServerButtonComponent : ButtonComponent
 
     private static void Ask() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
-        prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"), $"{ChosenServer.address ?? ChosenServer.lastAddress}".TrimEnd('/'));
+        prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"),
+            $"{ChosenServer.address ?? ChosenServer.lastAddress}".TrimEnd('/'));
         prompt.SetCallback(Choose);
     });
 

@@ -65,7 +65,8 @@ public sealed partial class FriendsScreen : Container
     private void Refresh()
     {
         hasChanged = false;
-        UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person) : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
+        UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person)
+            : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
         var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ToArray();
         var others = all.Except(here).ToArray();
         nobody.parent!.active = found is { Length: 0 };

@@ -59,7 +59,13 @@ internal static class FriendScenes
         WindowSystem.Show<InviteFriendsScreen>();
         WindowSystem.Find<InviteFriendsScreen>()!.Show("velmora://invite/482913650193847562", new()
         {
-            items = [.. new[] { 1, 3, 5 }.Select((count, index) => new DeepLinkRewardsResponseTO.Reward { index = index, requiredCount = count, cargo = GiftTable.Make(Type.Trophy, 21 + index, 1), isCollected = stay >= count })],
+            items = [.. new[] { 1, 3,
+                5 }.Select((count,
+                    index) =>
+                    new DeepLinkRewardsResponseTO.Reward
+                    {
+                        index = index, requiredCount = count, cargo = GiftTable.Make(Type.Trophy, 21 + index, 1), isCollected = stay >= count,
+                    })],
             invitedCount = stay,
             friends = friends,
         });

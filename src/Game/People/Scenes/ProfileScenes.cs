@@ -27,9 +27,19 @@ internal static class ProfileScenes
         leagueRating = 1240,
         leagueIndex = 5,
         heroClientId = 3,
-        heroes = [.. Enumerable.Range(1, 7).Select(hero => new HeroClientTO { clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11), heroLeague = new() { participants = [new() { userId = 123_456_789, position = hero }] } })],
+        heroes = [.. Enumerable.Range(1, 7)
+            .Select(hero =>
+                new HeroClientTO
+                {
+                    clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11),
+                    heroLeague = new() { participants = [new() { userId = 123_456_789, position = hero }] },
+                })],
         stat = Count(212, [.. Enumerable.Range(0, 60).Select(day => 640 + 10 * day + (int)(60 * MathF.Sin(day / 4f)))]),
-        things = new() { things = [new() { id = 1 }, new() { id = 4 }], slots = [new() { slotId = 0, objId = 1 }, new() { slotId = 1, objId = 4 }, new() { slotId = 2 }] },
+        things = new()
+        {
+            things = [new() { id = 1 }, new() { id = 4 }],
+            slots = [new() { slotId = 0, objId = 1 }, new() { slotId = 1, objId = 4 }, new() { slotId = 2 }],
+        },
         passiveSkills = GrownTrees.LearnOwn(14),
     });
 

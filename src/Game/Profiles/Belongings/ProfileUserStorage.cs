@@ -24,7 +24,8 @@ public sealed class ProfileUserStorage(BinDataRaw memory)
     public int GetNewCount(int clientId) => (int)memory.Get(GetKey(clientId));
 
     /// <param name="fits">Only for these kinds, such as those that one hero can wear.</param>
-    public int GetNewCounter(Predicate<int>? fits = null) => items.Where(item => fits?.Invoke(item.clientId) ?? true).Sum(item => GetNewCount(item.clientId));
+    public int GetNewCounter(Predicate<int>? fits = null)
+        => items.Where(item => fits?.Invoke(item.clientId) ?? true).Sum(item => GetNewCount(item.clientId));
 
     /// <summary>The player has seen them.</summary>
     public void ResetNewState(Predicate<int> fits)

@@ -97,7 +97,8 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         var (whole, radius) = (place, place.height * Radius);
-        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : stars.state.isBooster ? gingerbread : GetColor(card?.rarity), radius, isDown: false), whole, Color.white);
+        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : stars.state.isBooster ? gingerbread : GetColor(card?.rarity), radius,
+            isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
         else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
         if (stars.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
@@ -148,7 +149,8 @@ public sealed class CardComponent : WindowComponent, ISurface
         var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
         if (sign != null) painter.Draw(painter.pictures.Get(sign), corner, Color.white, Color.white);
         var small = new Rect(corner.x + corner.width * 0.2f, corner.yMax, corner.width * 0.8f, corner.width * 0.8f);
-        foreach (var (isShown, picture) in (ReadOnlySpan<(bool, string)>)[(stars.state.isWanted, "icon/scroll"), (stars.state.isOnSale, "icon/stall")])
+        foreach (var (isShown, picture) in (ReadOnlySpan<(bool, string)>)[(stars.state.isWanted, "icon/scroll"),
+            (stars.state.isOnSale, "icon/stall")])
         {
             if (!isShown) continue;
             painter.Draw(painter.pictures.Get(picture), small, Color.white, Color.white);
@@ -167,6 +169,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         var inner = GetSheet(whole);
         painter.Stroke(inner, Theme.outline.WithAlpha(0.35f), 4, whole.height * Radius * 0.7f);
         var width = whole.height * Star;
-        painter.Draw(painter.pictures.Get("icon/star"), new(inner.center.x - width / 2, inner.center.y - width / 2, width, width), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get("icon/star"), new(inner.center.x - width / 2, inner.center.y - width / 2, width, width), Color.white,
+            Color.white);
     }
 }

@@ -14,5 +14,6 @@ public readonly record struct CardState(int level = 0, bool isMissing = false, b
     public const int MostLevels = 5;
 
     /// <param name="card">None if the player doesn't have it.</param>
-    public static CardState Of(ProfileSkill? card) => card == null ? new(isMissing: true) : new(card.level, canGrow: card.hasCardsForUpgrade, isNew: card.IsNew(SocialUtils.player.binDataRaw));
+    public static CardState Of(ProfileSkill? card)
+        => card == null ? new(isMissing: true) : new(card.level, canGrow: card.hasCardsForUpgrade, isNew: card.IsNew(SocialUtils.player.binDataRaw));
 }

@@ -9,13 +9,16 @@ public static class Equipment
 {
     /// <summary>Their cards, then their talent, each with its level, and at last their boosters.</summary>
     /// <param name="chosen">None for the usual cards of the hero.</param>
-    public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent, Matching.SkillChoice[] boosters)
+    public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent,
+        Matching.SkillChoice[] boosters)
     {
-        var cards = chosen?.Select(card => (SkillsManager.GetSkill(card.clientId)?.skill, card.level)) ?? hero.startSkills.Select(card => (card.skill, 1));
+        var cards = chosen?.Select(card => (SkillsManager.GetSkill(card.clientId)?.skill, card.level))
+            ?? hero.startSkills.Select(card => (card.skill, 1));
         var own = chosen == null ? hero.GetFirstTalent() : SkillsManager.GetTalent(talent.clientId);
         foreach (var (slot, (skill, level)) in cards.Index().Append((SkillsModule.TalentSlot, (own?.skill, 1))))
             if (skill?.skillDescription is { } found) yield return new(found, level, slot);
         foreach (var booster in boosters)
-            if (SkillsManager.GetSkill(booster.clientId)?.skill?.skillDescription is { } found) yield return new(found, booster.level, isBooster: true);
+            if (SkillsManager.GetSkill(booster.clientId)?.skill?.skillDescription is { } found)
+                yield return new(found, booster.level, isBooster: true);
     }
 }

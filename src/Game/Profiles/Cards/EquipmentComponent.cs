@@ -13,7 +13,8 @@ public sealed class EquipmentComponent : ListComponent
 
     /// <param name="hasLevels">Small cards have no room for them.</param>
     public EquipmentComponent(float cardSize, bool hasLevels, bool isUsedUp = false)
-        => (this.isUsedUp, template, layout) = (isUsedUp, () => new Card(hasLevels).Size(cardSize, cardSize), new LineLayout(false, hasLevels ? Theme.gap : 4, Stage.Windows.Align.Center));
+        => (this.isUsedUp, template, layout) = (isUsedUp, () => new Card(hasLevels).Size(cardSize, cardSize),
+            new LineLayout(false, hasLevels ? Theme.gap : 4, Stage.Windows.Align.Center));
 
     public void SetCards(IEnumerable<EquippedCard> cards)
     {

@@ -46,7 +46,8 @@ internal sealed class LevelStars
         }
         if (!state.canGrow) return;
         var side = height * Sign;
-        painter.Draw(painter.pictures.Get("sign/upgrade"), new(card.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get("sign/upgrade"), new(card.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white,
+            Color.white);
     }
 
     /// <summary>It comes out of the middle of the card.</summary>
@@ -59,5 +60,6 @@ internal sealed class LevelStars
         return new(middle.x - side / 2, middle.y - side / 2, side, side);
     }
 
-    private static void DrawStar(Painter painter, Rect place, Look look = Look.Normal) => painter.Draw(painter.pictures.Get("icon/star"), place, Color.white, Color.white, look);
+    private static void DrawStar(Painter painter, Rect place, Look look = Look.Normal)
+        => painter.Draw(painter.pictures.Get("icon/star"), place, Color.white, Color.white, look);
 }

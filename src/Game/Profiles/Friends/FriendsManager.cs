@@ -12,7 +12,8 @@ using VL2.UI;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Knows the player's friends, who wants to be one, and what they do at this moment. The server tells each change, so nobody asks for it now and then.
+/// Knows the player's friends, who wants to be one, and what they do at this moment. The server tells each change, so nobody asks for it now and
+/// then.
 /// </summary>
 public sealed class FriendsManager : BaseManager<FriendsManager>
 {
@@ -58,7 +59,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         => NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
 
     /// <summary>Looks for people by a part of their name. Those who are there come first.</summary>
-    public static void Search(string name, Action<UserProfile[]> callback) => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(item =>
+    public static void Search(string name, Action<UserProfile[]> callback)
+        => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(item =>
     {
         var person = new UserProfile();
         person.SetInfo(item);
@@ -88,7 +90,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Friends want to know whether somebody would hear them.</summary>
     public override void UpdateTick(float deltaTime)
     {
-        var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy : OnlineState.Online;
+        var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy
+            : OnlineState.Online;
         if (state == toldState || !server.isWelcome) return;
         toldState = state;
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });

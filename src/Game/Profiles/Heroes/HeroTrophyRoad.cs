@@ -37,7 +37,8 @@ public sealed class HeroTrophyRoad
 
     /// <summary>Of the next step: what the pass of its rank brings, if the player has that. None at the end.</summary>
     public CargoTO? GetNextReward()
-        => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
+        => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank
+        ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
 
     /// <summary>The rank to which the road leads now; 0 once the hero has the last one.</summary>
     public int GetNextRank() => GetNextRank(points);

@@ -15,7 +15,8 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     {
         var profile = SocialUtils.player;
         var joining = ServerTables.instance.heroes.data.heroes ?? [];
-        var next = joining.Where(hero => hero.unlockLevel > profile.level && profile.GetHeroItem(hero.clientId) is not { level: > 0 }).MinBy(hero => hero.unlockLevel);
+        var next = joining.Where(hero => hero.unlockLevel > profile.level && profile.GetHeroItem(hero.clientId) is not { level: > 0 })
+            .MinBy(hero => hero.unlockLevel);
         if (next == null || HeroesManager.GetInfo(next.clientId) is not { } info) return null;
         return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
     }
@@ -34,7 +35,9 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     public static float GetProgress(NextHero? next, int experience)
     {
         _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);
-        if (next != null) (done, needed) = (experience - Levels.experiences[next.levelBefore - 1], Levels.experiences[next.level - 1] - Levels.experiences[next.levelBefore - 1]);
+        if (next != null)
+            (done, needed) = (experience - Levels.experiences[next.levelBefore - 1],
+                Levels.experiences[next.level - 1] - Levels.experiences[next.levelBefore - 1]);
         return float.Min(1, done / (float)needed);
     }
 }

@@ -42,7 +42,8 @@ public sealed class NextHeroComponent : PanelComponent
     private void Refresh()
     {
         if (shown != null && window?.activeState != ActiveState.Active) return;
-        alpha = ServerTables.instance.heroes.data.heroes?.Any(hero => hero.unlockLevel > 0) == true ? 1 : 0; // else no server has told yet who comes when
+        // Else no server has told yet who comes when.
+        alpha = ServerTables.instance.heroes.data.heroes?.Any(hero => hero.unlockLevel > 0) == true ? 1 : 0;
         var profile = SocialUtils.player;
         var (next, experience) = (NextHero.Find(), profile.experience);
         if (shown == (next, experience)) return;

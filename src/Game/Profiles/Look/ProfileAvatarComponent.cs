@@ -36,7 +36,8 @@ public sealed class ProfileAvatarComponent : WindowComponent
     }
 
     public void SetInfo(int avatarId, int borderId, int customIconId = 0)
-        => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId), AvatarsManager.GetCustomIcon(customIconId));
+        => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId),
+            AvatarsManager.GetCustomIcon(customIconId));
 
     /// <summary>Computer players have no picture of their own: one sees that they are wound up.</summary>
     public void SetInfo(FighterLook look)

@@ -33,7 +33,8 @@ public sealed class BinDataRaw
     internal string ToText() => JSON.Serialize(new Data
     {
         pairs = [.. pairs.Select(pair => new Number { key = pair.Key, value = pair.Value })],
-        pairsStrings = [.. pairsStrings.Select(pair => new Text { key = pair.Key, value = Convert.ToBase64String(Encoding.UTF8.GetBytes(pair.Value)) })],
+        pairsStrings = [.. pairsStrings.Select(pair =>
+            new Text { key = pair.Key, value = Convert.ToBase64String(Encoding.UTF8.GetBytes(pair.Value)) })],
     });
 
     /// <summary>Takes over all that stands in a stored text. What isn't readable is left out.</summary>

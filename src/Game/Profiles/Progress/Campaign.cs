@@ -80,7 +80,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     }
 
     /// <summary>The server has heard of these, whatever it thinks of them.</summary>
-    public void SetConfirmed(CampaignGameTO[] games) => Keep(Array.FindAll(GetItemsForSync(), game => !Array.Exists(games, known => known.id == game.id)));
+    public void SetConfirmed(CampaignGameTO[] games)
+        => Keep(Array.FindAll(GetItemsForSync(), game => !Array.Exists(games, known => known.id == game.id)));
 
     /// <summary>The victories that the server has still to hear of.</summary>
     public CampaignGameTO[] GetItemsForSync()

@@ -25,6 +25,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     /// <summary>As soon as it is known whose profile it is.</summary>
     private static void Keep(string settings)
     {
-        if (Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0) profile.binDataRaw.SetString(UsersManager.SettingsKey, settings);
+        if (Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0)
+            profile.binDataRaw.SetString(UsersManager.SettingsKey, settings);
     }
 }

@@ -19,5 +19,6 @@ public abstract class GuestBoardComponent : PanelComponent
     public abstract void UpdateInfo();
 
     internal static GuestBoardComponent[] CreateAll()
-        => [.. typeof(GuestBoardComponent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GuestBoardComponent))).Select(type => (GuestBoardComponent)Activator.CreateInstance(type)!)];
+        => [.. typeof(GuestBoardComponent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GuestBoardComponent)))
+            .Select(type => (GuestBoardComponent)Activator.CreateInstance(type)!)];
 }

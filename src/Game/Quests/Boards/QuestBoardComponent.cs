@@ -18,7 +18,8 @@ internal abstract class QuestBoardComponent : PanelComponent
 
     /// <param name="sign">Of what leads along the road.</param>
     /// <param name="landing">As what it flies there.</param>
-    protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None) : base(PanelKind.Wood)
+    protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None)
+        : base(PanelKind.Wood)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         this.header = Add(header);
@@ -26,7 +27,8 @@ internal abstract class QuestBoardComponent : PanelComponent
         Add(rest);
         Add(new Group().Grow()); // the roads of all boards lie side by side
         var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start).Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
+        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start)
+            .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
         start.Add(new ResourceTargetHandler(landing));
         way.Add(road.Grow());
     }

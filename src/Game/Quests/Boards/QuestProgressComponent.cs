@@ -9,7 +9,9 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>What a quest asks for, and how far it is: at first what the player has seen before, and counted up what matches have added to that.</summary>
+/// <summary>
+/// What a quest asks for, and how far it is: at first what the player has seen before, and counted up what matches have added to that.
+/// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
     private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;

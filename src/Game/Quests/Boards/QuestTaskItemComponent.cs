@@ -24,7 +24,8 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         (layout, padding) = (new LineLayout(false, Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
         box.minimum = new(0, Height);
         Add(progress.Grow().Align(Stage.Windows.Align.Center)).MakeBrief();
-        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize); // the row does the same
+        // The row does the same.
+        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
         Add(rewards.MinHeight(RewardSize).Align(Stage.Windows.Align.Center));
     }
 

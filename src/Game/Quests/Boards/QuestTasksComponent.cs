@@ -3,7 +3,9 @@ using VL2.Profiles;
 
 namespace VL2.Quests;
 
-/// <summary>The quests of one kind. As long as somebody looks at them each place keeps its row, and the next quest comes into the place of the last.</summary>
+/// <summary>
+/// The quests of one kind. As long as somebody looks at them each place keeps its row, and the next quest comes into the place of the last.
+/// </summary>
 internal sealed class QuestTasksComponent : ListComponent
 {
     private readonly Func<QuestTask[]> find;
@@ -23,7 +25,8 @@ internal sealed class QuestTasksComponent : ListComponent
     {
         var tasks = find().ToDictionary(task => task.quest.placeIndex);
         order.RemoveAll(place => !tasks.ContainsKey(place));
-        order.AddRange(tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex).Except(order));
+        order.AddRange(tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex)
+            .Except(order));
         Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
         active = order.Count > 0;
     }

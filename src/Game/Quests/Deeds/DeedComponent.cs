@@ -9,7 +9,10 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>Something that the player does again and again. A star for each step, and how far the next one is. A press takes what it has brought, or explains it.</summary>
+/// <summary>
+/// Something that the player does again and again. A star for each step, and how far the next one is. A press takes what it has brought, or explains
+/// it.
+/// </summary>
 public sealed class DeedComponent : ButtonComponent
 {
     private const float PictureSize = 48, StarSize = 18, BarHeight = 14;
@@ -17,7 +20,8 @@ public sealed class DeedComponent : ButtonComponent
     private readonly ImageComponent picture = new();
     private readonly ListComponent stars = new()
     {
-        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize), layout = new LineLayout(false, 0, Stage.Windows.Align.Center),
+        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize),
+        layout = new LineLayout(false, 0, Stage.Windows.Align.Center),
     };
     private readonly ProgressComponent way = new();
     private (long id, int level)? shown;

@@ -38,8 +38,10 @@ internal static class DescribedQuests
     public static MetaQuestsTO DescribeTasks(int quests, int matches) => new()
     {
         dailyQuests = [],
-        weeklyQuests = quests < 5 ? [] : [Describe(2, MetaQuestType.WEEKLY, 3, 108), Describe(4, MetaQuestType.WEEKLY, 72, 72), Describe(8, MetaQuestType.WEEKLY, 0, 120)],
-        achievements = [.. Enumerable.Range(1, 10).Select(goal => Describe(goal, MetaQuestType.ACHIEVEMENT, int.Min(240, goal * 5 / 4 * matches), 240))],
+        weeklyQuests = quests < 5 ? []
+            : [Describe(2, MetaQuestType.WEEKLY, 3, 108), Describe(4, MetaQuestType.WEEKLY, 72, 72), Describe(8, MetaQuestType.WEEKLY, 0, 120)],
+        achievements = [.. Enumerable.Range(1, 10)
+            .Select(goal => Describe(goal, MetaQuestType.ACHIEVEMENT, int.Min(240, goal * 5 / 4 * matches), 240))],
         dailyGloryPath = DescribeRoad(),
         weeklyGloryPath = DescribeRoad(),
         dailyTokens = int.Min(20, quests * 10),

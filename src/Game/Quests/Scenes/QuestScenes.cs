@@ -51,7 +51,8 @@ internal static class QuestScenes
     {
         var land = ShowFull(pictures);
         WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Play);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(notice => notice.OnParametersPass(new NotificationQuest(Move(QuestsManager.GetQuests()[0])))), 1);
+        Coroutines.RunWaitSeconds(() =>
+            WindowSystem.Show<NotificationScreen>(notice => notice.OnParametersPass(new NotificationQuest(Move(QuestsManager.GetQuests()[0])))), 1);
         return land;
 
         static QuestsResponseTO.QuestTO Move(QuestsResponseTO.QuestTO quest)

@@ -10,7 +10,10 @@ internal sealed class DailyChestsComponent : WindowComponent
 {
     private const float GiftSize = 60;
 
-    private readonly ListComponent list = new() { template = () => new RewardItemComponent(GiftSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent list = new()
+    {
+        template = () => new RewardItemComponent(GiftSize), layout = new LineLayout(false, Theme.smallGap),
+    };
 
     public DailyChestsComponent()
     {

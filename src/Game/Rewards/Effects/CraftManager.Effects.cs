@@ -55,7 +55,8 @@ public static partial class CraftManager
         var type = GetGiftResourceType(cargo);
         return new(type, type switch
         {
-            ResourceType.SkillCards or ResourceType.HeroSouls or ResourceType.HeroSkillPoints or ResourceType.ChallengePoints or ResourceType.ChallengeTokens
+            ResourceType.SkillCards or ResourceType.HeroSouls or ResourceType.HeroSkillPoints or ResourceType.ChallengePoints
+                or ResourceType.ChallengeTokens
                 or ResourceType.ArtifactShards => GetGiftId(cargo),
             _ => CurrencyInfo.Find(cargo.currency.clientId)?.GetCustomId(cargo.currency) ?? 0,
         });

@@ -11,7 +11,10 @@ internal sealed class ForgottenPlaceComponent : WindowComponent
 
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize).MinWidth(RewardSize).MinHeight(RewardSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize).MinWidth(RewardSize).MinHeight(RewardSize), layout = new FlowLayout(Theme.smallGap),
+    };
 
     public ForgottenPlaceComponent()
     {

@@ -10,7 +10,8 @@ namespace VL2.Rewards;
 /// Sees to it that nothing is lost that players have earned: what has come by itself is shown to them, and what they have left lying is offered
 /// when they come back.
 /// </summary>
-public sealed class ForgottenRewardsManager() : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
+public sealed class ForgottenRewardsManager()
+    : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
     /// <summary>A single one is seen well enough in the menu.</summary>
     private const int Many = 2;

@@ -21,7 +21,8 @@ internal sealed class GainsComponent : WindowComponent
     private int counted;
     private bool isExplained;
 
-    public GainsComponent() => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
+    public GainsComponent()
+        => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Stage.Windows.Align.Center);
 
     /// <summary>Whether there is still something to watch.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;

@@ -19,7 +19,8 @@ public readonly record struct AmountRange(int min, int max)
     private static AmountRange Of(CargoTO reward, PricePart part)
     {
         if ((Type)reward.type == Type.Chest) return OfChest(CraftManager.GetGiftId(reward), part);
-        var isIt = reward.IsTypeEquals(CraftManager.MakeCargo(part.type, part.customId, 1)) && (part.customId == 0 || CraftManager.GetGiftId(reward) == part.customId);
+        var isIt = reward.IsTypeEquals(CraftManager.MakeCargo(part.type, part.customId, 1))
+            && (part.customId == 0 || CraftManager.GetGiftId(reward) == part.customId);
         return isIt ? new(CraftManager.GetGiftValue(reward), CraftManager.GetGiftValue(reward)) : default;
     }
 

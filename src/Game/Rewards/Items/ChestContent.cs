@@ -33,7 +33,8 @@ internal static class ChestContent
 
         /// <summary>In percent. Who has all cards of the league finds no new one.</summary>
         public int GetNewCardChance(LocalUser player)
-            => chest.cards?.newCards is { } cards && (cards.pool ?? []).SelectMany(entry => entry.skills ?? []).Any(card => player.skills.GetSkillById(card) == null)
+            => chest.cards?.newCards is { } cards
+            && (cards.pool ?? []).SelectMany(entry => entry.skills ?? []).Any(card => player.skills.GetSkillById(card) == null)
                 ? cards.firstCardChance : 0;
     }
 
@@ -42,6 +43,7 @@ internal static class ChestContent
 
     /// <summary>Players can learn to find more, and premium adds to that.</summary>
     private static float GetGoldFactor(LocalUser player)
-        => (DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1)
+        => (DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill
+            == PassiveSkill.Chest_Gold)?.GetFactor(player.passiveSkills.GetLevel(PassiveSkill.Chest_Gold)) ?? 1)
             * player.premium.chestsGoldFactor;
 }

@@ -34,7 +34,8 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(portrait);
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         slot.Add(amount.Height(size * 0.42f).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
-        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start)); // what is in the slot can be pale, its sign never is
+        // What is in the slot can be pale, its sign never is.
+        place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Stage.Windows.Align.End, Stage.Windows.Align.Start));
         if (hasCaption) Add(caption.Width(size * 1.35f).Align(Stage.Windows.Align.Center));
     }
 
@@ -54,7 +55,12 @@ public sealed class RewardItemComponent : ButtonComponent
         SetCallback(state == RewardState.Ready && onTake != null ? onTake : Explain);
         sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
         slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => null };
-        picture.alpha = portrait.alpha = mark.alpha = amount.alpha = state switch { RewardState.Taken => TakenAlpha, RewardState.Locked => LockedAlpha, _ => 1 };
+        picture.alpha = portrait.alpha = mark.alpha = amount.alpha = state switch
+        {
+            RewardState.Taken => TakenAlpha,
+            RewardState.Locked => LockedAlpha,
+            _ => 1
+        };
         if (state != shown) Greet(state);
         shown = state;
     }

@@ -66,7 +66,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         {
             NetworkManager.ConfirmNews(told);
             var things = drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null);
-            ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1)), .. things] }], callback: GiveReward);
+            ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(Type.Hero, hero, 1)), .. things] }],
+                callback: GiveReward);
         }
 
         void GiveReward() => Give(reward, screen?.Get<GainsComponent>());
@@ -91,7 +92,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         int[] heroes =
         [
             .. from hero in ServerTables.instance.heroes.data.heroes ?? []
-               where hero.unlockLevel > toldLevel && hero.unlockLevel <= profile.level && profile.GetHeroItem(hero.clientId) is { level: 1, gamesCount: 0 }
+               where hero.unlockLevel > toldLevel && hero.unlockLevel <= profile.level
+               && profile.GetHeroItem(hero.clientId) is { level: 1, gamesCount: 0 }
                select hero.clientId,
         ];
         var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero is { } hero && heroes.Contains(hero.heroId)) == true);

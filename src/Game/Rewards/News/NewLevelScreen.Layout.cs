@@ -23,7 +23,8 @@ public sealed partial class NewLevelScreen
             ? ui.Column(ui.Panel(gains), new NextHeroComponent())
             : ui.Column(ui.Panel(gains, new VisitorComponent(newHero)));
         ui.Root(ui.Column(
-            GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start), // beside what explains the gains
+            // Beside what explains the gains.
+            GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
             ui.Scroll(ui.Stack(news.Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
             ui.Centered(ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open", default, Tag.Tag1)))
             .Margin(Theme.screenMargin));

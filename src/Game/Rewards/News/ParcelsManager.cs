@@ -9,7 +9,9 @@ namespace VL2.Rewards;
 /// <summary>Hands over what others have sent.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
-    /// <summary>The server says so when something has come, whatever it is. Nobody opens it before they are in the main menu, so that is soon enough.</summary>
+    /// <summary>
+    /// The server says so when something has come, whatever it is. Nobody opens it before they are in the main menu, so that is soon enough.
+    /// </summary>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
         () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(ProfileRequestMask.Full)));
 

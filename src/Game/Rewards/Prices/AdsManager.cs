@@ -15,7 +15,10 @@ public static class AdsManager
 
     /// <param name="source">Where things fly from.</param>
     public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null)
-        => new Claim<AdVideoResponseTO>(source) { request = answer => NetworkManager.OnVideoAdFinished((int)use, answer), drops = data => data.drops }.Start(onEnd);
+        => new Claim<AdVideoResponseTO>(source)
+        {
+            request = answer => NetworkManager.OnVideoAdFinished((int)use, answer), drops = data => data.drops,
+        }.Start(onEnd);
 
     private static ProfileResponseTO.PlacementDataTO? Find(FreeUse use)
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == $"{(int)use}");

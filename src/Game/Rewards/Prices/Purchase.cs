@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if something dear
-/// is sold.
+/// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if something
+/// dear is sold.
 /// </summary>
 /// <param name="button">Its price is what counts, so nobody pays anything else than what they have read.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)

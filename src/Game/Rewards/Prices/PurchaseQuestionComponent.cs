@@ -14,7 +14,10 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     /// <summary>From these prices on a slip of the finger hurts. Nothing that is sold comes back, and for less a press is enough.</summary>
     private const int DearGold = 1000, DearGems = 40;
 
-    private static readonly ConfirmationPopupSourceInfo question = new() { header = "Shop|Question", buttonOk = "Shop|Buy", buttonCancel = "Common|Cancel" };
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Shop|Question", buttonOk = "Shop|Buy", buttonCancel = "Common|Cancel",
+    };
 
     private readonly CostTO[] cost;
 

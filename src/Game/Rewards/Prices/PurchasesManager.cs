@@ -10,15 +10,16 @@ public static class PurchasesManager
     /// <param name="product">Its number.</param>
     /// <param name="onEnd">Hears whether the player has it now.</param>
     /// <param name="count">How many, where the price is for several.</param>
-    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0) => new Purchase<FairBuyResponseTO>(button)
-    {
-        request = answer => NetworkManager.BuyShopFair(product, answer, count),
-        drops = data => data.chests,
-    }.Start(hasWorked =>
-    {
-        if (hasWorked) Bought?.Invoke();
-        onEnd?.Invoke(hasWorked);
-    });
+    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0)
+        => new Purchase<FairBuyResponseTO>(button)
+        {
+            request = answer => NetworkManager.BuyShopFair(product, answer, count),
+            drops = data => data.chests,
+        }.Start(hasWorked =>
+        {
+            if (hasWorked) Bought?.Invoke();
+            onEnd?.Invoke(hasWorked);
+        });
 
     /// <summary>Buys something that only an event sells.</summary>
     /// <param name="number">Of the event.</param>
@@ -38,7 +39,8 @@ public static class PurchasesManager
     /// <param name="onClose">Hears whether the player can pay now, and wants to go on.</param>
     public static void ShowPopup(CostTO[] costs, Action<bool> onClose)
     {
-        if (WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs), answer => onClose(answer == ResourceFinderScreen.GoOn)) == null)
+        if (WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs), answer => onClose(answer == ResourceFinderScreen.GoOn))
+            == null)
             onClose(false);
     }
 }

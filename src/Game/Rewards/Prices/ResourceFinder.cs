@@ -23,11 +23,13 @@ internal abstract class ResourceFinder
                    select source];
 
         // whoever pays for it lacks nothing else afterwards
-        bool LeavesEnough(ResourceSource source) => !source.isSold || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
+        bool LeavesEnough(ResourceSource source)
+            => !source.isSold || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
     }
 
     /// <summary>What is missing and lies among rewards that the player has only to take: each thing as one way.</summary>
-    protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text, Action<CostButtonComponent> take)
+    protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text,
+        Action<CostButtonComponent> take)
         => from found in Find(rewards, missing)
            select new ResourceSource(ResourceSource.Way.Reward, found.icon, text, "Finder|Take", take) { amount = found.amount };
 

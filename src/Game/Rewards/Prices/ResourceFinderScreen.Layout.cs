@@ -14,7 +14,8 @@ public sealed partial class ResourceFinderScreen
         template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.gap, Align.Center),
     };
     private readonly ListComponent free = MakeList(), sold = MakeList();
-    private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) }, stall = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
+        stall = new() { layout = new LineLayout(true, Theme.gap) };
     private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
 

@@ -20,7 +20,8 @@ public sealed partial class ResourceFinderScreen : Container
     {
         base.OnInit();
         goOn.SetCallback(() => HideAndEnd(GoOn));
-        this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, MetaQuestsChanged, ChallengesChanged, PassiveSkillsChanged, FreeUsesChanged,
+        this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, MetaQuestsChanged, ChallengesChanged,
+            PassiveSkillsChanged, FreeUsesChanged,
             ShopChanged, OffersChanged);
     }
 

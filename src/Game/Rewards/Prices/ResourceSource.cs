@@ -5,7 +5,8 @@ namespace VL2.Rewards;
 
 /// <summary>A way to something that players lack.</summary>
 /// <param name="lead">Leads there, or brings it at once. Things fly from the button.</param>
-internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button, Action<CostButtonComponent> lead)
+internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button,
+    Action<CostButtonComponent> lead)
 {
     /// <summary>Something that is sold. The button says only what it costs.</summary>
     public ResourceSource(Way way, PictureId icon, LocalizationKey text, CargoTO[] goods, CostTO[] price, Action<CostButtonComponent> buy)

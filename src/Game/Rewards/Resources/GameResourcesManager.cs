@@ -14,7 +14,8 @@ public static class GameResourcesManager
     public static GameResource Get(CargoTO cargo)
         => (Type)cargo.type == Type.Currency
             ? Get(cargo.currency)
-            : new(FindInfo((Type)cargo.type, cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)));
+            : new(FindInfo((Type)cargo.type, cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }), CraftManager.GetGiftValue(cargo),
+                FindSubject(CraftManager.GetGift(cargo)));
 
     public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(Type.None), currency.count);
 

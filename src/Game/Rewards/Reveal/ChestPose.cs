@@ -33,6 +33,7 @@ internal static class ChestPose
         }
         if (seconds < TimeToBurst) return Pose.Squashed(0.16f * MathF.Min(1, (seconds - ShakeTime) / 0.06f));
         seconds -= TimeToBurst;
-        return seconds > 1 ? Pose.rest : Pose.Squashed(-0.34f * MathF.Exp(-6 * seconds) * MathF.Cos(16 * seconds), 60 * MathF.Max(0, MathF.Sin(seconds / BurstTime * MathF.PI)));
+        return seconds > 1 ? Pose.rest
+            : Pose.Squashed(-0.34f * MathF.Exp(-6 * seconds) * MathF.Cos(16 * seconds), 60 * MathF.Max(0, MathF.Sin(seconds / BurstTime * MathF.PI)));
     }
 }

@@ -14,7 +14,8 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>The best comes last. <see cref="Type.None"/> stands for all that isn't named here.</summary>
     private static readonly Type[] order =
     [
-        Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion, Type.Hero,
+        Type.MetaQuestDailyTokens, Type.MetaQuestWeeklyTokens, Type.ChallengePoint, Type.Currency, Type.Soul, Type.Card, Type.None, Type.Emotion,
+        Type.Hero,
     ];
 
     /// <summary>A fifth of all that the player has.</summary>
@@ -39,7 +40,9 @@ public sealed record DropEntry(CargoTO cargo)
     public bool isGreat => kind switch
     {
         Type.Card => isNew || SocialUtils.player.skills.GetSkillById(id) is not { hasCardsForUpgrade: false },
-        Type.Soul => SocialUtils.player.GetHeroItem(id) is not { } known || known.item.GetSoulsByLevel(known.level) is > 0 and var needed && known.souls >= needed,
+        Type.Soul
+            => SocialUtils.player.GetHeroItem(id) is not { } known
+            || known.item.GetSoulsByLevel(known.level) is > 0 and var needed && known.souls >= needed,
         _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
     };
 
@@ -50,13 +53,15 @@ public sealed record DropEntry(CargoTO cargo)
 
     public HeroEquipSkillHeader? card => kind == Type.Card ? SkillsManager.GetSkill(id) : null;
 
-    private bool isKnown => resource.info.type != Type.None && (resource.subject != null || kind is not (Type.Soul or Type.Card or Type.Emotion or Type.Hero));
+    private bool isKnown
+        => resource.info.type != Type.None && (resource.subject != null || kind is not (Type.Soul or Type.Card or Type.Emotion or Type.Hero));
 
     /// <summary>Without what brings nothing, and without what only a newer game knows.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. CraftManager.SumCargo(drops.SelectMany(drop => drop.slots ?? [])).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))
-            .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
+            .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.isNew)
+            .ThenBy(entry => entry.card?.rarity)];
 
     private static int GetPlace(Type kind) => Array.IndexOf(order, order.Contains(kind) ? kind : Type.None);
 }

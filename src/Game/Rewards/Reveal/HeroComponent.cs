@@ -20,7 +20,8 @@ internal sealed class HeroComponent : PanelComponent
         foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>())
         {
             var row = skills.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-            row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
+            row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize)
+                .Align(Stage.Windows.Align.Center));
             Write(row, TextRole.Strong, 1).Grow().Align(Stage.Windows.Align.Center).SetText(skill.GetTitle());
         }
     }

@@ -13,7 +13,8 @@ internal sealed class StepHeroComponent : StepThingComponent
 
     private readonly ImageComponent picture;
 
-    public StepHeroComponent(DropEntry entry) : this(entry, new ImageComponent { picture = entry.hero!.GetIconResource(VL2.Database.IconSize.Large) }) { }
+    public StepHeroComponent(DropEntry entry)
+        : this(entry, new ImageComponent { picture = entry.hero!.GetIconResource(VL2.Database.IconSize.Large) }) { }
 
     private StepHeroComponent(DropEntry entry, ImageComponent picture) : base(entry, picture, InTheDark + StepForward)
     {

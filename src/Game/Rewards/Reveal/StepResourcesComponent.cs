@@ -22,7 +22,8 @@ internal sealed class StepResourcesComponent : RevealStep
         count = entries.Length;
         var columns = int.Min(count, MostInRow);
         padding = roomForButtons;
-        var parts = Add(new Group { layout = new GridLayout(PartWidth, Theme.gap, columns) }.MaxWidth(columns * PartWidth * 1.4f).Align(Stage.Windows.Align.Center));
+        var parts = Add(new Group { layout = new GridLayout(PartWidth, Theme.gap, columns) }.MaxWidth(columns * PartWidth * 1.4f)
+            .Align(Stage.Windows.Align.Center));
         for (var i = 0; i < count; i++)
         {
             var (part, note) = (parts.Add(new Part(entries[i])), i % Notes + 1);
@@ -50,12 +51,15 @@ internal sealed class StepResourcesComponent : RevealStep
             layout = new LineLayout(true, Theme.smallGap);
             emitter = Add(new Emitter(new(entry.resource.info.iconResource)
             {
-                burst = int.Min(entry.count, 16), life = (0.7f, 1.2f), speed = (260, 620), direction = (-115, -65), scale = (0.5f, 0.9f), spin = (-300, 300),
+                burst = int.Min(entry.count, 16), life = (0.7f, 1.2f), speed = (260, 620), direction = (-115, -65), scale = (0.5f, 0.9f),
+                spin = (-300, 300),
                 gravity = new(0, 1300), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
             }));
-            Add(new ImageComponent { picture = entry.resource.GetIcon(IconSize.Large) }.Size(PictureSize, PictureSize).Align(Stage.Windows.Align.Center));
+            Add(new ImageComponent { picture = entry.resource.GetIcon(IconSize.Large) }.Size(PictureSize, PictureSize)
+                .Align(Stage.Windows.Align.Center));
             Add(number).SetValue(entry.count, "+{0:#,0}");
-            Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetValue(entry.resource.GetTitle());
+            Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
+                .SetValue(entry.resource.GetTitle());
             alpha = 0;
         }
 

@@ -31,7 +31,8 @@ internal sealed class StepSoulsComponent : StepThingComponent
     protected override void DrawOver(Painter painter)
     {
         for (var i = 0; i < int.Min(entry.count, Most); i++)
-            if ((time - FirstSoul - i * Pause) / FlightTime is > 0 and < 1 and var way) DrawSoul(painter, way, side: i % 2 == 0 ? 1 : -1, width: 60 + i * 47 % 200);
+            if ((time - FirstSoul - i * Pause) / FlightTime is > 0 and < 1 and var way)
+                DrawSoul(painter, way, side: i % 2 == 0 ? 1 : -1, width: 60 + i * 47 % 200);
     }
 
     /// <summary>From the chest in an arc to the hero, smaller and smaller.</summary>
@@ -40,7 +41,8 @@ internal sealed class StepSoulsComponent : StepThingComponent
         var picture = painter.pictures.Get("effect/ghost");
         var place = Vector2.Lerp(new(size.x / 2, size.y), focus, way * way) + new Vector2(side * width * MathF.Sin(way * MathF.PI), 0);
         var drawn = picture.size * (1.7f - way);
-        painter.Draw(picture, new(place.x - drawn.x / 2, place.y - drawn.y / 2, drawn.x, drawn.y), Color.white.WithAlpha(1 - way * way * way), Color.Lerp(shine, Color.white, 0.5f));
+        painter.Draw(picture, new(place.x - drawn.x / 2, place.y - drawn.y / 2, drawn.x, drawn.y), Color.white.WithAlpha(1 - way * way * way),
+            Color.Lerp(shine, Color.white, 0.5f));
     }
 
     private static PortraitComponent MakePortrait(DropEntry entry)

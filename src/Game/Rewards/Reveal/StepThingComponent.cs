@@ -96,7 +96,8 @@ internal class StepThingComponent : RevealStep
     private static ImageComponent Paint(GameResource resource)
     {
         var picture = new ImageComponent { picture = resource.GetIcon(Database.IconSize.Large) }.Margin(resource.subject == null ? IconMargin : 0);
-        picture.Add(new ImageComponent { picture = resource.GetMark() }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
+        picture.Add(new ImageComponent { picture = resource.GetMark() }.Size(SignSize, SignSize)
+            .Align(Stage.Windows.Align.Start, Stage.Windows.Align.Start));
         return picture;
     }
 

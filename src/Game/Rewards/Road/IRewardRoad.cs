@@ -8,7 +8,8 @@ public interface IRewardRoad
 {
     PictureId sign { get; }
 
-    /// <returns>The first that the player doesn't have, also if it is behind them; none at the end of the road, and as long as no server has told of it.</returns>
+    /// <returns>The first that the player doesn't have, also if it is behind them; none at the end of the road, and as long as no server has told of
+    /// it.</returns>
     RewardStep? FindNext(int points);
 
     /// <param name="source">Where the reward flies from.</param>

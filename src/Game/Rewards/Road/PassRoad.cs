@@ -56,18 +56,22 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
     /// <summary>All that can be taken as soon as the pass is bought.</summary>
     /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
     public CargoTO[] GetAtOnce(int levels)
-        => [.. steps.Take(reached + levels).Select(step => step.cargoPass).Concat(steps.Skip(reached).Take(levels).Select(step => step.cargoFree)).OfType<CargoTO>()];
+        => [.. steps.Take(reached + levels).Select(step => step.cargoPass).Concat(steps.Skip(reached).Take(levels).Select(step => step.cargoFree))
+            .OfType<CargoTO>()];
 
     /// <summary>As a <see cref="RoadComponent"/> shows it, with the next of the bonuses.</summary>
     /// <param name="onTake">Hears the part from which the reward flies.</param>
     public RoadComponent.Step[] Show(Action<WindowComponent> onTake)
     {
         var hasTwoSides = Array.Exists(steps, step => step.cargoPass != null);
-        var shown = steps.Select((step, index) => MakeStep(step.points, GetReward(step.cargoFree, index, false), GetReward(step.cargoPass, index, true)));
+        var shown = steps.Select((step,
+            index) => MakeStep(step.points, GetReward(step.cargoFree, index, false), GetReward(step.cargoPass, index, true)));
         return FindBonus() is { } bonus ? [.. shown, MakeStep(bonus.to, new(bonus.reward, false, onTake), new(null, false, onTake))] : [.. shown];
 
-        RoadComponent.Step MakeStep(int goal, RoadComponent.Reward free, RoadComponent.Reward pass) => hasTwoSides ? new(goal, free, pass) : new(goal, free);
+        RoadComponent.Step MakeStep(int goal, RoadComponent.Reward free, RoadComponent.Reward pass)
+            => hasTwoSides ? new(goal, free, pass) : new(goal, free);
 
-        RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass) => new(cargo, IsTaken(index, withPass), onTake, withPass && !hasPass);
+        RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass)
+            => new(cargo, IsTaken(index, withPass), onTake, withPass && !hasPass);
     }
 }

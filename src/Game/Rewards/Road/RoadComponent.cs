@@ -46,7 +46,8 @@ public sealed class RoadComponent : WindowComponent
         public PictureId sign { get; init; }
 
         /// <summary>What can be taken here by whoever has so much.</summary>
-        internal int CountReady(int reached) => reached < goal ? 0 : rewards.Count(reward => reward is { cargo: not null, isTaken: false, isLocked: false });
+        internal int CountReady(int reached)
+            => reached < goal ? 0 : rewards.Count(reward => reward is { cargo: not null, isTaken: false, isLocked: false });
     }
 
     /// <param name="onTake">Hears the part from which the reward flies.</param>

@@ -12,7 +12,11 @@ public sealed class RoadOfferComponent : PanelComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent words = new() { role = TextRole.Small };
-    private readonly ListComponent waiting = new() { template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize).MinHeight(WaitingSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent waiting = new()
+    {
+        template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize)
+        .MinHeight(WaitingSize), layout = new LineLayout(false, Theme.smallGap)
+    };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
     private readonly RewardItemComponent gift = new(GiftSize);
     private readonly CostButtonComponent button = new();

@@ -81,7 +81,8 @@ internal sealed class RoadStripComponent : ScrollComponent
             : Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length), IsOpened);
         return worthy < 0 ? null : worthy;
 
-        static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => reward.cargo is { chest: not null } or { hero: not null });
+        static bool IsOpened(RoadComponent.Step step)
+            => Array.Exists(step.rewards, reward => reward.cargo is { chest: not null } or { hero: not null });
     }
 
     public CargoTO? GetReward(int step) => steps[step].rewards[0].cargo;
@@ -122,7 +123,8 @@ internal sealed class RoadStripComponent : ScrollComponent
         for (var index = first; index <= last; index++)
             Make(index).Arrange(new(start + index * stepWidth, 0, stepWidth, size.y));
         PlaceBar(start, first);
-        mark?.Arrange(new(start + FindMark() - RoadMarkComponent.Width / 2, (rewardSize - RoadMarkComponent.Height) / 2, RoadMarkComponent.Width, RoadMarkComponent.Height));
+        mark?.Arrange(new(start + FindMark() - RoadMarkComponent.Width / 2, (rewardSize - RoadMarkComponent.Height) / 2, RoadMarkComponent.Width,
+            RoadMarkComponent.Height));
     }
 
     /// <summary>Its picture reaches only a little beyond the view: that of a whole road would be larger than some graphics cards allow.</summary>

@@ -37,7 +37,10 @@ internal static class FinderScenes
                 userId = 1,
                 name = profile.userName,
                 exp = profile.experience,
-                availablePlacement = [new() { name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(Type.Gold, 0, 25)] }],
+                availablePlacement = [new()
+                {
+                    name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(Type.Gold, 0, 25)],
+                }],
                 cargoes = [CraftManager.MakeCargo(Type.Chest, Satchel, 1)],
             });
         FillShop();

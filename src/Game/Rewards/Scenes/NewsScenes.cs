@@ -35,7 +35,8 @@ internal static class NewsScenes
         var land = MenuScenes.OpenMain(pictures);
         var level = SocialUtils.player.level;
         var reward = new CostResources(gold: 200, gems: 10, runes: 20).ToCurrencies();
-        WindowSystem.Show<NewLevelScreen>(screen => screen.OnParametersPass(level - 1, level, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
+        WindowSystem.Show<NewLevelScreen>(screen =>
+            screen.OnParametersPass(level - 1, level, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
         return land;
     }
 
@@ -52,12 +53,14 @@ internal static class NewsScenes
             new()
             {
                 name = Placements.Welcome,
-                items = [.. gifts.Select((gift, i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = [gift], isAvailable = i < day, isCollected = i < taken })],
+                items = [.. gifts.Select((gift,
+                    i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = [gift], isAvailable = i < day, isCollected = i < taken })],
             },
         ]);
         WindowSystem.Show<WelcomePopupScreen>();
         return land;
     }
 
-    private static CargoTO Money(Currency currency, int count) => new() { type = (int)ServerApi.Gifts.Type.Currency, currency = new(currency, count) };
+    private static CargoTO Money(Currency currency, int count)
+        => new() { type = (int)ServerApi.Gifts.Type.Currency, currency = new(currency, count) };
 }

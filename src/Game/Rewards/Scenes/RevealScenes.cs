@@ -43,7 +43,8 @@ internal static class RevealScenes
     {
         StallScenes.Fill(GrownPlayer.SignIn());
         var chest = ChestsManager.GetItem(14)!;
-        WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([chest], DropEntry.Of([new() { slots = [.. much.Take(6)] }])))!.Get<ContentComponent>()!.OpenAll();
+        WindowSystem.Show<OpenChestScreen>(screen =>
+            screen.OnParametersPass([chest], DropEntry.Of([new() { slots = [.. much.Take(6)] }])))!.Get<ContentComponent>()!.OpenAll();
     }
 
     [GalleryScene("reveal/resource")]
@@ -103,7 +104,9 @@ internal static class RevealScenes
         Receive(cardCount: NewCardId - 1);
         Receive(cardCount: NewCardId);
         return WindowSystem.Show<OpenChestScreen>(
-            screen => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([new() { slots = things }])))!.Get<ContentComponent>()!;
+            screen =>
+            screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)],
+                DropEntry.Of([new() { slots = things }])))!.Get<ContentComponent>()!;
     }
 
     /// <summary>What the player has after the drop.</summary>
@@ -118,7 +121,8 @@ internal static class RevealScenes
         {
             userId = 1,
             updateMask = (long)(ProfileRequestMask.Skills | ProfileRequestMask.Heroes),
-            skills = [.. Enumerable.Range(1, cardCount).Select(card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 58 })],
+            skills = [.. Enumerable.Range(1, cardCount)
+                .Select(card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 58 })],
             heroes = [new() { clientId = 2, level = 1, souls = 25 }],
         });
     }

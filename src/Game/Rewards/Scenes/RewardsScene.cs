@@ -13,7 +13,8 @@ internal sealed class RewardsScene : LayoutWindow
 {
     private static readonly (Type type, int id, int value)[] all =
     [
-        (Type.Gold, 0, 30), (Type.Gold, 0, 250), (Type.Gold, 0, 2500), (Type.Gems, 0, 1), (Type.Gems, 0, 30), (Type.Runes, 0, 15), (Type.SpareParts, 0, 8),
+        (Type.Gold, 0, 30), (Type.Gold, 0, 250), (Type.Gold, 0, 2500), (Type.Gems, 0, 1), (Type.Gems, 0, 30), (Type.Runes, 0, 15),
+        (Type.SpareParts, 0, 8),
         (Type.LiveActivityToken, 1, 10), (Type.Card, 0, 5), (Type.Card, 2, 3), (Type.Soul, 0, 4), (Type.Soul, 4, 12), (Type.HeroSkillPoints, 3, 2),
         (Type.Hero, 5, 1), (Type.Chest, 11, 1), (Type.Chest, 12, 1), (Type.Chest, 13, 1), (Type.Chest, 14, 2), (Type.Chest, 15, 1),
         (Type.Emotion, 3, 1), (Type.Avatar, 6, 1), (Type.Border, 1, 1), (Type.ChallengePoint, 3, 20), (Type.QuestPoints, 0, 10),
@@ -44,9 +45,11 @@ internal sealed class RewardsScene : LayoutWindow
     {
         var states = Row();
         var order = Enum.GetValues<RewardState>();
-        states.Fill<RewardItemComponent>(order.Length, (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Gold, 0, 250), order[index], () => { }));
+        states.Fill<RewardItemComponent>(order.Length,
+            (item, index) => item.SetInfo(CraftManager.MakeCargo(Type.Gold, 0, 250), order[index], () => { }));
         var types = ui.Tiles(Theme.slotSize * 1.2f, () => new RewardItemComponent(hasCaption: true));
-        types.Fill<RewardItemComponent>(all.Length, (item, index) => item.SetInfo(CraftManager.MakeCargo(all[index].type, all[index].id, all[index].value)));
+        types.Fill<RewardItemComponent>(all.Length,
+            (item, index) => item.SetInfo(CraftManager.MakeCargo(all[index].type, all[index].id, all[index].value)));
         ui.Page("Gallery|Rewards", ui.Column(ui.Panel(states), ui.Panel(PanelKind.Wood, types)));
     }
 

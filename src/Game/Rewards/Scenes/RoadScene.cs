@@ -39,7 +39,8 @@ internal sealed class RoadScene : LayoutWindow
 
     private static RoadComponent.Step[] GetSteps(int count, Func<int, bool> isTaken) =>
     [
-        .. Enumerable.Range(0, count).Select(i => new RoadComponent.Step((i + 1) * 50, GetReward(i, isTaken(i), false), GetReward(i + 4, false, true))),
+        .. Enumerable.Range(0, count)
+        .Select(i => new RoadComponent.Step((i + 1) * 50, GetReward(i, isTaken(i), false), GetReward(i + 4, false, true))),
     ];
 
     private static RoadComponent.Reward GetReward(int index, bool isTaken, bool isLocked)

@@ -34,7 +34,8 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     public CargoTO GetReward(int step)
     {
         var (reward, border) = (steps[step].reward!, steps[step].reward!.items![0].border);
-        return reward.alternateItems is [var other, ..] && !IsTaken(step) && border != null && profile.availableAvatarBorders.Contains(border.id) ? other : reward.items![0];
+        return reward.alternateItems is [var other, ..] && !IsTaken(step) && border != null && profile.availableAvatarBorders.Contains(border.id)
+            ? other : reward.items![0];
     }
 
     /// <param name="step">From 0.</param>

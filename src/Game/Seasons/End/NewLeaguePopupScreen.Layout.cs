@@ -23,7 +23,8 @@ public sealed partial class NewLeaguePopupScreen
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             new LeagueMedalComponent(info, Localization.Get("NewLeague|Title")),
-            ui.Scroll(ui.Stack(ui.Panel(ui.Column(new SeasonNoteComponent("icon/coins", "NewLeague|Gold"), new SeasonNoteComponent("icon/chest", "NewLeague|Chest")))
+            ui.Scroll(ui.Stack(ui.Panel(ui.Column(new SeasonNoteComponent("icon/coins", "NewLeague|Gold"),
+                new SeasonNoteComponent("icon/chest", "NewLeague|Chest")))
                 .Align(Align.Stretch, Align.Center))).MaxWidth(SheetWidth),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));

@@ -37,7 +37,8 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     private void Take(SeasonCompletionTO end)
     {
         Count(end, Counters.Keep);
-        foreach (var trophy in (end.cargoes ?? []).Select(CraftManager.GetGift).OfType<Trophy>()) ProfileThings.SetSeen(profile.binDataRaw, trophy.icon);
+        foreach (var trophy in (end.cargoes ?? []).Select(CraftManager.GetGift).OfType<Trophy>())
+            ProfileThings.SetSeen(profile.binDataRaw, trophy.icon);
     }
 
     private void Show()

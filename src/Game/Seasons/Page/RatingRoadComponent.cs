@@ -22,7 +22,9 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
         var manager = TrophyRoadManager.instance;
         road.SetInfo(
         [
-            .. manager.steps.Select((step, index) => new RoadComponent.Step(step.rating, new RoadComponent.Reward(manager.GetReward(index), manager.IsTaken(index), SeasonRoads.TakeAll))
+            .. manager.steps.Select((step,
+                index) =>
+                new RoadComponent.Step(step.rating, new RoadComponent.Reward(manager.GetReward(index), manager.IsTaken(index), SeasonRoads.TakeAll))
             {
                 sign = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex)?.iconResource ?? default : default,
             }),

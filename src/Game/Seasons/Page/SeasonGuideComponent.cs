@@ -7,7 +7,9 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>What one look at the page says: here you are, this comes next, and so many victories lead there. What waits is taken by one press.</summary>
+/// <summary>
+/// What one look at the page says: here you are, this comes next, and so many victories lead there. What waits is taken by one press.
+/// </summary>
 internal sealed class SeasonGuideComponent : WindowComponent
 {
     private const string WelcomedKey = "Season.Welcomed";

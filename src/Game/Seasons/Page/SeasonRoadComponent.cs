@@ -16,7 +16,8 @@ internal abstract class SeasonRoadComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         Add(head);
         head.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Stage.Windows.Align.Center));
-        head.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Grow().Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText(title);
+        head.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Grow()
+            .Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.Center)).SetText(title);
         Add(road);
     }
 

@@ -15,7 +15,8 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
         get
         {
             var road = SeasonPassManager.instance.road;
-            return CraftManager.SumCargo(road.steps.Where((_, step) => road.IsTaken(step, withPass: true)).Select(step => step.cargoPass).OfType<CargoTO>());
+            return CraftManager.SumCargo(road.steps.Where((_, step) => road.IsTaken(step, withPass: true)).Select(step => step.cargoPass)
+                .OfType<CargoTO>());
         }
     }
 

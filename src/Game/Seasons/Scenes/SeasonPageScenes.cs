@@ -66,7 +66,10 @@ internal static class SeasonPageScenes
         (player.eloRating, player.leagueIndex) = (rating, PlacesScene.FindLeague(rating));
         player.challenges.SetInfo(new()
         {
-            items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = 3, sec = 17 * 86400 + 30000, points = points }],
+            items = [new()
+            {
+                id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = 3, sec = 17 * 86400 + 30000, points = points,
+            }],
             strike = new() { rewards = [new() { cargoes = [CraftManager.MakeCargo(Type.Card, 0, 5)] }] },
         });
         int[] levels = [.. Enumerable.Range(0, int.Min(taken, int.Min(30, points / 100)))];
@@ -83,7 +86,12 @@ internal static class SeasonPageScenes
         SeasonPassManager.instance.SetData(new()
         {
             pointsForVictory = 15,
-            steps = [.. Enumerable.Range(0, 30).Select(i => new ChallengesResponseTO.ChallengeItemTO.StepTO { points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i) })],
+            steps = [.. Enumerable.Range(0, 30)
+                .Select(i =>
+                    new ChallengesResponseTO.ChallengeItemTO.StepTO
+                    {
+                        points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i),
+                    })],
             postStepReward = new() { points = 300, cargoFree = CraftManager.MakeCargo(Type.Gold, 0, 100) },
         });
     }

@@ -6,7 +6,9 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Something that brings more for some days, as players see it. Each kind derives a class, and <see cref="BoonScreen"/> shows them all.</summary>
+/// <summary>
+/// Something that brings more for some days, as players see it. Each kind derives a class, and <see cref="BoonScreen"/> shows them all.
+/// </summary>
 /// <param name="figure">Somebody who works for it.</param>
 internal abstract class Boon(PictureId figure, LocalizationKey title)
 {

@@ -30,7 +30,8 @@ internal sealed class BoonButtonComponent : ButtonComponent
         Add(word.Width(Width));
         time.SetTime(() => boon.secondsLeft, onEnd: Refresh);
         SetCallback(() => BoonScreen.Open(boon));
-        this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged, CallbackEventType.CargoesChanged,
+        this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged,
+            CallbackEventType.CargoesChanged,
             CallbackEventType.FeaturesChanged);
     }
 

@@ -19,7 +19,8 @@ public sealed partial class BoonScreen : Container
         base.OnInit();
         take.SetCallback(() => boon.take?.Invoke(take));
         buy.SetCallback(() => boon.Buy(buy));
-        this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged, CallbackEventType.ChallengesChanged);
+        this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged,
+            CallbackEventType.ChallengesChanged);
     }
 
     public override WindowObject? GetNavigationDefault() => take.active ? take : buy.active ? buy : base.GetNavigationDefault();
@@ -32,7 +33,8 @@ public sealed partial class BoonScreen : Container
         time.SetTime(() => boon.secondsLeft, boon.timeText, Refresh);
         var rewards = boon.days;
         days.active = rewards.Length > 0;
-        days.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index].reward, rewards[index].state, () => boon.take?.Invoke(take)));
+        days.Fill<RewardItemComponent>(rewards.Length,
+            (item, index) => item.SetInfo(rewards[index].reward, rewards[index].state, () => boon.take?.Invoke(take)));
         brought.active = boon.isRunning || boon.brought.Length > 0;
         brought.SetInfo(boon.brought);
         take.active = boon.take != null;

@@ -12,7 +12,10 @@ internal sealed class BroughtComponent : PanelComponent
     private const float RewardSize = 60;
 
     private readonly TextComponent words = new() { role = TextRole.Strong };
-    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, Theme.smallGap),
+    };
 
     public BroughtComponent()
     {

@@ -29,9 +29,11 @@ public sealed partial class MerchantScreen
         words = ui.Text(default, TextRole.Strong);
         words.textAlign = TextAlign.Center;
         cart = new() { template = () => new ProductComponent(), layout = new GridLayout(NarrowestCell, Theme.gap, Goods) };
-        var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center), merchant.Size(FigureSize, FigureSize).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
+        var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center),
+            merchant.Size(FigureSize, FigureSize).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
         var board = ui.Panel(PanelKind.Wood, cart.Grow(), time).Margin((AwningComponent.Eaves, AwningComponent.Height / 2, AwningComponent.Eaves, 0));
-        var stall = ui.Stack(board.Padding((Theme.gap, AwningComponent.Height / 2 + Theme.gap, Theme.gap, Theme.gap)), new AwningComponent().Align(Align.Stretch, Align.Start));
+        var stall = ui.Stack(board.Padding((Theme.gap, AwningComponent.Height / 2 + Theme.gap, Theme.gap, Theme.gap)),
+            new AwningComponent().Align(Align.Stretch, Align.Start));
         ui.Page("Merchant|Title", ui.Columns(NarrowestColumn, speaker, stall.MaxHeight(HighestBoard)).MaxWidth(WidestPlace).Align(Align.Center))
             .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }

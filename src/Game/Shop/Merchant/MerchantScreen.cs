@@ -36,7 +36,8 @@ public sealed partial class MerchantScreen : Container
             return;
         }
         time.SetTime(() => profile.shop.GetSeconds(ShopPlace.Merchant), "Merchant|Leaves");
-        words.SetText(Array.TrueForAll(things, thing => thing.isSold) ? "Merchant|Empty" : hasSold ? "Merchant|Thanks" : greetings[profile.activeDays % greetings.Length]);
+        words.SetText(Array.TrueForAll(things, thing => thing.isSold) ? "Merchant|Empty" : hasSold ? "Merchant|Thanks"
+            : greetings[profile.activeDays % greetings.Length]);
         cart.Fill<ProductComponent>(things.Length, (cell, index) => cell.SetInfo(things[index]));
     }
 

@@ -11,7 +11,8 @@ internal sealed class OfferContentComponent : WindowComponent
 {
     private readonly ListComponent rewards = new()
     {
-        template = () => new RewardItemComponent(hasCaption: !WindowSystem.isLow), layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center),
+        template = () => new RewardItemComponent(hasCaption: !WindowSystem.isLow),
+        layout = new LineLayout(false, Theme.gap, Stage.Windows.Align.Center),
     };
     private readonly ListComponent choices = new()
     {

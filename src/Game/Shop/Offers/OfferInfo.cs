@@ -25,7 +25,8 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     public void WriteTitle(TextComponent text, ProfileOffer offer)
         => text.SetText(title, OffersManager.GetHero(offer) is { } hero ? Localization.Get(hero.GetTitle()) : "");
 
-    internal void Show(StillComponent still, ProfileOffer offer) => still.SetShot(HomeScreen.current!.pictures, GetPoster(OffersManager.GetHero(offer)));
+    internal void Show(StillComponent still, ProfileOffer offer)
+        => still.SetShot(HomeScreen.current!.pictures, GetPoster(OffersManager.GetHero(offer)));
 
     /// <summary>The poster with everybody on it.</summary>
     public Shot GetPoster(HeroInfo? guest)
@@ -41,6 +42,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
         land = poster.land,
         from = poster.from,
         width = poster.width,
-        actors = [.. poster.actors, new() { picture = guest.GetIconResource(IconSize.Large), size = place.size, feet = place.feet, steps = place.steps }],
+        actors = [.. poster.actors,
+            new() { picture = guest.GetIconResource(IconSize.Large), size = place.size, feet = place.feet, steps = place.steps }],
     };
 }

@@ -36,7 +36,8 @@ internal static class BoonScenes
     public static Node TellEnd(Pictures pictures)
     {
         var land = MenuScenes.OpenMain(pictures);
-        WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(new NotificationPicture(new PremiumBoon().figure, "Premium|Ended"), isInBattle: false));
+        WindowSystem.Show<NotificationScreen>(screen =>
+            screen.OnParametersPass(new NotificationPicture(new PremiumBoon().figure, "Premium|Ended"), isInBattle: false));
         return land;
     }
 

@@ -45,8 +45,10 @@ internal static class OfferScenes
     {
         ProductTO[][] steps =
         [
-            [Sell(0, 0, satchel)], [Sell(0, 0, trunk)], [Sell(190, 320, Souls(8)), Sell(190, 300, Copies(12)), Sell(190, 250, satchel)], [Sell(250, 400, Souls(10))],
-            [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)], [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
+            [Sell(0, 0, satchel)], [Sell(0, 0, trunk)], [Sell(190, 320, Souls(8)), Sell(190, 300, Copies(12)), Sell(190, 250, satchel)],
+            [Sell(250, 400, Souls(10))],
+            [SellForGems(20, 35, trunk, gold)], [SellForGems(40, 60, coffer)], [Sell(0, 0, gold)],
+            [SellForGems(20, 25, trunk), SellForGems(20, 0, Souls(15)), SellForGems(20, 21, gold)],
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
         ];
         var player = SocialUtils.player;

@@ -57,7 +57,10 @@ internal static class StallScenes
                 MakeGems(50, gold: 4000), MakeGems(200, gold: 15_000),
             ],
         });
-        player.availablePlacement = [new() { name = $"{(int)FreeUse.Cards}", countRemaining = isSold ? 0 : 1, cargoes = [CraftManager.MakeCargo(Type.Card, 0, 1)] }];
+        player.availablePlacement = [new()
+        {
+            name = $"{(int)FreeUse.Cards}", countRemaining = isSold ? 0 : 1, cargoes = [CraftManager.MakeCargo(Type.Card, 0, 1)],
+        }];
     }
 
     private static ProductTO[] MakeGoodsOfToday(bool isSold)

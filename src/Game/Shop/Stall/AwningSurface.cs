@@ -59,7 +59,8 @@ internal sealed record AwningSurface : IDrawing
     /// <summary>The cloth is brighter above, and darker where it hangs down.</summary>
     private static void DrawLight(SKCanvas canvas, SKPath cloth, Vector2 size)
     {
-        SKColor[] light = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(), Theme.outline.WithAlpha(0.06f).ToSkia()];
+        SKColor[] light = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(),
+            Theme.outline.WithAlpha(0.06f).ToSkia()];
         using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, size.y), light, [0, 0.4f, 0.61f, 0.66f], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(cloth, paint);

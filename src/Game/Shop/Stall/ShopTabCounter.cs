@@ -19,7 +19,8 @@ public sealed class ShopTabCounter : ITabCounter
         {
             if (Frame.RealTime < lastLook + Pause) return field;
             lastLook = Frame.RealTime;
-            return field = FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isCounted)) : 0;
+            return field = FeaturesManager.IsAvailable(FeatureId.Shop)
+                ? ShopSection.all.Sum(section => section.GetProducts().Count(product => product.isCounted)) : 0;
         }
     }
 

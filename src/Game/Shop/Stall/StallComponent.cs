@@ -62,7 +62,8 @@ public sealed class StallComponent : WindowComponent
 
     private void Refresh()
     {
-        var all = ShopSection.all.Select(section => (section, products: section.GetProducts().ToArray())).Where(found => found.products.Length > 0).ToArray();
+        var all = ShopSection.all.Select(section => (section, products: section.GetProducts().ToArray())).Where(found => found.products.Length > 0)
+            .ToArray();
         shown = Array.ConvertAll(all, found => found.section);
         strip.SetInfo(all);
         tabs.Fill<TabComponent>(all.Length, (tab, index) =>

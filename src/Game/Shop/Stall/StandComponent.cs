@@ -7,7 +7,9 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Shop;
 
-/// <summary>The stall itself: its keeper, and the counter on which the goods move along under an awning. Behind them lies the player's village.</summary>
+/// <summary>
+/// The stall itself: its keeper, and the counter on which the goods move along under an awning. Behind them lies the player's village.
+/// </summary>
 internal sealed class StandComponent : WindowComponent
 {
     private const float AwningHeight = 52, CounterHeight = 94, Post = 22, Sunk = 10, Rim = 4;
@@ -22,7 +24,8 @@ internal sealed class StandComponent : WindowComponent
     public StandComponent(WindowObject goods)
     {
         this.goods = goods;
-        Add(keeper.Width(KeeperComponent.Width).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Stretch).Margin((Post, AwningHeight, 0, CounterHeight - Sunk)));
+        Add(keeper.Width(KeeperComponent.Width).Align(Stage.Windows.Align.Start, Stage.Windows.Align.Stretch)
+            .Margin((Post, AwningHeight, 0, CounterHeight - Sunk)));
         Add(new PanelComponent(PanelKind.Wood).Height(CounterHeight).Align(Stage.Windows.Align.Stretch, Stage.Windows.Align.End));
         Add(goods.Margin((2 * Post + KeeperComponent.Width, AwningHeight, Post, Rim)));
     }
@@ -38,7 +41,8 @@ internal sealed class StandComponent : WindowComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        foreach (var x in (float[])[0, Post + KeeperComponent.Width, size.x - Post]) painter.Draw(post, new(x, Post, Post, size.y - Post), Color.white);
+        foreach (var x in (float[])[0, Post + KeeperComponent.Width, size.x - Post])
+            painter.Draw(post, new(x, Post, Post, size.y - Post), Color.white);
         painter.Draw(awning, new(-Theme.smallGap, 0, size.x + 2 * Theme.smallGap, AwningHeight), Color.white);
     }
 }

@@ -21,12 +21,19 @@ internal sealed class StripComponent : ScrollComponent
     /// <summary>So many products are there. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
     private int unfolded = SeenAtOnce;
 
-    public StripComponent() : this(new() { template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding), padding = (Theme.gap, 0, Theme.gap, RoomForBar) }) { }
+    public StripComponent()
+        : this(new()
+        {
+            template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding),
+            padding = (Theme.gap, 0, Theme.gap, RoomForBar),
+        })
+    { }
 
     private StripComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
 
     /// <summary>The section that the player was led to, or else the first one that can be seen.</summary>
-    public int current => goal ?? int.Max(0, Enumerable.Range(0, sections.Count).TakeWhile(index => GetStart(index) <= offset.x + size.x / 4).Count() - 1);
+    public int current
+        => goal ?? int.Max(0, Enumerable.Range(0, sections.Count).TakeWhile(index => GetStart(index) <= offset.x + size.x / 4).Count() - 1);
 
     private int count => shown.Sum(found => found.products.Length);
 

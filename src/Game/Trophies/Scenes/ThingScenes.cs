@@ -59,7 +59,8 @@ internal static class ThingScenes
             things = new()
             {
                 things = [.. things.Select(thing => new ThingTO { id = thing, icon = thing, ms = 1_780_000_000_000 })],
-                slots = [.. Enumerable.Range(0, 3).Select(slot => new ThingSlotTO { slotId = slot, objId = slot < 2 ? things.ElementAtOrDefault(slot) : 0 })],
+                slots = [.. Enumerable.Range(0, 3)
+                    .Select(slot => new ThingSlotTO { slotId = slot, objId = slot < 2 ? things.ElementAtOrDefault(slot) : 0 })],
             },
         });
     }

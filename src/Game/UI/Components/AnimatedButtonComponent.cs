@@ -6,7 +6,8 @@ using Stage.Windows.Components;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A button that can celebrate what it leads to for the first time: it flies to the middle of the screen and grows there, then turns around and fades.
+/// A button that can celebrate what it leads to for the first time: it flies to the middle of the screen and grows there, then turns around and
+/// fades.
 /// </summary>
 public class AnimatedButtonComponent : ButtonComponent
 {

@@ -20,7 +20,8 @@ public sealed class EmblemComponent : WindowComponent
         painter.Draw(painter.pictures.Get("emblem/shield"), place, Color.white, palette.flagColor);
         if (palette.achromatopsiaIcon.isEmpty) return; // nobody's
         var side = 0.68f * place.width;
-        painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), new(place.x + 0.16f * place.width, place.y + 0.17f * place.height, side, side), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(palette.achromatopsiaIcon), new(place.x + 0.16f * place.width, place.y + 0.17f * place.height, side, side),
+            Color.white, Color.white);
     }
 
     protected override void Draw(Painter painter)

@@ -23,7 +23,9 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <summary>In this order they are shown.</summary>
     public enum Urgency
     {
-        /// <summary>What the player has already, though counters leave it out until they are told: whoever shops before that reads too little.</summary>
+        /// <summary>
+        /// What the player has already, though counters leave it out until they are told: whoever shops before that reads too little.
+        /// </summary>
         Credit,
 
         /// <summary>What the player has got.</summary>

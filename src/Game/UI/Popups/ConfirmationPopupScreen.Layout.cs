@@ -12,7 +12,8 @@ public sealed partial class ConfirmationPopupScreen
     {
         ui.Popup(Width,
         [
-            ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), .. customContent == null ? [] : new[] { customContent },
+            ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)),
+            .. customContent == null ? [] : new[] { customContent },
             ui.Centered(ui.Button(Tag.Tag3), ui.NextButton(tag: Tag.Tag4)),
         ]);
         ui.Module(new BackgroundCloseable());

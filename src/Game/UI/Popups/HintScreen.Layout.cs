@@ -13,6 +13,7 @@ public sealed partial class HintScreen
     {
         var text = ui.Text(default, TextRole.Button);
         text.textAlign = TextAlign.Center;
-        ui.Root(ui.Panel(PanelKind.Wood, text).Padding((Theme.panelPadding, Theme.gap)).MaxWidth(Width).Align(Align.Center, Align.Start).Margin((0, PlaceFromTop, 0, 0)));
+        ui.Root(ui.Panel(PanelKind.Wood, text).Padding((Theme.panelPadding, Theme.gap)).MaxWidth(Width).Align(Align.Center, Align.Start)
+            .Margin((0, PlaceFromTop, 0, 0)));
     }
 }

@@ -13,7 +13,8 @@ public partial class InfoPopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Image().Size(pictureSize, pictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1), ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
+        ui.Popup(Width, ui.Image().Size(pictureSize, pictureSize), ui.Text(default, TextRole.Heading, Tag.Tag1),
+            ui.Text(Tag.Tag2).Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
         ui.Module(new BackgroundCloseable());
     }
 

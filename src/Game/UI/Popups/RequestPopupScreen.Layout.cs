@@ -10,7 +10,8 @@ public sealed partial class RequestPopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text(default, TextRole.Heading, Tag.Tag3), ui.Text(Tag.Tag4).Margin((0, 0, 0, Theme.smallGap)), ui.Centered(ui.Button(Tag.Tag6), ui.Button(Tag.Tag7)));
+        ui.Popup(Width, ui.Text(default, TextRole.Heading, Tag.Tag3), ui.Text(Tag.Tag4).Margin((0, 0, 0, Theme.smallGap)),
+            ui.Centered(ui.Button(Tag.Tag6), ui.Button(Tag.Tag7)));
         ui.Module(new BackgroundCloseable());
     }
 }

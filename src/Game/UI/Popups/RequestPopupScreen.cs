@@ -26,7 +26,8 @@ public sealed partial class RequestPopupScreen : Container
 
     /// <param name="buttons">Those to be shown.</param>
     public void OnParametersPass(
-        Buttons buttons, LocalizationKey keyHeader, LocalizationKey keyContent, LocalizationKey keyButton1, LocalizationKey keyButton2, Action<Buttons> callback)
+        Buttons buttons, LocalizationKey keyHeader, LocalizationKey keyContent, LocalizationKey keyButton1, LocalizationKey keyButton2,
+        Action<Buttons> callback)
     {
         (this.buttons, this.keyHeader, this.keyContent) = (buttons, keyHeader, keyContent);
         (this.keyButton1, this.keyButton2, this.callback) = (keyButton1, keyButton2, callback);

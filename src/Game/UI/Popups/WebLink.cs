@@ -6,7 +6,10 @@ namespace VL2.UI.Popups;
 /// <summary>Leads to a page of the web. Others may have written the address, so players see it before it is opened.</summary>
 public static class WebLink
 {
-    private static readonly ConfirmationPopupSourceInfo question = new() { header = "Web|Title", text = "Web|Text", buttonOk = "Web|Open", buttonCancel = "Web|Stay" };
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Web|Title", text = "Web|Text", buttonOk = "Web|Open", buttonCancel = "Web|Stay",
+    };
 
     /// <summary>Anything else could start programs.</summary>
     public static bool CanFollow(string? address) => Find(address) != null;
@@ -22,5 +25,6 @@ public static class WebLink
     }
 
     private static Uri? Find(string? address)
-        => Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp) ? page : null;
+        => Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp) ? page
+        : null;
 }

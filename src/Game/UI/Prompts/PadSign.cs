@@ -18,7 +18,8 @@ internal static class PadSign
     private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
     private static readonly PadButton[] cross = [PadButton.Up, PadButton.Right, PadButton.Down, PadButton.Left];
 
-    public static float Measure(PadButton button, float height, PadFaces faces) => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, faces), height);
+    public static float Measure(PadButton button, float height, PadFaces faces)
+        => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, faces), height);
 
     /// <param name="faces">What is printed on that gamepad.</param>
     public static void Draw(Painter painter, PadButton button, Vector2 center, float height, PadFaces faces)
@@ -48,7 +49,8 @@ internal static class PadSign
         }
     }
 
-    private static bool IsSymbol(PadButton button) => button is PadButton.Start or PadButton.Back or PadButton.LeftStick || round.Contains(button) || cross.Contains(button);
+    private static bool IsSymbol(PadButton button)
+        => button is PadButton.Start or PadButton.Back or PadButton.LeftStick || round.Contains(button) || cross.Contains(button);
 
     private static void DrawPlace(Painter painter, PadButton[] group, PadButton button, Vector2 middle, float height)
     {

@@ -54,7 +54,8 @@ public sealed class TurningWheelComponent : WindowComponent
     {
         var edges = new float[fields.Length];
         for (var i = 0; i < edges.Length; i++) edges[i] = (i == 0 ? 0 : edges[i - 1]) + fields[i].chance;
-        if (!surface.edges.SequenceEqual(edges)) (surface, turned, fieldAtTop) = (new(edges, WheelColors.Choose(fields.Select(field => field.chance))), -edges[0] / 2, 0);
+        if (!surface.edges.SequenceEqual(edges))
+            (surface, turned, fieldAtTop) = (new(edges, WheelColors.Choose(fields.Select(field => field.chance))), -edges[0] / 2, 0);
         pictures = Array.ConvertAll(fields, field => field.picture);
         return surface.colors;
     }
@@ -107,7 +108,8 @@ public sealed class TurningWheelComponent : WindowComponent
         painter.Draw(surface, new(-radius, -radius, 2 * radius, 2 * radius), Color.white);
         for (var i = 0; i < pictures.Length; i++) DrawPicture(painter, i, radius);
         painter.Pop();
-        painter.Line([.. shine.Select(turn => middle + WheelSurface.At(turn, radius * (1 - WheelSurface.Rim * 0.3f)))], Color.white.WithAlpha(0.5f), radius * 0.02f);
+        painter.Line([.. shine.Select(turn => middle + WheelSurface.At(turn, radius * (1 - WheelSurface.Rim * 0.3f)))], Color.white.WithAlpha(0.5f),
+            radius * 0.02f);
         DrawTongue(painter, middle - new Vector2(0, radius + TongueLength * 0.3f));
         painter.Pop();
     }
@@ -142,7 +144,8 @@ public sealed class TurningWheelComponent : WindowComponent
         if (isNarrow) DrawMedal(painter, SmallestPicture * 0.68f, surface.colors[field]);
         var picture = painter.pictures.Get(pictures[field]);
         var fit = side / MathF.Max(picture.size.x, picture.size.y);
-        painter.Draw(picture, new(-picture.size.x * fit / 2, -picture.size.y * fit / 2, picture.size.x * fit, picture.size.y * fit), Color.white, Color.white);
+        painter.Draw(picture, new(-picture.size.x * fit / 2, -picture.size.y * fit / 2, picture.size.x * fit, picture.size.y * fit), Color.white,
+            Color.white);
         painter.Pop();
     }
 

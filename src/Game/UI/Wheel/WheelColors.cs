@@ -11,5 +11,6 @@ internal static class WheelColors
     private static readonly Color gold = Color.Parse("#ffc83a");
     private static readonly Color[] paints = [.. new[] { "#c8553d", "#e9cf9f", "#4f8a86", "#d98e3f", "#7d9a4a" }.Select(Color.Parse)];
 
-    public static Color[] Choose(IEnumerable<float> chances) => [.. chances.Select((chance, place) => chance is > 0 and < Seldom ? gold : paints[place % paints.Length])];
+    public static Color[] Choose(IEnumerable<float> chances)
+        => [.. chances.Select((chance, place) => chance is > 0 and < Seldom ? gold : paints[place % paints.Length])];
 }

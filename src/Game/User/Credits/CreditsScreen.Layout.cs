@@ -14,7 +14,8 @@ public sealed partial class CreditsScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var heroes = new SpriteAnimation { frames = FindHeroes() }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End).Margin((0, 0, 0, -Theme.screenMargin));
+        var heroes = new SpriteAnimation { frames = FindHeroes() }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End)
+            .Margin((0, 0, 0, -Theme.screenMargin));
         var names = ui.Panel(new CreditsComponent().Grow()).Width(NamesWidth).Padding((Theme.gap, Theme.line, Theme.gap, Theme.gap));
         ui.Page("Credits|Title", ui.Row(heroes, ui.Spacer(), names)).Back(new BackButtonComponent()).Land(new Countryside());
     }

@@ -19,7 +19,8 @@ public static class LandLook
     {
         var usual = header.seasonConfig;
         if ((look.mapSeason, look.mapLight) != (usual.mapSeason, usual.mapLight) && map.frontObjectSource is MapScenery scenery)
-            map.frontObjectSource = dressed.GetOrAdd((scenery, look.mapSeason, look.mapLight), _ => Dress(scenery, look.mapSeason != usual.mapSeason, look.mapLight));
+            map.frontObjectSource = dressed.GetOrAdd((scenery, look.mapSeason, look.mapLight),
+                _ => Dress(scenery, look.mapSeason != usual.mapSeason, look.mapLight));
         return map;
     }
 

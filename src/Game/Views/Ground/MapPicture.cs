@@ -57,7 +57,8 @@ public sealed class MapPicture : MapCamera
         var owner = point.startOwner ?? DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
         var race = header.players!.FirstOrDefault(seat => seat.player == owner).race ?? header.neutralRace!;
         var type = point.GetModeType(rules) is not PointType.None and var special ? special : point.startType;
-        var building = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(rules, _ => false)).Where(building => building.parameters!.type == type)
+        var building = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(rules, _ => false))
+            .Where(building => building.parameters!.type == type)
             .MinBy(building => int.Abs(building.parameters!.level - point.startLevel))!;
         var look = building.parameters!.skinsInfo!.header!.data!;
         var view = GroundView.Stand(pictures.Get(look.viewResource, new(cover: style.cover)), point.position);

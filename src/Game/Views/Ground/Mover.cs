@@ -46,7 +46,8 @@ public sealed class Mover
         for (var i = 1; i < way.Length; i++)
         {
             var part = Vector2.Distance(way[i - 1], way[i]);
-            if (gone <= part || i == way.Length - 1) return (Vector2.Lerp(way[i - 1], way[i], part > 0 ? float.Min(1, gone / part) : 0), way[i].x < way[i - 1].x != isBack);
+            if (gone <= part || i == way.Length - 1)
+                return (Vector2.Lerp(way[i - 1], way[i], part > 0 ? float.Min(1, gone / part) : 0), way[i].x < way[i - 1].x != isBack);
             gone -= part;
         }
         return (way[^1], false);

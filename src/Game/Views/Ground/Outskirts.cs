@@ -14,7 +14,8 @@ public sealed class Outskirts(MapCamera camera) : Node
     /// <summary>So far a shaken view can look beyond its edge.</summary>
     private const float Shake = 100;
 
-    private readonly Color color = camera.ground.scenery.beyond ?? Color.Lerp(camera.ground.scenery.style.ground * camera.ground.scenery.style.light, Theme.outline, 0.7f);
+    private readonly Color color = camera.ground.scenery.beyond
+        ?? Color.Lerp(camera.ground.scenery.style.ground * camera.ground.scenery.style.light, Theme.outline, 0.7f);
 
     protected override void Draw(Painter painter)
     {

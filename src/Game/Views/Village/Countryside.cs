@@ -23,16 +23,18 @@ public sealed class Countryside : Node
     private static readonly BackdropSurface day = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1.3f);
 
     /// <summary>
-    /// What stands where, the farthest first: the part of the width, the hill, how large, and from which level of the player on. On the right menus leave
-    /// only the horizon free, so there the houses stand.
+    /// What stands where, the farthest first: the part of the width, the hill, how large, and from which level of the player on. On the right menus
+    /// leave only the horizon free, so there the houses stand.
     /// </summary>
     private static readonly (PictureId picture, float x, int hill, float scale, int level)[] village =
     [
         ("nature/pine", 0.03f, 0, 0.4f, 1), ("nature/tree", 0.055f, 0, 0.4f, 1), ("building/valefolk/tower-4", 0.13f, 0, 0.34f, 14),
         ("building/valefolk/tower-2", 0.53f, 0, 0.36f, 8), ("nature/pine", 0.665f, 0, 0.42f, 1), ("nature/tree", 0.685f, 0, 0.4f, 1),
         ("building/valefolk/house-4", 0.775f, 0, 0.44f, 12), ("nature/pine", 0.985f, 0, 0.4f, 1),
-        ("building/valefolk/house-2", 0.72f, 0, 0.55f, 2), ("building/valefolk/forge-2", 0.91f, 0, 0.44f, 6), ("building/valefolk/house-1", 0.81f, 0, 0.6f, 1),
-        ("building/valefolk/house-3", 0.86f, 0, 0.44f, 4), ("building/valefolk/house-1", 0.765f, 0, 0.5f, 3), ("building/valefolk/tower-3", 0.955f, 0, 0.32f, 7),
+        ("building/valefolk/house-2", 0.72f, 0, 0.55f, 2), ("building/valefolk/forge-2", 0.91f, 0, 0.44f, 6),
+        ("building/valefolk/house-1", 0.81f, 0, 0.6f, 1),
+        ("building/valefolk/house-3", 0.86f, 0, 0.44f, 4), ("building/valefolk/house-1", 0.765f, 0, 0.5f, 3),
+        ("building/valefolk/tower-3", 0.955f, 0, 0.32f, 7),
 
         ("nature/tree", 0.02f, 1, 0.6f, 1), ("building/valefolk/house-2", 0.075f, 1, 0.5f, 5), ("building/valefolk/house-1", 0.13f, 1, 0.5f, 9),
         ("nature/pine", 0.18f, 1, 0.6f, 1),

@@ -14,7 +14,8 @@ internal sealed class DataFields
 
     private DataFields(Type type)
     {
-        all = [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly).OrderBy(field => CountBases(field.DeclaringType!))];
+        all = [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly)
+            .OrderBy(field => CountBases(field.DeclaringType!))];
         fields = all.ToDictionary(field => field.Name);
         shortForm = type.GetCustomAttribute<ShortFormAttribute>()?.fields.Select(name => fields[name]).ToArray() ?? [];
     }

@@ -39,7 +39,8 @@ public static class DataLayout
     {
         if (IsRow(node) || margin.Length + column + GetLength(node) <= LineLength) return WriteLine(node);
         var inner = margin + Indent;
-        if (node.kind == Kind.Object) return $"{{\n{inner}{string.Join($",\n{inner}", node.members.Select(member => WriteMember(member, inner)))}\n{margin}}}";
+        if (node.kind == Kind.Object)
+            return $"{{\n{inner}{string.Join($",\n{inner}", node.members.Select(member => WriteMember(member, inner)))}\n{margin}}}";
         return node.items is [var only]
             ? $"[{Write(only, margin, column + 1)}]"
             : $"[\n{inner}{string.Join($",\n{inner}", node.items.Select(item => Write(item, inner)))}\n{margin}]";
@@ -69,5 +70,6 @@ public static class DataLayout
 
     /// <summary>A list of plain values, or of places.</summary>
     private static bool IsRow(DataNode node)
-        => node.kind == Kind.List && node.items.TrueForAll(item => item.kind != Kind.Object && !item.items.Exists(part => part.kind is Kind.List or Kind.Object));
+        => node.kind == Kind.List
+        && node.items.TrueForAll(item => item.kind != Kind.Object && !item.items.Exists(part => part.kind is Kind.List or Kind.Object));
 }

@@ -17,7 +17,8 @@ public sealed class ObjectReader(IDataSource source)
         {
             if (node[name] != value) source.Report(new(value, $"\"{name}\" stands here twice"));
             else if (directions.Contains(name) || (fields.Find(name) == null && source.TryFill(target, name, value, place))) continue;
-            else if (fields.Find(name) is not { } field) source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
+            else if (fields.Find(name) is not { } field)
+                source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
             else if (value.kind == DataNode.Kind.Null) field.SetValue(target, null);
             else if (Read(value, field.FieldType, $"{place}.{name}") is { } read) field.SetValue(target, read);
         }

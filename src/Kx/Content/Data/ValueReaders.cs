@@ -25,8 +25,10 @@ internal static class ValueReaders
         [typeof(GameDataFloat)] = Tunable(Decimal(), (float own, string? key) => new GameDataFloat(own, key)),
         [typeof(Vector2)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2(x, y) : null, "[x, y]"),
         [typeof(Vector3)] = (node => Numbers(node, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null, "[x, y, z]"),
-        [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] && float.IsInteger(x) && float.IsInteger(y) ? new Vector2Int((int)x, (int)y) : null, "[x, y] in whole numbers"),
-        [typeof(Rect)] = (node => Numbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : null, "[x, y, width, height]"),
+        [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] && float.IsInteger(x) && float.IsInteger(y)
+            ? new Vector2Int((int)x, (int)y) : null, "[x, y] in whole numbers"),
+        [typeof(Rect)] = (node => Numbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : null,
+            "[x, y, width, height]"),
         [typeof(Color)] = (ReadColor, "a colour such as \"#4083f3\""),
         [typeof(Curve)] = (ReadCurve, "a list of [time, value] with rising times"),
         [typeof(Gradient)] = (ReadGradient, "a list of [place, colour]"),
@@ -41,16 +43,20 @@ internal static class ValueReaders
     }
 
     private static (Func<DataNode, object?>, string) Whole<T>() where T : struct, System.Numerics.INumber<T>
-        => (node => node.kind == DataNode.Kind.Number && T.TryParse(node.text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null, "a whole number");
+        => (node =>
+            node.kind == DataNode.Kind.Number && T.TryParse(node.text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
+            ? value : null, "a whole number");
 
     private static (Func<DataNode, object?>, string) Decimal() => (node => Number(node), "a number");
 
     private static float? Number(DataNode node)
-        => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number : null;
+        => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number
+        : null;
 
     /// <summary>A number by itself, or with the key under which the table of numbers can overrule it.</summary>
     private static (Func<DataNode, object?>, string) Tunable<T>((Func<DataNode, object?> read, string form) plain, Func<T, string?, object> create)
-        => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null, $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");
+        => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null,
+            $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");
 
     private static float[]? Numbers(DataNode node, int count)
     {
@@ -79,7 +85,8 @@ internal static class ValueReaders
 
     private static Gradient? ReadGradient(DataNode node)
     {
-        var keys = node.items.ConvertAll(key => key.items is [var place, var color] && Number(place) is { } at && ReadColor(color) is Color found ? new Gradient.Key(at, found) : (Gradient.Key?)null);
+        var keys = node.items.ConvertAll(key => key.items is [var place, var color] && Number(place) is { } at && ReadColor(color) is Color found
+            ? new Gradient.Key(at, found) : (Gradient.Key?)null);
         return node.kind == List && !keys.Contains(null) ? new Gradient([.. keys.Select(key => key!.Value)]) : null;
     }
 }

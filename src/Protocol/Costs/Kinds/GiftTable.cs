@@ -51,7 +51,10 @@ public static class GiftTable
 
         // skins
         new PartKind<SkinHero>(Type.SkinHero, cargo => ref cargo.skinHero) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
-        new PartKind<SkinHeroUnit>(Type.SkinHeroUnit, cargo => ref cargo.skinHeroUnit) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
+        new PartKind<SkinHeroUnit>(Type.SkinHeroUnit, cargo => ref cargo.skinHeroUnit)
+        {
+            id = gift => ref gift.heroId, variant = gift => ref gift.value,
+        },
         new PartKind<SkinHeroBuilding>(Type.SkinHeroBuilding, cargo => ref cargo.skinHeroBuilding)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.value,
@@ -68,7 +71,10 @@ public static class GiftTable
         },
 
         // gear
-        new PartKind<HeroInventoryItem>(Type.HeroInventoryItem, cargo => ref cargo.inventoryItem) { id = gift => ref gift.id, count = gift => ref gift.count },
+        new PartKind<HeroInventoryItem>(Type.HeroInventoryItem, cargo => ref cargo.inventoryItem)
+        {
+            id = gift => ref gift.id, count = gift => ref gift.count,
+        },
         new PartKind<Artifact>(Type.Artifact, cargo => ref cargo.artifact)
         {
             // no two are alike: without its number, a second one isn't lost in a sum

@@ -6,8 +6,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// A room in which people agree on a match. Everybody there hears of each change as it comes. It has no locks: <see cref="CustomRooms"/> lets one thing
-/// happen after the other.
+/// A room in which people agree on a match. Everybody there hears of each change as it comes. It has no locks: <see cref="CustomRooms"/> lets one
+/// thing happen after the other.
 /// </summary>
 internal sealed class CustomRoom(GameServer game, long id, MapHeader map)
 {

@@ -29,7 +29,11 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
 
     /// <summary>Somebody who plays at the same machine, and has reached as much as most who are as far as its owner.</summary>
     public UserInfo CreateGuest(UserInfo owner, int channel, int hero) => computers.Equip(
-        new() { id = GuestId.Of(owner.id, channel), name = $"{owner.name} {channel + 1}", avatarIndex = hero, leagueId = owner.leagueId, messageChannelIdx = channel, hero = new() { clientId = hero } },
+        new()
+        {
+            id = GuestId.Of(owner.id, channel), name = $"{owner.name} {channel + 1}", avatarIndex = hero, leagueId = owner.leagueId,
+            messageChannelIdx = channel, hero = new() { clientId = hero },
+        },
         [owner]);
 
     public Result Compose(CustomRoom room)
@@ -37,11 +41,13 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         var match = room.Describe();
         var people = new EvenSeats([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
         (match.roomId, match.room, match.spectators) = (MatchComposer.DrawNumber(chance), null, []);
-        match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity).DefaultIfEmpty(AIComplexity.Normal).Min();
+        match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity).DefaultIfEmpty(AIComplexity.Normal)
+            .Min();
         match.connectedPlayers = Array.ConvertAll(match.connectedPlayers, seat => new PlayerConnectionInfo
         {
             isBot = seat.isBot,
-            botConfigId = seat.isBot ? (int)(FindNeighbour(seat.user.id)?.aiComplexityInfo?.id ?? FindThinking(room.rules.map, seat.custom!.complexity)) : 0,
+            botConfigId = seat.isBot
+                ? (int)(FindNeighbour(seat.user.id)?.aiComplexityInfo?.id ?? FindThinking(room.rules.map, seat.custom!.complexity)) : 0,
             user = seat.isBot ? Equip(seat.user, people) : Array.Find(people, user => user.id == seat.user.id)!,
             info = seat.info,
         });

@@ -7,8 +7,8 @@ namespace Server.Battles.Custom;
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long> end)
 {
     /// <summary>
-    /// All seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever the server
-    /// still has to do for it.
+    /// All seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever the
+    /// server still has to do for it.
     /// </summary>
     public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
@@ -17,7 +17,8 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
     public void Begin(CustomRoom room)
     {
         foreach (var seat in room.seats.people)
-            if (seat.user.messageChannelIdx == 0) seat.user = server.game.Describe(seat.user.id, seat.user.hero.clientId) ?? seat.user; // their cards can have changed
+            // Their cards can have changed.
+            if (seat.user.messageChannelIdx == 0) seat.user = server.game.Describe(seat.user.id, seat.user.hero.clientId) ?? seat.user;
         var match = composer.Value.Compose(room);
         (room.matchId, room.lastBegin) = (match.roomId, server.now);
         room.seats.ResetReady();

@@ -37,7 +37,13 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     /// <summary>What isn't possible on this map becomes what is usual there. Its weather comes with it.</summary>
     public void Choose(MapHeader next, Mode wantedMode, ModType wantedWinMode)
     {
-        if (next != map) parameters = parameters with { mapLight = next.seasonConfig.mapLight, mapSeason = next.seasonConfig.mapSeason, mapWeather = next.seasonConfig.mapWeather };
+        if (next != map)
+            parameters = parameters with
+            {
+                mapLight = next.seasonConfig.mapLight,
+                mapSeason = next.seasonConfig.mapSeason,
+                mapWeather = next.seasonConfig.mapWeather,
+            };
         (map, mode) = (next, ChooseMode(next, wantedMode));
         winMode = next.ChooseMode(wantedWinMode) is not 0 and var possible ? possible : next.usualMode;
     }

@@ -5,7 +5,9 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Who sits where in a room, by the places on its map, and who only watches. Each change says whether there was anything to change.</summary>
+/// <summary>
+/// Who sits where in a room, by the places on its map, and who only watches. Each change says whether there was anything to change.
+/// </summary>
 internal sealed class RoomSeats(PlayerData[] places)
 {
     private const int MostWatchers = 20;
@@ -106,7 +108,8 @@ internal sealed class RoomSeats(PlayerData[] places)
         (places, all) = (next, Array.ConvertAll(next, CreateEmpty));
         foreach (var (earlier, seat) in taken)
         {
-            var place = Enumerable.Range(0, all.Length).OrderBy(place => place != earlier).FirstOrDefault(place => IsEmpty(all[place]) && (seat.isBot || !next[place].botOnly), -1);
+            var place = Enumerable.Range(0, all.Length).OrderBy(place => place != earlier)
+                .FirstOrDefault(place => IsEmpty(all[place]) && (seat.isBot || !next[place].botOnly), -1);
             if (place >= 0) (seat.info, all[place]) = (all[place].info, seat);
         }
         return true;
@@ -131,7 +134,8 @@ internal sealed class RoomSeats(PlayerData[] places)
     /// <summary>The line of somebody's game is lost: nobody at that machine can be ready without it.</summary>
     public void Lose(long person)
     {
-        foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person)) (seat.custom!.isAway, seat.custom.isReady) = (true, false);
+        foreach (var seat in people.Where(seat => GuestId.GetPerson(seat.user.id) == person))
+            (seat.custom!.isAway, seat.custom.isReady) = (true, false);
     }
 
     /// <returns>False if they weren't away.</returns>
@@ -143,15 +147,18 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>Those at somebody's machine of whom that hasn't told since it came back.</summary>
-    public long[] FindAway(long person) => [.. people.Where(seat => seat.custom!.isAway && GuestId.GetPerson(seat.user.id) == person).Select(seat => seat.user.id)];
+    public long[] FindAway(long person)
+        => [.. people.Where(seat => seat.custom!.isAway && GuestId.GetPerson(seat.user.id) == person).Select(seat => seat.user.id)];
 
     /// <summary>Somebody doesn't come to the place that was kept for them.</summary>
     public bool Release(long id) => Clear(Array.FindIndex(all, seat => seat.custom!.invitedUserId == id || seat.custom.isAway && seat.user.id == id));
 
     private bool IsOpenTo(int place, long id)
-        => all.ElementAtOrDefault(place) is { user.id: <= 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id) && !places[place].botOnly;
+        => all.ElementAtOrDefault(place) is { user.id: <= 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id)
+        && !places[place].botOnly;
 
     private static bool IsEmpty(PlayerConnectionInfo seat) => seat.user.id == 0 && seat.custom!.invitedUserId == 0;
 
-    private static PlayerConnectionInfo CreateEmpty(PlayerData place) => new() { info = new() { color = place.player!.color, team = place.team }, custom = new() };
+    private static PlayerConnectionInfo CreateEmpty(PlayerData place)
+        => new() { info = new() { color = place.player!.color, team = place.team }, custom = new() };
 }

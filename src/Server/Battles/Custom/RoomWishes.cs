@@ -4,7 +4,9 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Does what people want to change in a room, as far as they may, and as far as it is possible there. All of it says whether anything has changed.</summary>
+/// <summary>
+/// Does what people want to change in a room, as far as they may, and as far as it is possible there. All of it says whether anything has changed.
+/// </summary>
 internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
 {
     /// <summary>Where somebody sits is up to them, too. All else is up to the host.</summary>
@@ -61,7 +63,8 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
     {
-        if (server.records.FindMap(wish.mapId) is not { } map || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
+        if (server.records.FindMap(wish.mapId) is not { } map || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine)
+            return false;
         if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
         room.rules.Choose(map, wish.mode, wish.winMode);
         return true;
@@ -75,7 +78,8 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
-        if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId) || server.game.faces.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
+        if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId)
+            || server.game.faces.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
         Uninvite(room, wish.idx);
         var isKept = room.seats.Set(wish.idx, new()
         {
@@ -91,11 +95,13 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return true;
     }
 
-    private static bool Watch(CustomRoom room, long person) => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
+    private static bool Watch(CustomRoom room, long person)
+        => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
 
     private bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish)
     {
-        var user = room.seats.Find(wish.userId) is { user: { id: > 0 } sitting } ? sitting : room.Find(wish.userId) == null ? null : server.game.Describe(wish.userId);
+        var user = room.seats.Find(wish.userId) is { user: { id: > 0 } sitting } ? sitting : room.Find(wish.userId) == null ? null
+            : server.game.Describe(wish.userId);
         return user != null && room.seats.Sit(user, wish.slotId);
     }
 }

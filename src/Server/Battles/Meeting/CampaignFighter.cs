@@ -30,7 +30,8 @@ internal static class CampaignFighter
 
     /// <summary>What newcomers haven't learnt yet stays at home.</summary>
     private static int[] FindEmptySlots(CampaignGameTO wish)
-        => wish.cards is not { Length: OwnedHero.Slots } cards ? [] : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
+        => wish.cards is not { Length: OwnedHero.Slots } cards ? []
+        : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
     /// <summary>Some maps have a hero of their own. Who hasn't joined the person is as strong as the one who leads them.</summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)

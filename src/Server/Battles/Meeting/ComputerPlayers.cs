@@ -20,7 +20,8 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
 
     /// <summary>Somebody who was chosen before, with the cards and the strength for a match with these people.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
-        => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel);
+        => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level),
+            economy.heroes.strength.lowestCardLevel);
 
     /// <param name="people">Whose names and heroes are taken.</param>
     private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel)
@@ -34,7 +35,8 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
             new() { id = -1 - i, name = names[i], avatarIndex = heroes[i].clientId, leagueId = people[0].leagueId }, heroes[i], level, cardLevel)));
     }
 
-    private Matching.UserInfo Give(Matching.UserInfo player, HeroInfo hero, int level, int cardLevel) => usual.Give(player with { hero = Equip(hero, level, cardLevel) });
+    private Matching.UserInfo Give(Matching.UserInfo player, HeroInfo hero, int level, int cardLevel)
+        => usual.Give(player with { hero = Equip(hero, level, cardLevel) });
 
     private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
     {

@@ -15,7 +15,10 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
     public Wish Read(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
-        return new((int)BattleType.Challenge, rules.winMode, rules.playersCount, mapId: 0) { conditions = number, isInTeams = rules.mode == Mode.COOP };
+        return new((int)BattleType.Challenge, rules.winMode, rules.playersCount, mapId: 0)
+        {
+            conditions = number, isInTeams = rules.mode == Mode.COOP,
+        };
     }
 
     public void SetRules(Matching.Result match, Wish wish, MapHeader map)

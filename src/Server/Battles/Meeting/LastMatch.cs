@@ -5,7 +5,8 @@ namespace Server.Battles.Meeting;
 /// <summary>What somebody has played before, as far as their next match depends on it.</summary>
 internal sealed class LastMatch(Matching.Result match)
 {
-    private readonly (long number, int matcher, int conditions, bool isShared) played = (match.roomId, match.matcher, match.conditions, match.isShared);
+    private readonly (long number, int matcher, int conditions,
+        bool isShared) played = (match.roomId, match.matcher, match.conditions, match.isShared);
 
     public readonly int mapId = match.mapId;
 
@@ -13,5 +14,6 @@ internal sealed class LastMatch(Matching.Result match)
 
     /// <summary>People can only meet again for the same kind of match: else friends could choose each other where it counts.</summary>
     /// <returns>The number by which those who were there find each other; 0 if nobody else was.</returns>
-    public long FindRematch(Wish wish) => played.isShared && (played.matcher, played.conditions) == (wish.matcher, wish.conditions) ? played.number : 0;
+    public long FindRematch(Wish wish)
+        => played.isShared && (played.matcher, played.conditions) == (wish.matcher, wish.conditions) ? played.number : 0;
 }

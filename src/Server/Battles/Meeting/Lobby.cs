@@ -25,7 +25,11 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     {
         Forget(session.person);
         sessions[session.person] = session;
-        matchmaking.Add(returning.Remove(session.person, out var earlier) ? seeker with { since = earlier.since, letdowns = earlier.letdowns } : seeker);
+        matchmaking.Add(returning.Remove(session.person, out var earlier) ? seeker with
+        {
+            since = earlier.since,
+            letdowns = earlier.letdowns,
+        } : seeker);
         Update();
     });
 
@@ -59,7 +63,10 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         var wanted = people[0].wish.mostPeople;
         if (wanted == 2) return;
         var names = string.Join(' ', people.Select(person => person.person));
-        var news = new Matching.Result { players = wanted, connectedPlayers = [.. people.Select(person => new Matching.PlayerConnectionInfo { user = person.user })] };
+        var news = new Matching.Result
+        {
+            players = wanted, connectedPlayers = [.. people.Select(person => new Matching.PlayerConnectionInfo { user = person.user })],
+        };
         foreach (var person in people) sessions[person.person].TellCompany(names, news);
     }
 

@@ -30,7 +30,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var (seating, isInTeams) = (new Seating(places, chance), people[0].wish.isInTeams);
         var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
         var users = new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
-        var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1) : computers.ChooseFor(users, places.Length - people.Length);
+        var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1)
+            : computers.ChooseFor(users, places.Length - people.Length);
         var match = new Matching.Result
         {
             mapId = map.mapId,
@@ -55,13 +56,16 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>The number of a match, from which its chance follows.</summary>
     public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
-    private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
-        && map.HasModType(wish.winMode) && (!wish.isInTeams || IsForTeams(map, wish)) && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
+    private MapHeader[] FindMaps(Wish wish, int people)
+        => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
+        && map.HasModType(wish.winMode) && (!wish.isInTeams || IsForTeams(map, wish))
+        && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
 
     private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
     /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
-    private static bool IsFor(MapHeader map, Wish wish, int people) => map.isForFreePlay && (wish.conditions == 0 || EventMatches.IsFor(map)) && (people == 1
+    private static bool IsFor(MapHeader map, Wish wish, int people)
+        => map.isForFreePlay && (wish.conditions == 0 || EventMatches.IsFor(map)) && (people == 1
         ? wish.players == map.players!.Length || (wish.players <= 0 && !map.isForMany)
         : map.multiplayer && map.players!.Length == wish.mostPeople);
 

@@ -77,8 +77,8 @@ internal sealed class Matchmaking
         => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForRematch);
 
     /// <summary>
-    /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they don't fit
-    /// in everywhere.
+    /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they
+    /// don't fit in everywhere.
     /// </summary>
     private Seeker[] ChooseFirst(List<Seeker[]> parties, int mostPeople, long now)
     {
@@ -91,7 +91,9 @@ internal sealed class Matchmaking
         }
         return [.. people];
 
-        bool Fits(Seeker[] party) => people.Count + party.Length <= mostPeople && Array.TrueForAll(party, seeker => people.TrueForAll(other => CanMeet(seeker, other, now)));
+        bool Fits(Seeker[] party)
+            => people.Count + party.Length <= mostPeople
+            && Array.TrueForAll(party, seeker => people.TrueForAll(other => CanMeet(seeker, other, now)));
     }
 
     private bool CanMeet(Seeker one, Seeker other, long now)

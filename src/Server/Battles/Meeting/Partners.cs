@@ -4,7 +4,9 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Lets people ask a friend into their team. Whoever says yes looks for a match at once, as the other does then, and there the two find each other.</summary>
+/// <summary>
+/// Lets people ask a friend into their team. Whoever says yes looks for a match at once, as the other does then, and there the two find each other.
+/// </summary>
 internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {
     private readonly LatestWishes wishes = new(time, perSecond: 1, atOnce: 5);

@@ -13,7 +13,8 @@ internal sealed class Seating(PlayerData[] places, Random chance)
     public int[] ChooseInTeams(Seeker[] people)
     {
         var (seats, teams) = (new int[people.Length], FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray());
-        foreach (var party in people.Index().GroupBy(person => person.Item.party).OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
+        foreach (var party in people.Index().GroupBy(person => person.Item.party)
+            .OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
         {
             var team = teams.MaxBy(team => (team.free.Count, -team.rating))!;
             foreach (var (index, person) in party)

@@ -26,7 +26,8 @@ internal static class Seekers
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
             meetings = person.CountMeetings(),
-            group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group : "",
+            group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group
+                : "",
             isRated = (BattleType)wish.matcher == BattleType.Rating,
             alsoPlays = (BattleType)wish.matcher == BattleType.Rating && wish.mapId == 0 ? FindOpenKinds(server.game.economy, person) : [],
         };
@@ -40,7 +41,8 @@ internal static class Seekers
     }
 
     private static int[] FindOpenKinds(EconomyData economy, Person person)
-        => [.. economy.modes.all.Where(mode => mode.type != BattleType.Rating && person.CanChoose(economy, mode.type)).Select(mode => (int)mode.type)];
+        => [.. economy.modes.all.Where(mode => mode.type != BattleType.Rating && person.CanChoose(economy, mode.type))
+            .Select(mode => (int)mode.type)];
 
     /// <param name="hero">Whom they want to lead; the last one if they don't have this one.</param>
     /// <returns>Null if the person has left the game.</returns>
@@ -62,7 +64,8 @@ internal static class Seekers
             clientId = hero.clientId,
             level = hero.level,
             rank = hero.GetRank(server.economy.heroes),
-            skills = [.. hero.GetCards(server.records).Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
+            skills = [.. hero.GetCards(server.records)
+                .Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
             talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
             passiveSkills = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
         },

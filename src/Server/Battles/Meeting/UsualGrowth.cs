@@ -24,19 +24,26 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         var place = Array.FindIndex(heroes, other => other.clientId == hero.clientId);
         return user with
         {
-            hero = user.hero with { rank = economy.heroes.GetRank(level), passiveSkills = [.. LearnForHero(hero, economy.heroes.levels.Take(level - 1).Sum(step => step.treePoints))] },
-            sharedModifiers = [.. GetBonuses(hero, level), .. otherHeroes.SelectMany((part, next) => GetBonuses(heroes[(place + next + 1) % heroes.Length], (int)(part * level)))],
+            hero = user.hero with
+            {
+                rank = economy.heroes.GetRank(level),
+                passiveSkills = [.. LearnForHero(hero, economy.heroes.levels.Take(level - 1).Sum(step => step.treePoints))],
+            },
+            sharedModifiers = [.. GetBonuses(hero, level),
+                .. otherHeroes.SelectMany((part, next) => GetBonuses(heroes[(place + next + 1) % heroes.Length], (int)(part * level)))],
             battlePassiveSkills = Learn((int)((level - 1) / LevelsPerStep)),
         };
     }
 
-    private IEnumerable<int> GetBonuses(HeroInfo hero, int level) => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
+    private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
+        => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
 
     /// <summary>The tree of the player, tier by tier.</summary>
     private int[] Learn(int steps)
     {
         var (skills, levels) = (economy.accountTree.skills, new int[Enum.GetValues<PassiveSkill>().Length]);
-        for (var step = 0; step < int.Min(steps, skills.Length * economy.accountTree.tiers.Length); step++) levels[(int)skills[step % skills.Length].name]++;
+        for (var step = 0; step < int.Min(steps, skills.Length * economy.accountTree.tiers.Length); step++)
+            levels[(int)skills[step % skills.Length].name]++;
         return levels;
     }
 

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Those who watch the match. Nothing that they say reaches it. They hear its commands late, so that nobody who plays learns anything from somebody who
-/// watches.
+/// Those who watch the match. Nothing that they say reaches it. They hear its commands late, so that nobody who plays learns anything from somebody
+/// who watches.
 /// </summary>
 internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
 {

@@ -11,14 +11,17 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>Nobody gives commands for times further ahead than so many ticks.</summary>
     private const int Foresight = 90;
 
-    /// <summary>Commands can be late by so many ticks, as after a line has stalled: all others go back for them. Nobody may change what is longer ago.</summary>
+    /// <summary>
+    /// Commands can be late by so many ticks, as after a line has stalled: all others go back for them. Nobody may change what is longer ago.
+    /// </summary>
     private const int Hindsight = 180;
 
     /// <summary>What the server says comes so many ticks ahead, and nobody has to go back for it.</summary>
     private const int Notice = 30;
 
     /// <summary>Computer players think less often when the server has too much to do, and can't help it.</summary>
-    private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Lateness(clock));
+    private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
+        .ToDictionary(member => member, _ => new Lateness(clock));
 
     // Only as bytes: of a long match that is little, and few matches need more.
     private readonly List<(long tick, long givenTick, byte[] data)> all = [];

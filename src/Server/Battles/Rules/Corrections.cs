@@ -27,7 +27,8 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
         var record = records[member];
         if (member.isOver || tick < record.correctedTick + TimeToShow) return;
         var isNew = tick > record.correctedTick + TimeToForget;
-        Correct(member, isNew ? RestoreStateAction.RestoreLight : (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
+        Correct(member,
+            isNew ? RestoreStateAction.RestoreLight : (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
     /// <summary>The client has told where it is.</summary>

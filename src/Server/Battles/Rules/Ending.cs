@@ -15,7 +15,8 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>In ticks. Who says for so long that it is over, while it isn't, has left.</summary>
     private const int TimeToLeave = 90;
 
-    private readonly Dictionary<Member, Account> accounts = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Account());
+    private readonly Dictionary<Member, Account> accounts = members.Where(member => member.isPerson)
+        .ToDictionary(member => member, _ => new Account());
     private int answered;
     private long judgedTick;
     private bool isJudging;

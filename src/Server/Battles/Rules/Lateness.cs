@@ -1,8 +1,8 @@
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Limits how often the commands of a member come late. All others go back in time for them; and whoever always acts a few seconds ago has seen what the
-/// others do then.
+/// Limits how often the commands of a member come late. All others go back in time for them; and whoever always acts a few seconds ago has seen what
+/// the others do then.
 /// </summary>
 internal sealed class Lateness(MatchClock clock)
 {

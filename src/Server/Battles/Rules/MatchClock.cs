@@ -33,7 +33,9 @@ internal sealed class MatchClock(Func<long> getTime)
 
     public void StartAt(long time) => startTime = time;
 
-    /// <summary>Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, or hurry it step by step.</summary>
+    /// <summary>
+    /// Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, or hurry it step by step.
+    /// </summary>
     /// <returns>The same, as it holds for all clients.</returns>
     public ClockTO Follow(ClockTO wish)
     {

@@ -48,7 +48,8 @@ internal sealed class MatchRules
         Action<Member, Standing, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
         (this.match, this.members, this.clock) = (match, members, clock);
-        allowances = members.Where(member => member.isPerson).ToDictionary(member => member, _ => new Allowance(() => clock.now, WordsPerSecond, WordsAtOnce));
+        allowances = members.Where(member => member.isPerson)
+            .ToDictionary(member => member, _ => new Allowance(() => clock.now, WordsPerSecond, WordsAtOnce));
         loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
@@ -152,7 +153,8 @@ internal sealed class MatchRules
     private bool MayTalk(Member member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
-        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? CostOfReturn : 1 + message.msg.Length / LettersPerWord)) return true;
+        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(isReturn ? CostOfReturn : 1 + message.msg.Length / LettersPerWord))
+            return true;
         if (!isReturn) return false;
         member.client!.Close();
         member.Lose();

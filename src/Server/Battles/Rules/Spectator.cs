@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Somebody who watches a match, some time after it is played. All that they hear is sent beside the match, in its order: however much it is, those who
-/// play don't wait for it.
+/// Somebody who watches a match, some time after it is played. All that they hear is sent beside the match, in its order: however much it is, those
+/// who play don't wait for it.
 /// </summary>
 /// <param name="isTrusted">They see it as soon as it is played.</param>
 internal sealed class Spectator(long person, IClient client, MatchClock clock, bool isTrusted)
@@ -14,7 +14,9 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <summary>Milliseconds by which they see the match late.</summary>
     private const int Delay = 20_000;
 
-    /// <summary>Milliseconds by which commands come before they are due there. So hardly any comes late, and the match needn't go back for it.</summary>
+    /// <summary>
+    /// Milliseconds by which commands come before they are due there. So hardly any comes late, and the match needn't go back for it.
+    /// </summary>
     private const int Lead = 1000;
 
     private readonly Lock access = new();

@@ -29,5 +29,6 @@ public sealed class EventBattle : Row
     internal int[] FindRules(MatchRecords records, int next)
         => [.. next == 0 ? Array.Empty<int>() : [next], .. rules.Select(name => FindRules(records, name))];
 
-    internal static int FindRules(MatchRecords records, string name) => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
+    internal static int FindRules(MatchRecords records, string name)
+        => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
 }

@@ -23,5 +23,6 @@ public sealed class MatchPoints
 
     /// <summary>For rivals who aren't people: about what a match brings.</summary>
     internal int Guess(Random chance, bool won, Quests quests)
-        => (won ? win : defeat) + (quests.FindGoal(counts) is var goal and >= 0 ? (int)(quests.goals[goal].perMatch * (0.5 + chance.NextDouble())) : 0);
+        => (won ? win : defeat)
+        + (quests.FindGoal(counts) is var goal and >= 0 ? (int)(quests.goals[goal].perMatch * (0.5 + chance.NextDouble())) : 0);
 }

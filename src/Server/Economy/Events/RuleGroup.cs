@@ -1,8 +1,8 @@
 namespace Server.Economy;
 
 /// <summary>
-/// Sets of rules for the battle of an event. Somebody plays by one after the other, and each first victory brings something. What comes with the last of
-/// these is for who has won with all.
+/// Sets of rules for the battle of an event. Somebody plays by one after the other, and each first victory brings something. What comes with the last
+/// of these is for who has won with all.
 /// </summary>
 public sealed class RuleGroup
 {

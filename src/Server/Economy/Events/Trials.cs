@@ -6,7 +6,9 @@ public sealed class Trials
     /// <summary>For a hero's first victory, for the second and so on. So many battles each of them has.</summary>
     public required int[] points;
 
-    /// <summary>In gems: what it costs to begin anew with a hero who has lost, the first time, the second and so on. Then it stays as it is.</summary>
+    /// <summary>
+    /// In gems: what it costs to begin anew with a hero who has lost, the first time, the second and so on. Then it stays as it is.
+    /// </summary>
     public required int[] again;
 
     /// <summary>For so many gems a lost battle counts as won. Nobody is asked for that before beginning anew has a price as well.</summary>

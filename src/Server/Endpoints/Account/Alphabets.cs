@@ -13,7 +13,8 @@ internal static partial class Alphabets
     private const string LettersWithDots = @"\u0929\u0931\u0934\u0958-\u095F\u09DC-\u09DF\u0A33\u0A36\u0A59-\u0A5E\u0B5C\u0B5D";
 
     private static readonly string[] others =
-        ["Devanagari", "Bengali", "Gurmukhi", "Gujarati", "Oriya", "Tamil", "Telugu", "Kannada", "Malayalam", "Sinhala", "Thai", "Lao", "Myanmar", "Ethiopic"];
+        ["Devanagari", "Bengali", "Gurmukhi", "Gujarati", "Oriya", "Tamil", "Telugu", "Kannada", "Malayalam", "Sinhala", "Thai", "Lao", "Myanmar",
+            "Ethiopic"];
 
     private static readonly Regex[] all =
     [

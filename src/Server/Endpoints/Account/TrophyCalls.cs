@@ -17,7 +17,8 @@ public static class TrophyCalls
     {
         var showcase = turn.person.showcase;
         if (request.slotId < 0 || request.slotId >= showcase.Length) throw new Refusal(ErrorCode.NOT_FOUND, "The showcase has no such place");
-        if (turn.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy) throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
+        if (turn.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
         showcase.AsSpan().Replace(trophy.id, 0);
         showcase[request.slotId] = trophy.id;
     }

@@ -19,7 +19,8 @@ public static class CampaignCalls
 
     /// <summary>A battle that has just ended.</summary>
     public static Task<CampaignResponseTO> Settle(Turn turn, CampaignGameTO game)
-        => CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault ? throw fault : turn.Settle([game], game.exact);
+        => CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault ? throw fault
+        : turn.Settle([game], game.exact);
 
     /// <summary>What was won while the server was away, and perhaps a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> SettleAll(Turn turn, CampaignGamesTO request)

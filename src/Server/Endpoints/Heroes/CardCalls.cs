@@ -38,7 +38,10 @@ public static class CardCalls
         if (hero.GetTalent(turn.server.records, request.talentId) == null)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero doesn't have this talent");
         hero.talent = request.talentId;
-        return new HeroSkillsSelectedTO { heroId = request.heroId, talentId = hero.talent, skills = [.. hero.GetChosenCards(turn.server.records).Select(card => (long)card)] };
+        return new HeroSkillsSelectedTO
+        {
+            heroId = request.heroId, talentId = hero.talent, skills = [.. hero.GetChosenCards(turn.server.records).Select(card => (long)card)],
+        };
     }
 
     private static OwnedCard GetCard(Turn turn, long id)

@@ -15,9 +15,12 @@ public static class GetProfile
     private static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] sections =
     [
         // This comes with every profile.
-        (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)], (_, _) => { }),
-        (Resources, [nameof(Person.balance)], (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
-        (Heroes | Energy, [nameof(Person.heroes)], (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
+        (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)],
+            (_, _) => { }),
+        (Resources, [nameof(Person.balance)],
+            (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
+        (Heroes | Energy, [nameof(Person.heroes)],
+            (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
         (Skills, [nameof(Person.cards)], (turn, profile) =>
         {
             profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];
@@ -31,23 +34,28 @@ public static class GetProfile
         }),
         (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
             (turn, profile) => profile.stat = StatisticRecords.Of(turn.person)),
-        (League, [nameof(Person.heroes), nameof(Person.season), nameof(Person.statistic)], (turn, profile) => StatisticRecords.FillLeague(turn.server, turn.person, profile)),
-        (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes), nameof(Person.avatars), nameof(Person.borders)], (turn, profile) =>
+        (League, [nameof(Person.heroes), nameof(Person.season), nameof(Person.statistic)],
+            (turn, profile) => StatisticRecords.FillLeague(turn.server, turn.person, profile)),
+        (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes), nameof(Person.avatars), nameof(Person.borders)],
+            (turn, profile) =>
         {
             (profile.avatarIndex, profile.avatarBorderIndex) = (turn.person.avatar, turn.person.border);
             profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId), .. turn.person.avatars];
             profile.availableAvatarBorders = [.. turn.economy.start.borders, .. turn.person.borders];
         }),
         (Things, [nameof(Person.trophies), nameof(Person.showcase)], (turn, profile) => profile.things = TrophyCalls.Show(turn.person)),
-        (Emotions, [nameof(Person.emotions)], (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
+        (Emotions, [nameof(Person.emotions)],
+            (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)], (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)], (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
-        (BinDataRaw, [nameof(Person.memory)], (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person) }),
+        (BinDataRaw, [nameof(Person.memory)],
+            (turn, profile) => profile.binData = new BinDataTO { binData = turn.server.people.ReadMemory(turn.person) }),
         (ActiveDays, [nameof(Person.activeDays)], (turn, profile) => profile.activeDays = turn.person.activeDays),
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken)], (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
         (Offers, [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), nameof(Person.heroes), nameof(Person.cards)],
             (turn, profile) => profile.offers = OfferCalls.Show(turn)),
-        (Challenges, [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
+        (Challenges,
+            [nameof(Person.season), nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
                 nameof(Person.today), nameof(Person.statistic)],
             (turn, profile) => (profile.challenges, profile.season) = (EventCalls.ShowProgress(turn), SeasonCalls.Show(turn.person.season))),
         (Regimes, [nameof(Person.today)], (turn, profile) => profile.regimes = RegimeRecords.Of(turn)),
@@ -81,7 +89,8 @@ public static class GetProfile
         (Skins, [], (_, profile) => profile.skinRaceUnitParts = []),
         (HeroInventory, [], (_, profile) => profile.openedItems = []),
         (UserStorage, [], (_, profile) => profile.userStorage = Blank.Of<UserItemStorageTO>()),
-        (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken)], (turn, profile) => (profile.ads, profile.availablePlacement)
+        (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken)],
+            (turn, profile) => (profile.ads, profile.availablePlacement)
             = (new ProfileResponseTO.AdsPlacementsTO(), [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn)])),
     ];
 

@@ -29,7 +29,8 @@ internal static class HeroRecords
         emotions = hero.emotions,
         passiveSkills = new PassiveTreeSkills
         {
-            items = [.. server.GetTree(hero.clientId).GetLearned(hero).Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
+            items = [.. server.GetTree(hero.clientId).GetLearned(hero)
+                .Select(skill => new PassiveTreeSkills.Item { skillId = skill.id, level = skill.level })],
             skillPoints = server.GetTree(hero.clientId).CountPoints(hero),
         },
         availableSkinHeroIndexes = [0, .. hero.skins],

@@ -9,7 +9,8 @@ public static class SeasonEndCalls
     public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
 
     /// <summary>
-    /// So the game says that the player has seen how a season has ended. From an event it takes what the first of its contests brings that waits there.
+    /// So the game says that the player has seen how a season has ended. From an event it takes what the first of its contests brings that waits
+    /// there.
     /// </summary>
     /// <param name="request">Names the season in place of an event.</param>
     public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)

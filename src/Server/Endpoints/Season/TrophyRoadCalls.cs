@@ -62,7 +62,10 @@ public static class TrophyRoadCalls
         {
             rating = step.Item.rating,
             leagueIndex = Math.Max(0, Array.IndexOf(economy.ratings.leagues, step.Item.rating)),
-            reward = new() { rewardId = GetId(step.Index), items = Cargoes.Of(economy, step.Item.reward), alternateItems = Cargoes.Of(economy, step.Item.again) },
+            reward = new()
+            {
+                rewardId = GetId(step.Index), items = Cargoes.Of(economy, step.Item.reward), alternateItems = Cargoes.Of(economy, step.Item.again),
+            },
         })];
 
     /// <summary>Another one tells games that have kept the road to ask for it again.</summary>

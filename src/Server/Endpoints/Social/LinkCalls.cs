@@ -29,14 +29,16 @@ public static class LinkCalls
             })],
             invitedCount = stay,
             pendingCount = brought.Count - stay,
-            friends = [.. brought.OrderByDescending(friend => friend.stays).Select(friend => turn.server.faces.Find(friend.id)).OfType<Face>().Select(turn.Describe)],
+            friends = [.. brought.OrderByDescending(friend => friend.stays).Select(friend => turn.server.faces.Find(friend.id)).OfType<Face>()
+                .Select(turn.Describe)],
         };
     }
 
     /// <summary>Trophies come by themselves. This is for whoever doesn't want to wait until the next battle or day.</summary>
     public static DropItemResponseListTO Take(Turn turn, DeepLinkCollectTO request)
     {
-        var honour = turn.economy.company.honours.ElementAtOrDefault(request.index) ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such reward");
+        var honour = turn.economy.company.honours.ElementAtOrDefault(request.index)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such reward");
         if (turn.HasTrophy(honour.trophy.id) || turn.person.brought.Count(friend => friend.stays) < honour.friends)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have it already, or more friends have to stay");
         return new() { drops = [turn.Grant([honour.trophy])] };

@@ -36,7 +36,10 @@ public static class HeroTable
         upgrades =
         [
             .. rules.levels.Index().Select(level => Of(level.Index + 1, level.Item, hero.clientId, server.GetBonus(hero.clientId, level.Index + 1))),
-            new HeroLevelUpgrade { level = rules.topLevel, upgradeCosts = [], rewards = [], modifier = server.GetBonus(hero.clientId, rules.topLevel) },
+            new HeroLevelUpgrade
+            {
+                level = rules.topLevel, upgradeCosts = [], rewards = [], modifier = server.GetBonus(hero.clientId, rules.topLevel),
+            },
         ],
         trophyRoad = new HeroTrophyRoad
         {

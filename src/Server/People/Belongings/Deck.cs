@@ -7,9 +7,12 @@ internal static class Deck
 {
     /// <summary>By their numbers, in the order of the slots.</summary>
     public static int[] GetCards(this OwnedHero hero, MatchRecords records)
-        => [.. hero.GetChosenCards(records).Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
+        => [.. hero.GetChosenCards(records)
+            .Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
 
-    /// <summary>0 where the hero's own card lies, also because the chosen one doesn't fit: another talent or a new version of the game can change that.</summary>
+    /// <summary>
+    /// 0 where the hero's own card lies, also because the chosen one doesn't fit: another talent or a new version of the game can change that.
+    /// </summary>
     public static int[] GetChosenCards(this OwnedHero hero, MatchRecords records)
         => [.. hero.deck.Select((card, slot) => records.FindCard(card) is { } found && hero.Fits(records, found, slot) ? card : 0)];
 

@@ -12,7 +12,9 @@ public sealed class BoardEntry
     /// <summary>In milliseconds since 1970.</summary>
     public long premiumUntil;
 
-    /// <summary>This season and the last one, as far as they have won against others then. Who lives on another machine stands on the boards there.</summary>
+    /// <summary>
+    /// This season and the last one, as far as they have won against others then. Who lives on another machine stands on the boards there.
+    /// </summary>
     public List<Result> results = [];
 
     public static BoardEntry Of(Person person) => new()
@@ -23,7 +25,8 @@ public sealed class BoardEntry
         border = person.border,
         sharedData = person.sharedData,
         premiumUntil = person.premium.until,
-        results = person.movedAt != 0 ? [] : [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
+        results = person.movedAt != 0 ? []
+            : [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
         {
             season = season.id,
             rating = season.rating,

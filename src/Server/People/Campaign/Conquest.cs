@@ -38,7 +38,9 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public static Conquest? Find(Turn turn, int place)
         => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
-    /// <summary>All of it, against such opponents or stronger ones. Some maps don't have the strongest, and nobody has to find hidden places.</summary>
+    /// <summary>
+    /// All of it, against such opponents or stronger ones. Some maps don't have the strongest, and nobody has to find hidden places.
+    /// </summary>
     public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => map.isHidden || GetStars(map) >= int.Min(difficulty, map.mostStars));
 
     /// <summary>Whether the person can fight there, against such opponents.</summary>
@@ -49,7 +51,9 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
             && isOpen && campaign.zones.IsOpened(index, other => GetStars(campaign.maps[other]) > 0);
     }
 
-    /// <summary>Whether those make trouble there whom the person meets after so many victories. On another machine they may have won more meanwhile.</summary>
+    /// <summary>
+    /// Whether those make trouble there whom the person meets after so many victories. On another machine they may have won more meanwhile.
+    /// </summary>
     public bool CanMeet(int skirmish, int victories)
         => skirmishes.Contains(skirmish) && victories >= 0 && victories <= progress.skirmishes.GetValueOrDefault(skirmish) && isOpen
             && GetStars(campaign.maps[campaign.zones.FindOwner(Array.Find(campaign.skirmishes, place => place.number == skirmish).position)]) > 0;

@@ -45,12 +45,14 @@ internal static class HeroContest
 
     /// <summary>At the hero's own table, or the one to which they would come.</summary>
     public static Seat[] GetStandings(Turn turn, OwnedHero hero, long now)
-        => Standings.Get(turn.server, GetCourse(turn.economy, hero.league?.week ?? GetWeek(turn)), FindTable(turn, hero), now, hero.league == null ? null : Describe(turn.person, hero.league));
+        => Standings.Get(turn.server, GetCourse(turn.economy, hero.league?.week ?? GetWeek(turn)), FindTable(turn, hero), now,
+            hero.league == null ? null : Describe(turn.person, hero.league));
 
     public static Course GetCourse(EconomyData economy, int week)
     {
         var rules = economy.heroLeagues;
-        return new(rules, Calendar.GetFirstDay(week, rules.days), rules.days, (_, row) => row > 0 ? rules.winTokens + rules.GetRowTokens(row) : rules.defeatTokens);
+        return new(rules, Calendar.GetFirstDay(week, rules.days), rules.days,
+            (_, row) => row > 0 ? rules.winTokens + rules.GetRowTokens(row) : rules.defeatTokens);
     }
 
     /// <summary>From 0.</summary>

@@ -14,7 +14,8 @@ internal static class Standings
         if (own != null) people.Add(own);
         var free = Math.Max(0, course.rules.places - people.Count);
         var rivals = new Rivals(server.economy, course, table);
-        return [.. people.Concat(Enumerable.Range(0, free).Select(number => rivals.Sit(number, now))).OrderByDescending(seat => seat.tokens).ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
+        return [.. people.Concat(Enumerable.Range(0, free).Select(number => rivals.Sit(number, now))).OrderByDescending(seat => seat.tokens)
+            .ThenBy(seat => seat.since).ThenByDescending(seat => seat.person)];
     }
 
     /// <summary>From 1.</summary>

@@ -18,7 +18,10 @@ public sealed class History(IStore store, Everybody everybody)
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
         try
         {
-            await store.Write(new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating });
+            await store.Write(new RecordedMatch(match.matchId, people, Pack(match), Pack(game))
+            {
+                time = match.endBattleTime, beatenRating = beatenRating,
+            });
         }
         catch (Exception error)
         {

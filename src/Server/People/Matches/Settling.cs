@@ -57,7 +57,8 @@ public static class Settling
         rating = turn.person.GetRating(),
         bestRating = turn.person.season.bestRating,
         passPoints = turn.person.season.passPoints,
-        eventPoints = [.. turn.GetEvents().Select(days => new ChallengePoint { challengeId = days.rules.number, count = turn.person.ReadProgress(days).passPoints })],
+        eventPoints = [.. turn.GetEvents()
+            .Select(days => new ChallengePoint { challengeId = days.rules.number, count = turn.person.ReadProgress(days).passPoints })],
         heroPoints = hero.roadPoints,
         heroLeague = LeagueRecords.FindPlace(turn, hero),
     };
@@ -91,7 +92,9 @@ public static class Settling
         turn.Honour();
     }
 
-    /// <summary>The kind of the day brings more, and a hero who has won often today a little less. In campaigns all victories bring the same.</summary>
+    /// <summary>
+    /// The kind of the day brings more, and a hero who has won often today a little less. In campaigns all victories bring the same.
+    /// </summary>
     private static int GetGoldOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
         if (match.matcher == (int)BattleType.Campaign) return 0;

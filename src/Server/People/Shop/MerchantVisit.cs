@@ -31,7 +31,8 @@ public sealed class MerchantVisit
     {
         var (person, rules) = (turn.person, turn.economy.merchant);
         border = Array.Find(rules.borders, border => !turn.HasBorder(border));
-        int[] missing = [.. turn.economy.cards.GetFromChests(person.GetLeague(turn.economy.ratings)).Select(card => card.clientId).Except(person.cards.Select(card => card.clientId))];
+        int[] missing = [.. turn.economy.cards.GetFromChests(person.GetLeague(turn.economy.ratings)).Select(card => card.clientId)
+            .Except(person.cards.Select(card => card.clientId))];
         if (missing.Length > 0) card = missing[turn.chance.Next(missing.Length)];
         var first = number % rules.bargains.Length;
         bargains = [.. rules.bargains[first..].Concat(rules.bargains[..first])

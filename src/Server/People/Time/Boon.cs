@@ -3,7 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Something that brings more for some days, such as premium. It runs by the clock, in milliseconds since 1970; only a <see cref="Mine"/> counts otherwise.
+/// Something that brings more for some days, such as premium. It runs by the clock, in milliseconds since 1970; only a <see cref="Mine"/> counts
+/// otherwise.
 /// </summary>
 public class Boon
 {

@@ -1,7 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// Digs a load on each day of play that follows, and keeps it until somebody comes for it. It runs by the count of these days: whoever is away loses nothing.
+/// Digs a load on each day of play that follows, and keeps it until somebody comes for it. It runs by the count of these days: whoever is away loses
+/// nothing.
 /// </summary>
 public sealed class Mine : Boon
 {

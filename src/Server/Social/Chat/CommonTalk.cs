@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Everybody can talk there. Only those hear it who have it open, so that a thousand people don't talk to a thousand others who do something else.</summary>
+/// <summary>
+/// Everybody can talk there. Only those hear it who have it open, so that a thousand people don't talk to a thousand others who do something else.
+/// </summary>
 internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRoomName.Common, server.chat)
 {
     private readonly SharedTalk turns = new(server.clock);

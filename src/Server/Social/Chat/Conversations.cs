@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// All that people say to each other. Whatever a game sends is a wish: who speaks, when, and who hears it is decided here. It is done beside the lines
-/// on which it comes, so that no order of a match waits for it.
+/// All that people say to each other. Whatever a game sends is a wish: who speaks, when, and who hears it is decided here. It is done beside the
+/// lines on which it comes, so that no order of a match waits for it.
 /// </summary>
 internal sealed class Conversations : IHearing
 {
@@ -95,13 +95,15 @@ internal sealed class Conversations : IHearing
         if (conversation == common && wish.historyCount > 0) common.Open(speaker.person);
         else if (conversation == common) common.Close(speaker.person);
         var last = conversation.ReadLast(wish.historyCount).Where(line => !IsMuted(line.senderId, speaker.person)).Select(Sign);
-        speaker.client.Send(new(MessageName.OnHistory, JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
+        speaker.client.Send(new(MessageName.OnHistory,
+            JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
     }
 
     private void TellFriends(Speaker speaker)
     {
         if (server.faces.Find(speaker.person) is not { } face) return;
-        var friends = face.friends.Keys.Where(face.isFriendOf).Select(friend => Describe(speaker.person, friend)).OrderByDescending(item => item.last?.ts);
+        var friends = face.friends.Keys.Where(face.isFriendOf).Select(friend => Describe(speaker.person, friend))
+            .OrderByDescending(item => item.last?.ts);
         var muted = face.muted.Select(person => Describe(speaker.person, person));
         var list = new RoomsList { muted = [.. TakeFitting(muted, MostBytes / 4)], list = [.. TakeFitting(friends, MostBytes * 3 / 4)] };
         speaker.client.Send(new(MessageName.OnRoomsList, JSON.Serialize(list)));
@@ -111,7 +113,8 @@ internal sealed class Conversations : IHearing
     private Conversation? Find(long person, string? name)
     {
         if (name == ChatRoomName.Common) return common;
-        if (ChatRoomName.ReadPair(name) is var (one, other)) return person == one || person == other ? new PrivateTalk(one, other, server.chat, server.friendships) : null;
+        if (ChatRoomName.ReadPair(name) is var (one, other))
+            return person == one || person == other ? new PrivateTalk(one, other, server.chat, server.friendships) : null;
         if (server.matches.customRooms.FindRoomOf(person) is not { } room) return null;
         if (name == ChatRoomName.OfRoom(room.id)) return new RoomTalk(name, room, team: null);
         return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team) ? new RoomTalk(name, room, team) : null;

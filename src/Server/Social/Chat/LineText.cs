@@ -34,7 +34,8 @@ internal static class LineText
     private static bool IsBlank(Rune sign) => Rune.IsWhiteSpace(sign) || Rune.IsControl(sign);
 
     private static bool IsVisible(Rune sign)
-        => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned) && sign != Rune.ReplacementChar;
+        => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned)
+        && sign != Rune.ReplacementChar;
 
     private static bool IsMark(Rune sign)
         => Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;

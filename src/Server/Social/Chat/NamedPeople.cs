@@ -50,7 +50,8 @@ public sealed class NamedPeople(string? file = null)
         {
             if (!File.Exists(file)) return [];
             var lines = File.ReadAllLines(file);
-            var signed = Array.ConvertAll(lines, line => line.Contains('#') || all.Find(Key.OfName(line.Trim())) is not { } id ? line : $"{line.Trim()} #{id}");
+            var signed = Array.ConvertAll(lines,
+                line => line.Contains('#') || all.Find(Key.OfName(line.Trim())) is not { } id ? line : $"{line.Trim()} #{id}");
             if (!signed.SequenceEqual(lines)) File.WriteAllLines(file, signed);
             return [.. signed.Select(ReadNumber)];
         }
@@ -63,5 +64,6 @@ public sealed class NamedPeople(string? file = null)
 
     /// <summary>0, which nobody has, for names that nobody has yet.</summary>
     private static long ReadNumber(string line)
-        => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && line.Contains('#') ? number : 0;
+        => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        && line.Contains('#') ? number : 0;
 }

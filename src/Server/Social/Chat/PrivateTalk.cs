@@ -4,7 +4,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>Between two people. They can only talk as long as they are friends, but still read what they have said.</summary>
-internal sealed class PrivateTalk(long one, long other, ChatLines lines, Friendships friendships) : LastingConversation(ChatRoomName.OfPair(one, other), lines)
+internal sealed class PrivateTalk(long one, long other, ChatLines lines, Friendships friendships)
+    : LastingConversation(ChatRoomName.OfPair(one, other), lines)
 {
     public override IEnumerable<long> listeners => [one, other];
 

@@ -13,7 +13,8 @@ internal sealed class RoomTalk(string name, CustomRoom room, int? team) : Conver
 
     private readonly List<ChatMsg> lines = all.GetOrCreateValue(room);
 
-    public override IEnumerable<long> listeners => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
+    public override IEnumerable<long> listeners
+        => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
 
     /// <summary>Null for who only watches.</summary>
     public static int? FindTeam(CustomRoom room, long person) => (int?)room.seats.Find(person)?.info.team;

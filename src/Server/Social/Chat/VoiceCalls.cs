@@ -31,11 +31,14 @@ internal sealed class VoiceCalls(GameServer server)
     /// <summary>Brings what somebody says to the one with whom they talk.</summary>
     public void Pass(Speaker speaker, ChatMsgVoice frame)
     {
-        if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame } || !all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(speaker.person)) return;
-        if (ChatRoomName.ReadPair(room) is not var (one, other) || speaker.person != one && speaker.person != other || !server.friendships.AreFriends(one, other)) return;
+        if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame } || !all.TryGetValue(room, out var call) || !call.isOpen
+            || !frames.Take(speaker.person)) return;
+        if (ChatRoomName.ReadPair(room) is not var (one, other) || speaker.person != one && speaker.person != other
+            || !server.friendships.AreFriends(one, other)) return;
         var listener = speaker.person == one ? other : one;
         if (server.friendships.IsMuted(speaker.person, by: listener) || server.silenced.Has(speaker.person, server.people)) return;
-        server.matches.Tell(listener, new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
+        server.matches.Tell(listener,
+            new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
     }
 
     /// <summary>They have closed the game. Nobody waits for their answer, or talks to nobody.</summary>

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Counts whom people bring by their links. Only somebody new counts, for one person, and not from the machine or the house in which that person has asked
-/// for their link last: a second account of one's own is no friend. To be counted they have to fight battles that are fought in earnest.
+/// Counts whom people bring by their links. Only somebody new counts, for one person, and not from the machine or the house in which that person has
+/// asked for their link last: a second account of one's own is no friend. To be counted they have to fight battles that are fought in earnest.
 /// </summary>
 internal static class Links
 {
@@ -29,7 +29,8 @@ internal static class Links
         var (person, people) = (turn.person, turn.server.people);
         if (people.Find(Key.OfLink(code)) is not { } host) throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody");
         var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
-        if (isNew && people.Read(host)!.linkPlace != Key.OfPlace($"{host}", visitor.address) && turn.TrySend(host, new NewcomerNews { from = person.id }))
+        if (isNew && people.Read(host)!.linkPlace != Key.OfPlace($"{host}", visitor.address)
+            && turn.TrySend(host, new NewcomerNews { from = person.id }))
             person.guide = new() { id = host };
         return host;
     }

@@ -22,11 +22,12 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     public long timeLeft { get; set; } = 30_000;
 
     /// <summary>For the game of whoever is invited.</summary>
-    public Message question => new(goal.watches ? MessageName.OnNotifySpectatorInvite : MessageName.OnNotifyGameRequest, JSON.Serialize(new NotifyGameRequestTO
-    {
-        id = id, senderId = from.id, senderName = from.name, senderAvatar = from.avatar, senderBorder = from.border,
-        roomId = room, matcher = (int)goal.matcher, timeLeft = (int)timeLeft,
-    }));
+    public Message question
+        => new(goal.watches ? MessageName.OnNotifySpectatorInvite : MessageName.OnNotifyGameRequest, JSON.Serialize(new NotifyGameRequestTO
+        {
+            id = id, senderId = from.id, senderName = from.name, senderAvatar = from.avatar, senderBorder = from.border,
+            roomId = room, matcher = (int)goal.matcher, timeLeft = (int)timeLeft,
+        }));
 
     /// <summary>For the same: there is nothing to answer any more.</summary>
     public Message end => new(MessageName.OnNotifyRemove, JSON.Serialize(new NotifyRemoveRTO { reqId = id }));

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// All invitations that nobody has answered yet. They last only for a moment, so nothing of them is saved. Whatever a client sends, nobody is flooded,
-/// and nobody hears of those whom they don't want to hear.
+/// All invitations that nobody has answered yet. They last only for a moment, so nothing of them is saved. Whatever a client sends, nobody is
+/// flooded, and nobody hears of those whom they don't want to hear.
 /// </summary>
 internal sealed class Invitations(MatchServer server, TimeProvider time)
 {

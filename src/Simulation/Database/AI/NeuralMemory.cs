@@ -11,7 +11,8 @@ public sealed class NeuralMemory : DataAsset
     /// <summary>Level by level, row by row.</summary>
     public float[] weights = [];
 
-    public static NeuralMemory Of(Neural network, int[] layers) => new() { layers = layers, weights = [.. network.weights.SelectMany(step => step.v)] };
+    public static NeuralMemory Of(Neural network, int[] layers)
+        => new() { layers = layers, weights = [.. network.weights.SelectMany(step => step.v)] };
 
     /// <summary>A network that knows all this.</summary>
     public Neural Recall()

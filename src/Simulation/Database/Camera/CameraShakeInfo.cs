@@ -42,7 +42,8 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
         var step = shakeSequence[index];
         var amplitude = GetAmplitude(step.easeOut, step.maxAmplitude, step.duration, timeLeft);
         var at = step.frequency * timeLeft;
-        return new Vector2(Noise.At(at + startTimeSeed, 2 * at + startTimeSeed) - 0.5f, Noise.At(2 * at + startTimeSeed, at + startTimeSeed) - 0.5f) * amplitude;
+        return new Vector2(Noise.At(at + startTimeSeed, 2 * at + startTimeSeed) - 0.5f, Noise.At(2 * at + startTimeSeed, at + startTimeSeed) - 0.5f)
+            * amplitude;
     }
 
     /// <summary>The curve runs from the value of its first key to that of its last, so that a falling one is read backwards.</summary>

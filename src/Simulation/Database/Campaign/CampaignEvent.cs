@@ -24,7 +24,8 @@ public struct CampaignEvent
 
     /// <param name="isCompleted">Tells of an index whether its map is won.</param>
     public readonly bool IsActive(Func<int, bool> isCompleted) => !isCompleted(index) && (needToCompleteIndexes == null
-        || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index)) : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
+        || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index))
+            : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
 
     /// <summary>Whether it closes the ways that lead on from a map while it is active.</summary>
     public readonly bool Blocks(int from) => blockAllNodes || (blockNeighbours && needToCompleteIndexes?.Contains(from) == true);

@@ -21,7 +21,9 @@ public sealed class CampaignZones
         (maps, events) = (campaign.maps, campaign.events);
         var generator = new VoronoiGenerator([.. maps.Select(map => map.position)], [.. maps.Select((_, index) => (uint)index)], land);
         diagram = VoronoiDiagram.CreateDiagramFromVoronoiOutput(generator, use2DCoordsNot3D: true);
-        neighbours = [.. maps.Select((_, index) => generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order().ToArray())];
+        neighbours = [.. maps.Select((_,
+            index) => generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order()
+            .ToArray())];
     }
 
     /// <summary>The colour of a cell is the index of its map.</summary>
@@ -47,10 +49,12 @@ public sealed class CampaignZones
 
     /// <summary>The hidden place that has to be won before a way is open again; -1 if there is none.</summary>
     public int FindBlock(int index, Func<int, bool> isCompleted)
-        => IsOpened(index, isCompleted) ? -1 : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
+        => IsOpened(index, isCompleted) ? -1
+        : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
 
     /// <summary>Whether an event keeps people from going on elsewhere until they have won its place.</summary>
-    public bool IsInTheWay(int index) => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
+    public bool IsInTheWay(int index)
+        => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
 
     private int FindBlockFrom(int from, Func<int, bool> isCompleted)
         => Array.Find(events, opening => opening.Blocks(from) && opening.IsActive(isCompleted)) is { index: > 0 and var index } ? index : -1;
@@ -60,5 +64,6 @@ public sealed class CampaignZones
 
     private static bool IsIgnored(CampaignMapInfo campaign, int index, int other)
         => campaign.maps[index].isHidden || campaign.maps[other].isHidden
-            || Array.Exists(campaign.ignoreNeighbours, border => (border.index, border.neighbour) == (index, other) || (border.index, border.neighbour) == (other, index));
+            || Array.Exists(campaign.ignoreNeighbours,
+                border => (border.index, border.neighbour) == (index, other) || (border.index, border.neighbour) == (other, index));
 }

@@ -5,8 +5,8 @@ using VL2.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// A place in a campaign's land where somebody makes trouble again and again. It lies in the land of the nearest map, and can be reached as soon as that
-/// is won.
+/// A place in a campaign's land where somebody makes trouble again and again. It lies in the land of the nearest map, and can be reached as soon as
+/// that is won.
 /// </summary>
 public struct SkirmishPlace
 {

@@ -35,7 +35,8 @@ public sealed partial class SkillElement
     {
         values.position = position;
         // What is for a single building happens there, not beside it.
-        if (element.filter is SkillPointsFilter { oneNearest: true } filter && filter.GetObjects(cast) is [PointInfo only]) values.position = only.position;
+        if (element.filter is SkillPointsFilter { oneNearest: true } filter && filter.GetObjects(cast) is [PointInfo only])
+            values.position = only.position;
         values.prevPosition = values.position;
         var isAnyActive = StartEffects(out var targets);
         if (!isAnyActive) values.isComplete = true;

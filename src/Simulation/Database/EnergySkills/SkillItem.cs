@@ -82,7 +82,9 @@ public sealed partial class SkillItem(SkillsModule module, int index)
         /// <summary>Its number in the match's <see cref="SkillCatalog"/>.</summary>
         public int skill;
 
-        /// <summary>0 to 3 for the cards, 4 for the talent, those after it for cards of this match alone, and -1 for a skill that nobody carries.</summary>
+        /// <summary>
+        /// 0 to 3 for the cards, 4 for the talent, those after it for cards of this match alone, and -1 for a skill that nobody carries.
+        /// </summary>
         public int slotIndex;
 
         /// <summary>In seconds; at 0 the skill is ready.</summary>

@@ -34,8 +34,11 @@ public sealed partial class MapPointsModule : MapModuleBase
         public int[]? screenGroups;
         public PointValue[] values = [];
 
-        /// <summary>How many units stand where at the start, for one difficulty. Files can give one number for the garrison, whatever the rules.</summary>
-        [ShortForm(nameof(startValue), nameof(maxValueNeutral), nameof(startDominationValue), nameof(maxDominationValue), nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]
+        /// <summary>
+        /// How many units stand where at the start, for one difficulty. Files can give one number for the garrison, whatever the rules.
+        /// </summary>
+        [ShortForm(nameof(startValue), nameof(maxValueNeutral), nameof(startDominationValue), nameof(maxDominationValue),
+            nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]
         public sealed class PointValue
         {
             public int startValue;

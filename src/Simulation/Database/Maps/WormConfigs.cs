@@ -9,7 +9,8 @@ public sealed class WormConfigs
 
     /// <summary>That of a difficulty, or else one for all.</summary>
     public WormConfig? GetByComplexity(AIComplexity complexity)
-        => wormConfigs.FirstOrDefault(config => config.complexity == complexity) ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
+        => wormConfigs.FirstOrDefault(config => config.complexity == complexity)
+        ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
 }
 
 public sealed class WormConfig

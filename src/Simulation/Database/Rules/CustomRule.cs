@@ -23,7 +23,8 @@ public abstract partial class CustomRule
     internal bool Changes(string hook) => Array.IndexOf(changes ??= FindChanges(), hook) >= 0;
 
     private string[] FindChanges()
-        => [.. GetType().GetMethods().Where(method => method.IsVirtual && method.DeclaringType!.IsSubclassOf(typeof(CustomRule))).Select(method => method.Name)];
+        => [.. GetType().GetMethods().Where(method => method.IsVirtual && method.DeclaringType!.IsSubclassOf(typeof(CustomRule)))
+            .Select(method => method.Name)];
 }
 
 /// <summary>Something that has to be true for a player before a rule counts.</summary>

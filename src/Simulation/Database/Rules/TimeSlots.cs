@@ -35,7 +35,8 @@ public struct TimeSlots
 
         private readonly bool IsInWindow(long time) => checkTime && from <= time && time <= to;
 
-        private readonly bool IsInIteration(long time) => enableIteration && time > 0 && Numbers.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
+        private readonly bool IsInIteration(long time)
+            => enableIteration && time > 0 && Numbers.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
 
         /// <summary>The player has so many stars fewer than whoever has most.</summary>
         private readonly bool IsBehind(Player owner)

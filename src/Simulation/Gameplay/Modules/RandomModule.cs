@@ -15,7 +15,9 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
-    /// <summary>A computer player asks within a tick how strong somebody would be: a match that is played again without them draws nothing for that.</summary>
+    /// <summary>
+    /// A computer player asks within a tick how strong somebody would be: a match that is played again without them draws nothing for that.
+    /// </summary>
     internal bool isGuess { get; set; }
 
     private ref RandomGenerator generator => ref isGuess ? ref guessRandom : ref battle.advanceTick ? ref stateRandom : ref nonStateRandom;

@@ -68,7 +68,8 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>The middle of a cell.</summary>
-    public Vector2 GetPlace(int cell) => new Vector2(cell % mapSize.x + 0.5f - mapSize.x * 0.5f, cell / mapSize.x + 0.5f - mapSize.y * 0.5f) * parameters.gridSize;
+    public Vector2 GetPlace(int cell)
+        => new Vector2(cell % mapSize.x + 0.5f - mapSize.x * 0.5f, cell / mapSize.x + 0.5f - mapSize.y * 0.5f) * parameters.gridSize;
 
     private int ToColumn(float x) => (int)MathF.Floor(x / parameters.gridSize + mapSize.x * 0.5f);
 

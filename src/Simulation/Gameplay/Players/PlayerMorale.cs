@@ -80,7 +80,8 @@ public sealed class PlayerMorale(Player player)
 
     /// <param name="checkTime">Nothing is lost so soon after a gain.</param>
     /// <returns>Whether morale has changed.</returns>
-    public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false, MoraleChangeSource cause = MoraleChangeSource.None)
+    public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false,
+        MoraleChangeSource cause = MoraleChangeSource.None)
     {
         if (battle.setup.startParameters.manualMorale)
             return Save(battle.parameters.manualMorale.subtractMoraleFactor * points, source);

@@ -42,8 +42,8 @@ public static class CommandTable
     }
 
     /// <summary>
-    /// Whether this player can give such a command: orders for a player come from that player. Who owns a building depends on the tick: the match itself
-    /// looks at that.
+    /// Whether this player can give such a command: orders for a player come from that player. Who owns a building depends on the tick: the match
+    /// itself looks at that.
     /// </summary>
     public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
         && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);

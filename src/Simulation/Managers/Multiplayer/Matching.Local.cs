@@ -17,7 +17,10 @@ public static partial class Matching
         var chance = new RandomGenerator(seed);
         var own = person == null ? -1 : seat ?? ChooseSeat();
         if (person != null) person.hero = ChooseHero(parameters);
-        return [.. seats.Select((place, i) => i == own ? new() { user = person!, info = GetSeat(place) } : CreateComputerPlayer(i, ChooseBot(place), place))];
+        return [.. seats.Select((place, i) => i == own ? new()
+        {
+            user = person!, info = GetSeat(place),
+        } : CreateComputerPlayer(i, ChooseBot(place), place))];
 
         static PlayerSeat GetSeat(PlayerData place) => new() { color = place.player!.color, team = place.team };
 

@@ -34,7 +34,8 @@ public static partial class Matching
         public ModType winMode = ModType.Any;
 
         /// <summary>
-        /// The room to which somebody wants to come: its number, or the name of a person there. In a search, the name of the pair that wants to be in one team.
+        /// The room to which somebody wants to come: its number, or the name of a person there. In a search, the name of the pair that wants to be in
+        /// one team.
         /// </summary>
         public string group = "";
 

@@ -22,7 +22,8 @@ public sealed class AlikeTexts
 
     internal void Add(TextComponent text) => texts.Add(text);
 
-    public float FindSize() => texts.Where(text => text.isActiveInTree && text.text.Length > 0).Select(text => text.ownSize).DefaultIfEmpty(float.PositiveInfinity).Min();
+    public float FindSize()
+        => texts.Where(text => text.isActiveInTree && text.text.Length > 0).Select(text => text.ownSize).DefaultIfEmpty(float.PositiveInfinity).Min();
 
     /// <summary>One of them has changed, and with it perhaps all.</summary>
     internal void Change()

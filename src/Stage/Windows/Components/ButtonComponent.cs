@@ -71,7 +71,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public override bool takesPointer => true;
     public override bool isSelectable => interactable;
-    public override string? description => $"button \"{(label.active ? label.text : icon.picture)}\"{(badge.count > 0 ? $" ({badge.count})" : "")}{(interactable ? "" : " disabled")}";
+    public override string? description
+        => $"button \"{(label.active ? label.text : icon.picture)}\"{(badge.count > 0 ? $" ({badge.count})" : "")}{(interactable ? "" : " disabled")}";
 
     public void SetText(LocalizationKey key, params object?[] parameters) => label.SetText(key, parameters);
 

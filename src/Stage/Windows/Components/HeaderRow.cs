@@ -3,7 +3,9 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A row that leaves its title its full size: where the interface is so large that there is no room for it, everything gets smaller.</summary>
+/// <summary>
+/// A row that leaves its title its full size: where the interface is so large that there is no room for it, everything gets smaller.
+/// </summary>
 internal sealed class HeaderRow : WindowComponent
 {
     public HeaderRow() => layout = new LineLayout(false, Theme.gap);

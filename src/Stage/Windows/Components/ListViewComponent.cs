@@ -20,7 +20,9 @@ public class ListViewComponent : ScrollComponent
     /// <summary>Makes a row to be filled again and again.</summary>
     public Func<WindowComponent> template { get; set; } = () => new Group();
 
-    /// <summary>For rows of several kinds: the template of each, the same whenever it's asked. A row that is free again serves only its kind.</summary>
+    /// <summary>
+    /// For rows of several kinds: the template of each, the same whenever it's asked. A row that is free again serves only its kind.
+    /// </summary>
     public Func<int, Func<WindowComponent>>? templateOf { get; set; }
 
     public float rowHeight { get; set; } = Theme.rowHeight;

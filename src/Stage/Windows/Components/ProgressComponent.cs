@@ -22,7 +22,8 @@ public class ProgressComponent : WindowComponent, ISurface
     public ProgressComponent()
     {
         box.minimum = new(80, 32);
-        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Margin((Theme.smallGap, 0)));
+        label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Margin((Theme.smallGap,
+            0)));
     }
 
     private sealed class LabelComponent : TextComponent;

@@ -26,7 +26,8 @@ public class TextComponent : WindowComponent
     public string text { get; private set; } = "";
 
     /// <summary>Whether all of it is seen. Otherwise it is cut, or reaches beyond its place.</summary>
-    public bool fits => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
+    public bool fits
+        => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
     public override string? description => $"text \"{text}\"";
 

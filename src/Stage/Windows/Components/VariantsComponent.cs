@@ -22,7 +22,8 @@ public class VariantsComponent : WindowComponent, ISurface
         layout = new LineLayout(false, 0);
         box.minimum = new(0, Height);
         left = Add(Arrow("icon/left", MoveLeft));
-        text = Add(new ItemComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Grow().Margin((4, 2, 4, 2 + ButtonSurface.Lip)));
+        text = Add(new ItemComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Grow()
+            .Margin((4, 2, 4, 2 + ButtonSurface.Lip)));
         right = Add(Arrow("icon/arrow", MoveRight));
     }
 
@@ -33,7 +34,8 @@ public class VariantsComponent : WindowComponent, ISurface
         {
             base.Draw(painter);
             var shade = state switch { ButtonState.Highlighted => Theme.chalk, ButtonState.Pressed => Theme.outline, _ => Color.clear };
-            if (shade.a > 0) painter.Fill(new Rect(0, 0, size.x, size.y - ButtonSurface.Lip).Inset(Theme.line + 2), shade.WithAlpha(0.25f), Theme.slotRadius);
+            if (shade.a > 0)
+                painter.Fill(new Rect(0, 0, size.x, size.y - ButtonSurface.Lip).Inset(Theme.line + 2), shade.WithAlpha(0.25f), Theme.slotRadius);
         }
     }
 

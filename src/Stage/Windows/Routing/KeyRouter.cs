@@ -34,7 +34,8 @@ internal sealed class KeyRouter
     {
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
         else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
-        else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true) return;
+        else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true)
+            return;
         else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
     }
 

@@ -14,7 +14,8 @@ internal static class Navigation
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : window.GetNavigationDefault() is { isActiveInTree: true } wanted ? wanted
-            : FindBesideUsed(window) ?? Selectable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next }) ?? Selectable(window).FirstOrDefault();
+            : FindBesideUsed(window) ?? Selectable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next })
+            ?? Selectable(window).FirstOrDefault();
 
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
@@ -46,7 +47,8 @@ internal static class Navigation
 
     /// <summary>What was used last can be gone, such as a button that has sold all there was. Then the player goes on beside it.</summary>
     private static WindowObject? FindBesideUsed(LayoutWindow window)
-        => window.lastUsed?.WithParents().TakeWhile(part => part != window).Where(part => part.isActiveInTree).SelectMany(Selectable).FirstOrDefault();
+        => window.lastUsed?.WithParents().TakeWhile(part => part != window).Where(part => part.isActiveInTree).SelectMany(Selectable)
+        .FirstOrDefault();
 
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });

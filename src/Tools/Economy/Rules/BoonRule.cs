@@ -19,7 +19,8 @@ internal sealed class BoonRule : EconomyRule
     private void Test(object row, Price price, float least, float most)
     {
         var gold = price.CountOf<Gems>() * new Exchange(economy).goldFromGem;
-        Expect(least < gold && gold < most, row, $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
+        Expect(least < gold && gold < most, row,
+            $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
     }
 
     /// <summary>Only by chests of victories, and what is asked for in addition.</summary>
@@ -32,7 +33,8 @@ internal sealed class BoonRule : EconomyRule
             return (min + max) / 2f;
         });
         var victories = kind.matches * VictoriesPerMatch;
-        return premium.days * (victories * chest * (premium.chestGoldFactor - 1) + premium.dailyQuests * economy.quests.daily.rewards[0].CountOf<Gold>());
+        return premium.days
+            * (victories * chest * (premium.chestGoldFactor - 1) + premium.dailyQuests * economy.quests.daily.rewards[0].CountOf<Gold>());
     }
 
     private float CountFromMine(int days) => economy.shop.mine.now.CountOf<Gold>() + days * economy.shop.mine.daily.CountOf<Gold>();

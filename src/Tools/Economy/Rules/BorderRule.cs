@@ -17,7 +17,8 @@ internal sealed class BorderRule : EconomyRule
         foreach (var border in DatabaseManager.GetFiltered<AvatarBorderInfo>())
         {
             Expect(had.Contains(border.clientId), start, $"Nobody can get {border.name}: name it where it is sold or earned", nameof(start.borders));
-            Expect(start.borders.Concat(sold).Contains(border.clientId) != !border.wayToWin.IsNone(), start, $"{border.name} has to say how it is won, if it isn't sold");
+            Expect(start.borders.Concat(sold).Contains(border.clientId) != !border.wayToWin.IsNone(), start,
+                $"{border.name} has to say how it is won, if it isn't sold");
         }
         foreach (var id in had) Expect(AvatarsManager.GetBorder(id) != null, start, $"There is no border {id}", nameof(start.borders));
     }

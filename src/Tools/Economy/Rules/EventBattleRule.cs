@@ -13,12 +13,14 @@ internal sealed class EventBattleRule : EconomyRule
         foreach (var rules in economy.events)
         {
             var (battle, group, daily) = (rules.battle, rules.ruleGroup, rules.tournament?.rules ?? []);
-            Expect(battle == null || battle.rules.Length + daily.Length > 0 || group != null || rules.boosters != null, rules, "What is different there?", nameof(Event.battle));
+            Expect(battle == null || battle.rules.Length + daily.Length > 0 || group != null || rules.boosters != null, rules,
+                "What is different there?", nameof(Event.battle));
             foreach (var name in battle?.rules ?? []) Find(name, battle!);
             foreach (var name in daily) Find(name, rules.tournament!);
             if (group == null) continue;
             Expect(battle != null, rules, "There has to be a battle with these rules", nameof(Event.ruleGroup));
-            Expect(DatabaseManager.GetFiltered<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + group.name).Length == 1, group, $"There is no {RuleGroup.Folder}{group.name}", nameof(group.name));
+            Expect(DatabaseManager.GetFiltered<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + group.name).Length == 1, group,
+                $"There is no {RuleGroup.Folder}{group.name}", nameof(group.name));
             foreach (var challenge in group.challenges)
             {
                 Find(challenge.rules, challenge);
@@ -28,5 +30,6 @@ internal sealed class EventBattleRule : EconomyRule
     }
 
     private void Find(string name, object line)
-        => Expect(DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name == EventBattle.Folder + name).Length == 1, line, $"There is no {EventBattle.Folder}{name}");
+        => Expect(DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name == EventBattle.Folder + name).Length == 1, line,
+            $"There is no {EventBattle.Folder}{name}");
 }

@@ -25,7 +25,8 @@ internal sealed class EventRule : EconomyRule
             foreach (var twice in EventDays.GetAll(economy, day).GroupBy(days => days.rules).Where(group => group.Count() > 1))
                 Expect(false, twice.Key, "It comes again before its last rewards are taken");
             var running = GetRunning(day);
-            Expect(running.Length > 0 || before.Length == 0, before.FirstOrDefault() ?? economy.events[0], $"After it nothing runs on day {day - Year} of the year");
+            Expect(running.Length > 0 || before.Length == 0, before.FirstOrDefault() ?? economy.events[0],
+                $"After it nothing runs on day {day - Year} of the year");
             before = running;
         }
         for (var day = Year + 1; day <= 2 * Year; day += 7) CheckWeek(day);
@@ -36,17 +37,22 @@ internal sealed class EventRule : EconomyRule
         foreach (var text in (string[])["", "Idea", "End"])
             Expect(Localization.Has($"Event|{rules.name}{text}"), rules, $"The text Event|{rules.name}{text} is missing", nameof(Event.name));
         Expect(File.Exists(ContentFolder.Of($"pictures/{rules.picture}.svg")), rules, $"There is no picture {rules.picture}", nameof(Event.picture));
-        Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventDays.WeeksOfYear), rules, "Nobody will ever see it", nameof(Event.weeks));
-        Expect(rules.campaign == 0 || DatabaseManager.GetFiltered<CampaignMapInfo>(land => land.groupId == rules.campaign).Length == 1, rules, "There is no such land", nameof(Event.campaign));
+        Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventDays.WeeksOfYear), rules,
+            "Nobody will ever see it", nameof(Event.weeks));
+        Expect(rules.campaign == 0 || DatabaseManager.GetFiltered<CampaignMapInfo>(land => land.groupId == rules.campaign).Length == 1, rules,
+            "There is no such land", nameof(Event.campaign));
         if (rules.matches is not { } points) return;
-        Expect(points.counts.Length == 0 || economy.quests.FindGoal(points.counts) >= 0, points, "No quest has the words for what it counts", nameof(MatchPoints.counts));
-        Expect(points.kind == null || Array.Exists(economy.modes.all, mode => mode.type == points.kind), points, "Nobody can choose this kind of match", nameof(MatchPoints.kind));
+        Expect(points.counts.Length == 0 || economy.quests.FindGoal(points.counts) >= 0, points, "No quest has the words for what it counts",
+            nameof(MatchPoints.counts));
+        Expect(points.kind == null || Array.Exists(economy.modes.all, mode => mode.type == points.kind), points,
+            "Nobody can choose this kind of match", nameof(MatchPoints.kind));
     }
 
     private void CheckWeek(int monday)
     {
         var (now, before) = (GetRunning(monday, 7), GetRunning(monday - 7, 7));
-        Expect(now.Length == 0 || now.Except(before).Any(), now.FirstOrDefault() ?? economy.events[0], $"Week {1 + (monday - Year) / 7} has nothing that the week before didn't have");
+        Expect(now.Length == 0 || now.Except(before).Any(), now.FirstOrDefault() ?? economy.events[0],
+            $"Week {1 + (monday - Year) / 7} has nothing that the week before didn't have");
     }
 
     private Event[] GetRunning(int day, int days = 1) =>

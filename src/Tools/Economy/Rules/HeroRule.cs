@@ -17,7 +17,8 @@ internal sealed class HeroRule : EconomyRule
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");
         var difference = (int)MathF.Round(heroes.levels.Length * heroes.strength.sharedPercent / 100);
         var advantage = 100 * (DatabaseManager.GetFiltered<HeroesGameplayParameters>().First().GetItem(difference).factor - 1);
-        Expect(MathF.Round(advantage) <= MostPercent, heroes.strength, $"With other people levels can mean {advantage:0.#}%, and {MostPercent}% are fair");
+        Expect(MathF.Round(advantage) <= MostPercent, heroes.strength,
+            $"With other people levels can mean {advantage:0.#}%, and {MostPercent}% are fair");
         foreach (var hero in DatabaseManager.GetFiltered<HeroInfo>(info => heroes.all.Any(hero => hero.clientId == info.clientId))) CheckTree(hero);
     }
 
@@ -27,8 +28,10 @@ internal sealed class HeroRule : EconomyRule
         var skills = (hero.heroPassiveGraph?.grid.items ?? []).Where(node => !node.IsEmpty())
             .Select(node => DatabaseManager.GetFilteredFirst<HeroPassiveInfo>(info => info.clientId == node.tag)).OfType<HeroPassiveInfo>().ToArray();
         foreach (var skill in skills)
-            Expect(skill.maxLevel <= heroes.tree.Length, heroes, $"{skill.name} has {skill.maxLevel} levels, and only {heroes.tree.Length} have a price", nameof(Heroes.tree));
+            Expect(skill.maxLevel <= heroes.tree.Length, heroes,
+                $"{skill.name} has {skill.maxLevel} levels, and only {heroes.tree.Length} have a price", nameof(Heroes.tree));
         var (needed, given) = (skills.Sum(skill => heroes.tree.Take(skill.maxLevel).Sum()), heroes.levels.Sum(level => level.treePoints));
-        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree and gets {given}, so a choice could be wrong", nameof(Heroes.tree));
+        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree and gets {given}, so a choice could be wrong",
+            nameof(Heroes.tree));
     }
 }

@@ -15,14 +15,19 @@ internal sealed class IdRule : EconomyRule
     {
         DatabaseManager.LoadIfNeeded();
         var (heroes, cards) = (economy.heroes.all, economy.cards.all);
-        CheckLines(economy.heroes, nameof(Heroes.all), heroes, hero => hero.clientId, DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
-        var existing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(card => card.clientId).ToArray();
-        CheckLines(economy.cards, nameof(Cards.all), [.. cards.Where(card => card.needs == null || existing.Contains(card.clientId))], card => card.clientId, existing);
+        CheckLines(economy.heroes, nameof(Heroes.all), heroes, hero => hero.clientId,
+            DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
+        var existing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(card => card.clientId)
+            .ToArray();
+        CheckLines(economy.cards, nameof(Cards.all), [.. cards.Where(card => card.needs == null || existing.Contains(card.clientId))],
+            card => card.clientId, existing);
         CheckLines(economy.chests, nameof(Chests.all), economy.chests.all, chest => (int)chest.kind,
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
         CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
-            DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge)).Select(mode => mode.clientId)); // friends and events have their own ways
+            // Friends and events have their own ways.
+            DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge))
+            .Select(mode => mode.clientId));
         CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, article => article.number,
             economy.library.articles.Select(article => article.number).Where(number => Books.FindGroup(number) != null));
         foreach (var mode in economy.modes.all)

@@ -32,7 +32,8 @@ internal sealed class OfferRule : EconomyRule
         foreach (var offer in economy.offers.all)
         {
             Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
-            Expect(DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.number) != null, offer, $"content/data/offers has no poster {offer.number}");
+            Expect(DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.number) != null, offer,
+                $"content/data/offers has no poster {offer.number}");
         }
 
         void Do(Action<Turn> act)
@@ -53,6 +54,9 @@ internal sealed class OfferRule : EconomyRule
     private void Conquer(Turn turn)
     {
         foreach (var map in Conquest.GetAll(turn).SelectMany(conquest => conquest.maps).ToArray())
-            turn.Settle(new FoughtBattle { number = map, map = map, difficulty = economy.campaign.stars.Length, hero = turn.person.heroes[0].clientId, won = true });
+            turn.Settle(new FoughtBattle
+            {
+                number = map, map = map, difficulty = economy.campaign.stars.Length, hero = turn.person.heroes[0].clientId, won = true,
+            });
     }
 }

@@ -27,7 +27,8 @@ internal sealed class PriceRule : EconomyRule
         Func<Chests.Chest, double>[] contents =
         [
             chest => chest.gems, chest => chest.goldMin, chest => chest.goldMax, chest => chest.copies, chest => chest.cards,
-            chest => chest.newCardPercent, chest => chest.content.CountOf<Gems>(), chest => chest.content.CountOf<Souls>(), chest => chest.content.CountOf<Runes>(),
+            chest => chest.newCardPercent, chest => chest.content.CountOf<Gems>(), chest => chest.content.CountOf<Souls>(),
+            chest => chest.content.CountOf<Runes>(),
             chest => chest.content.CountOf<SpareParts>(),
         ];
         foreach (var content in contents) ExpectRise(chests, content, "A dearer chest holds more", orEqual: true);

@@ -24,6 +24,7 @@ internal sealed class ReachRule : EconomyRule
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
         var turn = server.Begin(new Person());
         foreach (var id in economy.merchant.bargains)
-            Expect(Shelf.Find(id)?.GetProduct(turn, id, 1) != null, economy.merchant, $"The market has no {id} that the merchant could sell for less", nameof(Merchant.bargains));
+            Expect(Shelf.Find(id)?.GetProduct(turn, id, 1) != null, economy.merchant, $"The market has no {id} that the merchant could sell for less",
+                nameof(Merchant.bargains));
     }
 }

@@ -14,17 +14,20 @@ internal sealed class ReelsRule : EconomyRule
     {
         foreach (var machine in GetAll<Reels>())
         {
-            Expect(machine.reels.Length == Reels && Array.TrueForAll(machine.reels, reel => reel.Length == Symbols), machine, $"It has {Reels} reels of {Symbols} symbols", nameof(machine.reels));
+            Expect(machine.reels.Length == Reels && Array.TrueForAll(machine.reels, reel => reel.Length == Symbols), machine,
+                $"It has {Reels} reels of {Symbols} symbols", nameof(machine.reels));
             Expect(machine.pieces == Pieces, machine, $"A prize has {Pieces} pieces", nameof(machine.pieces));
             Expect(machine.lines.Any(line => line.isPiece), machine, "No line brings a piece", nameof(machine.lines));
             foreach (var line in machine.lines)
             {
                 Expect(line.reward.Count() == 1, line, "A line has room for one thing");
                 Expect(machine.FindStops(line).Length > 0, line, "The reels can't show it");
-                Expect(line.symbol != RollDataType.None || !machine.lines.Any(other => other != line && other.alike == line.alike), line, "Two lines say what this brings");
+                Expect(line.symbol != RollDataType.None || !machine.lines.Any(other => other != line && other.alike == line.alike), line,
+                    "Two lines say what this brings");
             }
             foreach (var prize in machine.prizes)
-                Expect(prize.Count() == 1 && GetAll<Reward>().Count(other => Shares(other, prize)) == 1, machine, "Each prize is one thing that nothing else brings", nameof(machine.prizes));
+                Expect(prize.Count() == 1 && GetAll<Reward>().Count(other => Shares(other, prize)) == 1, machine,
+                    "Each prize is one thing that nothing else brings", nameof(machine.prizes));
         }
     }
 

@@ -17,19 +17,23 @@ internal sealed class RoadRule : EconomyRule
         var ratings = economy.ratings;
         ExpectRise(ratings.road, step => step.rating, Message);
         foreach (var step in ratings.road)
-            Expect(step.again.Any() == step.reward.Any(some => some is Border), step, "The road begins anew each season: a border, and only that, needs something else for whoever has it");
+            Expect(step.again.Any() == step.reward.Any(some => some is Border), step,
+                "The road begins anew each season: a border, and only that, needs something else for whoever has it");
         ExpectRise(ratings.defeat, loss => loss.from, Message);
         ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);
         ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
         ExpectRise(economy.quests.wins, step => step.wins, Message);
         foreach (var road in GetAll<Road>()) ExpectRise(road.steps, step => step.points, Message);
         Expect(IsRising(ratings.leagues), ratings, Message, nameof(Ratings.leagues));
-        Expect(economy.matches.opponents.names.Length >= economy.heroLeagues.places, economy.matches.opponents, "Two rivals in a hero league would have the same name");
+        Expect(economy.matches.opponents.names.Length >= economy.heroLeagues.places, economy.matches.opponents,
+            "Two rivals in a hero league would have the same name");
         Expect(IsRising(economy.heroLeagues.leagues), economy.heroLeagues, Message, nameof(HeroLeagues.leagues));
-        Expect(DatabaseManager.GetFiltered<LeagueInfo>().Select(league => league.leagueIndex).Order().SequenceEqual(Enumerable.Range(0, ratings.leagues.Length)),
+        Expect(DatabaseManager.GetFiltered<LeagueInfo>().Select(league => league.leagueIndex).Order()
+            .SequenceEqual(Enumerable.Range(0, ratings.leagues.Length)),
             ratings, "Each league has one record in content/data/leagues, and each record a league", nameof(Ratings.leagues));
         foreach (var league in ratings.leagues.Skip(1))
-            Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward", nameof(Ratings.road));
+            Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward",
+                nameof(Ratings.road));
         var stars = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.mostStars);
         Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A campaign has only {stars} stars");
     }

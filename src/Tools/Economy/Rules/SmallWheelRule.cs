@@ -9,8 +9,10 @@ internal sealed class SmallWheelRule : EconomyRule
     {
         foreach (var wheel in GetAll<SmallWheel>())
         {
-            foreach (var field in wheel.fields) Expect(field.reward.Count() == 1 && field.weight > 0, field, "A field has room for one thing, and for that it needs some");
-            Expect(wheel.exclusions <= wheel.fields.Count(field => !field.stays) && wheel.exclusions < wheel.fields.Length - 1, wheel, "Too little is left", nameof(wheel.exclusions));
+            foreach (var field in wheel.fields)
+                Expect(field.reward.Count() == 1 && field.weight > 0, field, "A field has room for one thing, and for that it needs some");
+            Expect(wheel.exclusions <= wheel.fields.Count(field => !field.stays) && wheel.exclusions < wheel.fields.Length - 1, wheel,
+                "Too little is left", nameof(wheel.exclusions));
         }
     }
 }

@@ -14,7 +14,8 @@ internal sealed class TreasureRule : EconomyRule
         {
             var land = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(land => land.groupId == treasure.campaign);
             Expect(land != null, treasure, $"There is no campaign {treasure.campaign}");
-            Expect(campaign.treasures.First(other => other.campaign == treasure.campaign) == treasure, treasure, $"Another line is about campaign {treasure.campaign} too");
+            Expect(campaign.treasures.First(other => other.campaign == treasure.campaign) == treasure, treasure,
+                $"Another line is about campaign {treasure.campaign} too");
             Expect(treasure.rewards.Length == campaign.chests.Length, treasure,
                 $"{land?.name} has {campaign.chests.Length} chests, and something lies beside {treasure.rewards.Length}", nameof(treasure.rewards));
             Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * exchange.goldFromGem, treasure,

@@ -12,7 +12,8 @@ internal sealed class TreeRule : EconomyRule
         DatabaseManager.LoadIfNeeded();
         var tree = economy.accountTree;
         var reached = new List<AccountTree.Skill>();
-        while (tree.skills.Except(reached).Where(skill => skill.after.Length == 0 || reached.Exists(before => skill.after.Contains(before.name))).ToArray() is { Length: > 0 } next)
+        while (tree.skills.Except(reached).Where(skill => skill.after.Length == 0 || reached.Exists(before => skill.after.Contains(before.name)))
+            .ToArray() is { Length: > 0 } next)
             reached.AddRange(next);
         foreach (var skill in tree.skills)
         {

@@ -8,7 +8,8 @@ internal sealed class BuyPass : Habit
 {
     public override void Follow(Player player)
     {
-        if (!player.kind.buysPass || player.person.season.hasPass || player.GetBalance(Currency.Gems) < player.economy.shop.store.pass.CountOf<Gems>()) return;
+        if (!player.kind.buysPass || player.person.season.hasPass
+            || player.GetBalance(Currency.Gems) < player.economy.shop.store.pass.CountOf<Gems>()) return;
         player.Buy(player.GetProducts(ShopPlace.Passes).First());
     }
 }

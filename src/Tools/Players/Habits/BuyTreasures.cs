@@ -13,7 +13,8 @@ internal sealed class BuyTreasures : Habit
         var campaign = player.economy.campaign;
         foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
             if (conquest.treasure is { } treasure && !player.person.campaign.treasures.ContainsKey(conquest.number)
-                && conquest.stars >= campaign.chests[campaign.chests.Length / 2].stars && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())
+                && conquest.stars >= campaign.chests[campaign.chests.Length / 2].stars
+                && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())
                 player.Buy(Calls.Shop.Buy, new BuyFairTO { id = TreasureShelf.GetId(conquest.number), count = 1 });
     }
 }

@@ -30,6 +30,7 @@ internal sealed class ChooseRewards : Habit
     {
         if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
         var (free, gems) = (days.rules.graph!.GetPlaces().Count(place => !place.node.pass), days.rules.pass!.CountOf<Gems>());
-        if (player.person.ReadProgress(days).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
+        if (player.person.ReadProgress(days).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems)
+            player.Buy(Calls.Shop.Buy, new BuyFairTO { id = pass.id, count = 1 });
     }
 }

@@ -29,5 +29,6 @@ internal sealed class FightTrials : Habit
         return player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(today) == ChallengePhase.Active);
     }
 
-    private static Trial? Find(Player player, EventDays days, OwnedHero hero) => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);
+    private static Trial? Find(Player player, EventDays days, OwnedHero hero)
+        => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);
 }

@@ -8,7 +8,8 @@ internal sealed class GrowTree : Habit
     public override void Follow(Player player)
     {
         var rules = player.economy.accountTree;
-        while (player.person.tree.CountTiers(rules) is var tier && tier < rules.tiers.Length && player.GetBalance(Currency.Runes) >= rules.tiers[tier].runes)
+        while (player.person.tree.CountTiers(rules) is var tier && tier < rules.tiers.Length
+            && player.GetBalance(Currency.Runes) >= rules.tiers[tier].runes)
         {
             var levels = player.person.tree.levels;
             var skill = (int)rules.skills.First(skill => levels[(int)skill.name] == tier

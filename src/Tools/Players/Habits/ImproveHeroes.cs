@@ -16,7 +16,8 @@ internal sealed class ImproveHeroes : Habit
     public static int? FindPrice(Player player, OwnedHero hero)
     {
         var rules = player.economy.heroes;
-        return hero.level < rules.topLevel && rules.levels[hero.level - 1] is var level && hero.GetRank(rules) >= level.rank && hero.souls >= level.souls ? level.gold : null;
+        return hero.level < rules.topLevel && rules.levels[hero.level - 1] is var level && hero.GetRank(rules) >= level.rank
+            && hero.souls >= level.souls ? level.gold : null;
     }
 
     private static bool CanRise(Player player, OwnedHero hero) => FindPrice(player, hero) <= player.GetBalance(Currency.Gold);

@@ -6,7 +6,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Spends one of the battles of each sitting on the campaign, as long as there are stars to win: first everywhere the weakest opponents, then the next ones.
+/// Spends one of the battles of each sitting on the campaign, as long as there are stars to win: first everywhere the weakest opponents, then the
+/// next ones.
 /// </summary>
 internal sealed class PlayCampaign : Habit
 {

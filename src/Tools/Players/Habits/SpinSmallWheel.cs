@@ -16,9 +16,11 @@ internal sealed class SpinSmallWheel : Habit
                 player.Do(Calls.Events.ConfirmMiniRoulette, new MiniRouletteConfirmRequestTO
                 {
                     liveActivityId = number,
-                    excludedIndexes = [.. wheel.fields.Index().Where(field => !field.Item.stays).OrderByDescending(field => field.Item.weight).Take(wheel.exclusions).Select(field => field.Index)],
+                    excludedIndexes = [.. wheel.fields.Index().Where(field => !field.Item.stays).OrderByDescending(field => field.Item.weight)
+                        .Take(wheel.exclusions).Select(field => field.Index)],
                 });
-            while (player.person.eventTokens.GetValueOrDefault(number) >= wheel.tokens && player.person.ReadProgress(days).won.Count < wheel.fields.Length - wheel.exclusions)
+            while (player.person.eventTokens.GetValueOrDefault(number) >= wheel.tokens
+                && player.person.ReadProgress(days).won.Count < wheel.fields.Length - wheel.exclusions)
                 player.Do(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = number, spinAmount = 1 });
         }
     }

@@ -12,7 +12,8 @@ internal sealed class TakeGifts : Habit
             player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Placements.Welcome });
         if (player.person.articlesTaken.Count == 0)
             foreach (var article in player.economy.library.articles)
-                player.Do(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = $"{Placements.Article}{article.number}" });
+                player.Do(Calls.Rewards.TakePlacement,
+                    new ChallengesTO.RewardPlacementRequestTO { placementName = $"{Placements.Article}{article.number}" });
         while (player.person.dailyChests.IsOpen(player.person.today.number))
             player.Do(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
         foreach (var use in player.economy.freeUses.all)

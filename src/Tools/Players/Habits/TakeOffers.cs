@@ -15,7 +15,8 @@ internal sealed class TakeOffers : Habit
 
     private static ProductTO? FindNext(Player player)
     {
-        var open = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Offers }).offers!.items!.Where(offer => offer.purchasable);
+        var open = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Offers }).offers!.items!.Where(offer =>
+            offer.purchasable);
         var choices = player.GetProducts(ShopPlace.Offers).ToLookup(product => product.offer);
         return open.Select(offer => choices[offer.id].First()).FirstOrDefault(good => player.CanSpare(good, SpareGold, SpareGems));
     }

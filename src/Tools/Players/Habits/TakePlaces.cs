@@ -8,6 +8,7 @@ internal sealed class TakePlaces : Habit
     public override void Follow(Player player)
     {
         if (player.heroes.Any(hero => hero.leagueEnds.Count > 0)) player.Do(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO());
-        foreach (var end in player.person.contestEnds.ToArray()) player.Do(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = end.number });
+        foreach (var end in player.person.contestEnds.ToArray())
+            player.Do(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = end.number });
     }
 }

@@ -27,6 +27,7 @@ internal sealed class TakeQuests : Habit
     private static void Walk(Player player, MetaQuestsTO.GloryPathStepTO[] road, int tokens, MetaQuestType type)
     {
         foreach (var (index, step) in road.Index())
-            if (!step.claimed && tokens >= step.tokens) player.Do(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = index, type = type });
+            if (!step.claimed && tokens >= step.tokens)
+                player.Do(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = index, type = type });
     }
 }

@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes what the roads of events bring. Whoever likes passes buys one when half of its road is reached, and never instead of the season's.</summary>
+/// <summary>
+/// Takes what the roads of events bring. Whoever likes passes buys one when half of its road is reached, and never instead of the season's.
+/// </summary>
 internal sealed class VisitEvents : Habit
 {
     public override void Follow(Player player)
@@ -22,8 +24,10 @@ internal sealed class VisitEvents : Habit
     {
         if (days.rules.goods.Length == 0) return;
         var goods = player.FindEvent(days.rules.number)!.goods!;
-        foreach (var (id, tokens) in goods.Where(one => one.left != 0 && one.price is [{ eventTokens: not null }]).Select(one => (one.id, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
-            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens) player.Buy(Calls.Shop.Buy, new BuyFairTO { id = id, count = 1 });
+        foreach (var (id, tokens) in goods.Where(one => one.left != 0 && one.price is [{ eventTokens: not null }])
+            .Select(one => (one.id, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
+            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens)
+                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = id, count = 1 });
     }
 
     private static void BuyPass(Player player, EventDays days)

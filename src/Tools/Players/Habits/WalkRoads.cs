@@ -27,7 +27,8 @@ internal sealed class WalkRoads : Habit
                    select step.Index,
             ];
             if (steps.Length > 0)
-                player.Do(Calls.Leagues.TakeForHero, new HeroTrophyRoadClaimRewardRequestTO { heroId = hero.clientId, rank = index + 1, stepIndex = steps });
+                player.Do(Calls.Leagues.TakeForHero,
+                    new HeroTrophyRoadClaimRewardRequestTO { heroId = hero.clientId, rank = index + 1, stepIndex = steps });
         }
     }
 }

@@ -26,7 +26,8 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         matcher = (int)BattleType.FFA1x1, // it was a surprise
         players = [.. recorded.Value.matchingResult.connectedPlayers.Select(player => new HistoryItem.Player
         {
-            userInfo = new() { userId = player.user.id, name = "Ann" }, playerInfo = player.info, heroClientId = 1, heroScore = player.isBot ? 0 : 25, win = !player.isBot,
+            userInfo = new() { userId = player.user.id, name = "Ann" }, playerInfo = player.info, heroClientId = 1, heroScore = player.isBot ? 0 : 25,
+            win = !player.isBot,
         })],
     };
 

@@ -22,7 +22,10 @@ public class EndReasonTests
     public void OneLineSaysWhyAMatchHasEnded(bool isWon, DefeatStatus defeat, int buildingsOfLoser, string reason)
     {
         var winner = new PlayedMatch.Player { userId = isWon ? PeopleHere.UserId : -1, name = isWon ? "" : "Ben", win = true, buildings = 5 };
-        var loser = new PlayedMatch.Player { userId = isWon ? -1 : PeopleHere.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser };
+        var loser = new PlayedMatch.Player
+        {
+            userId = isWon ? -1 : PeopleHere.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser,
+        };
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
     }
 
@@ -44,7 +47,8 @@ public class EndReasonTests
     [InlineData(5, 5, "Nobody holds")]
     public void ALeadThatIsTooSmallIsADraw(int mine, int theirs, string reason)
     {
-        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, buildings = mine }, new() { userId = -1, name = "Ben", buildings = theirs }];
+        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, buildings = mine },
+            new() { userId = -1, name = "Ben", buildings = theirs }];
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
     }
 
@@ -53,7 +57,8 @@ public class EndReasonTests
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]
     public void ARuleOfTheMapCanEndItBeforeTheLastBuildingFalls(ModType rules, string reason)
     {
-        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, win = true, buildings = 5 }, new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 }];
+        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, win = true, buildings = 5 },
+            new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 }];
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }));
     }
 
@@ -62,8 +67,14 @@ public class EndReasonTests
     [InlineData(false, "Your lantern has gone out. The last one belongs to Ben")]
     public void WhereFogTakesTheLandTheLastLanternDecides(bool isWon, string reason)
     {
-        var me = new PlayedMatch.Player { userId = PeopleHere.UserId, win = isWon, defeat = isWon ? DefeatStatus.None : DefeatStatus.Lose, buildings = isWon ? 5 : 0 };
-        var ben = new PlayedMatch.Player { userId = -1, name = "Ben", win = !isWon, defeat = isWon ? DefeatStatus.Lose : DefeatStatus.None, buildings = isWon ? 0 : 5 };
+        var me = new PlayedMatch.Player
+        {
+            userId = PeopleHere.UserId, win = isWon, defeat = isWon ? DefeatStatus.None : DefeatStatus.Lose, buildings = isWon ? 5 : 0,
+        };
+        var ben = new PlayedMatch.Player
+        {
+            userId = -1, name = "Ben", win = !isWon, defeat = isWon ? DefeatStatus.Lose : DefeatStatus.None, buildings = isWon ? 0 : 5,
+        };
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 12, players = [me, ben] }));
     }
 }

@@ -101,7 +101,10 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken)
     {
         SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
-        TrophyRoadSeasonRewardTO step = new() { rating = 25, reward = new() { items = [new() { type = (int)VL2.ServerApi.Gifts.Type.Currency, currency = new(Currency.Gold, 32) }] } };
+        TrophyRoadSeasonRewardTO step = new()
+        {
+            rating = 25, reward = new() { items = [new() { type = (int)VL2.ServerApi.Gifts.Type.Currency, currency = new(Currency.Gold, 32) }] },
+        };
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
             "v/trophyRoad/getData" => $"{{\"data\":{JSON.Serialize(new TrophyRoadDataTO { activeSeasonId = 3, dataVersion = 1 })}}}",
@@ -111,7 +114,8 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         TrophyRoadManager.RequestData();
         match.me.Surrender();
         match.Run(0.5f);
-        match.Answer(MessageName.onBattleDrop, new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
+        match.Answer(MessageName.onBattleDrop,
+            new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
         match.Run(6);
         Assert.Contains(taken > 0 ? "Take it!" : "17 / 25", match.driver.Dump());
         match.driver.ClickAt(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
@@ -179,6 +183,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     private HistoryItem Describe(bool isWon) => new()
     {
         matchId = 5,
-        players = [.. match.battle.players.players.Select(player => new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
+        players = [.. match.battle.players.players.Select(player =>
+            new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
     };
 }

@@ -47,7 +47,8 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     private static Room room => CustomGameManager.GetRoom()!;
 
-    private static ButtonComponent secondSeat => WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(1);
+    private static ButtonComponent secondSeat
+        => WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(1);
 
     [Fact]
     public void FriendsChooseAMapPlayAndAreBackForTheNextBattle()
@@ -94,7 +95,8 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
         Assert.Equal(id, room.id);
-        Assert.Equal([typeof(MainScreen), typeof(CustomRoomScreen), typeof(GameplayScreen)], WindowSystem.Windows.Take(3).Select(window => window.GetType()));
+        Assert.Equal([typeof(MainScreen), typeof(CustomRoomScreen), typeof(GameplayScreen)],
+            WindowSystem.Windows.Take(3).Select(window => window.GetType()));
         friend.Send(MessageName.Leave);
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         driver.Settle();
@@ -149,7 +151,8 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     private void LetFriendCome()
     {
-        new RoomDoor(friend).Join(new() { group = room.id }, entered => friendsRoom = entered, error => refusal = $"{error.code} {error.key} {error.text}");
+        new RoomDoor(friend).Join(new() { group = room.id }, entered => friendsRoom = entered,
+            error => refusal = $"{error.code} {error.key} {error.text}");
         WaitUntil(() => room.slots[1].user.id > 0 && friendsRoom?.slots.Length > 0);
         friendsRoom!.onDestroy += _ => friendsRoom = null;
         friendsRoom.onBattle += _ => friend.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });

@@ -173,7 +173,8 @@ public sealed class WaitingScreenTests : NewcomerTest
         Matching.Parameters? wish = null;
         AskLudmila();
         lines[0].onMessage = message => wish = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : wish;
-        lines[0].Send(new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO { userId = Ludmila, state = InvitationState.Accepted })));
+        lines[0].Send(new(MessageName.OnNotifyGameAnswer,
+            JSON.Serialize(new NotifyGameAnswerTO { userId = Ludmila, state = InvitationState.Accepted })));
         LineManager.instance.UpdateTick(0);
         driver.Run(2);
         Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Ludmila, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));

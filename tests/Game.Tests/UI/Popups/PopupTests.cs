@@ -29,7 +29,8 @@ public class PopupTests
     {
         var question = new ConfirmationPopupSourceInfo
         {
-            header = "Gallery|Heading", text = "Gallery|Story", buttonOk = "Gallery|Take", buttonCancel = "Gallery|Later", sendCancelOnHide = sendCancelOnHide,
+            header = "Gallery|Heading", text = "Gallery|Story", buttonOk = "Gallery|Take", buttonCancel = "Gallery|Later",
+            sendCancelOnHide = sendCancelOnHide,
         };
         WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () => answers.Add("yes"), () => answers.Add("no")));
         Close(how);
@@ -44,7 +45,8 @@ public class PopupTests
     public void ARequestIsAnsweredOnce(string how, string expected)
     {
         WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
-            Buttons.Button1 | Buttons.Button2, "Gallery|Heading", "Gallery|Story", "Gallery|Later", "Gallery|Take", pressed => answers.Add(pressed.ToString())));
+            Buttons.Button1 | Buttons.Button2, "Gallery|Heading", "Gallery|Story", "Gallery|Later", "Gallery|Take",
+            pressed => answers.Add(pressed.ToString())));
         Close(how);
         Assert.Equal([expected], answers);
     }
@@ -69,7 +71,10 @@ public class PopupTests
     [InlineData(false, "back key", true)]
     public void AnExplanationIsClosedAsItsRecordSays(bool showCloseButton, string how, bool stays)
     {
-        var info = new InfoPopupSourceInfo { header = "Gallery|Heading", text = "Gallery|Player", button = "Common|Ok", showCloseButton = showCloseButton };
+        var info = new InfoPopupSourceInfo
+        {
+            header = "Gallery|Heading", text = "Gallery|Player", button = "Common|Ok", showCloseButton = showCloseButton,
+        };
         WindowSystem.Show<InfoPopupScreen>(popup => popup.OnParametersPass(info, 5));
         Assert.Contains("text \"Player 5\"", driver.Dump());
         Close(how);

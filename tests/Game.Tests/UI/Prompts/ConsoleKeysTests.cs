@@ -67,7 +67,8 @@ public class ConsoleKeysTests
                 }
                 if (reached.Add(WindowInput.Selected!)) waiting.Enqueue(WindowInput.Selected!);
             }
-        var missing = window.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true } && !reached.Contains(part));
+        var missing = window.FindAllDown<WindowObject>()
+            .Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true } && !reached.Contains(part));
         Assert.Empty(missing.Select(part => part.description ?? part.GetType().Name));
     }
 

@@ -39,7 +39,8 @@ public sealed class CustomRoomTests : IDisposable
     {
         var (ann, bob) = Meet();
         var seen = new List<(ModType, bool, int)>();
-        bob.room!.onUpdate += () => seen.Add((bob.room.matchingResult.winMode, bob.room.matchingResult.useCustomTournamentConfig, CountComputers(bob)));
+        bob.room!.onUpdate += () =>
+            seen.Add((bob.room.matchingResult.winMode, bob.room.matchingResult.useCustomTournamentConfig, CountComputers(bob)));
         var map = FindMap(seats: 4, Mode.COOP);
         ann.room!.SetMap(map.mapId, Mode.COOP, ModType.TimeMod);
         ann.room.UseTournamentConfig(true);
@@ -49,7 +50,8 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal([(ModType.TimeMod, false, 0), (ModType.TimeMod, true, 0), (ModType.TimeMod, true, 1), (ModType.TimeMod, true, 2)], seen);
         Assert.Equal(JSON.Serialize(ann.state), JSON.Serialize(bob.state));
         Assert.Equal((map.mapId, Mode.COOP, ann.id), (bob.state.mapId, bob.state.mode, bob.state.gameOwnerId));
-        Assert.Equal([AIComplexity.Any, AIComplexity.Any, AIComplexity.Hard, AIComplexity.Easy], bob.state.connectedPlayers.Select(seat => seat.custom!.complexity));
+        Assert.Equal([AIComplexity.Any, AIComplexity.Any, AIComplexity.Hard, AIComplexity.Easy],
+            bob.state.connectedPlayers.Select(seat => seat.custom!.complexity));
         Assert.Equal(4, bob.state.connectedPlayers.Select(seat => seat.user.name).Distinct().Count());
     }
 
@@ -299,10 +301,12 @@ public sealed class CustomRoomTests : IDisposable
             foreach (var guest in all)
             {
                 if (guest.room is not { matchingResult: var state } own) continue;
-                Assert.Equal(1, state.connectedPlayers.Count(seat => seat.user.id == guest.id) + state.spectators.Count(watcher => watcher.id == guest.id));
+                Assert.Equal(1,
+                    state.connectedPlayers.Count(seat => seat.user.id == guest.id) + state.spectators.Count(watcher => watcher.id == guest.id));
                 Assert.Equal(own.id, Assert.Single(all, host => host.id == state.gameOwnerId).room?.id);
                 Assert.Distinct(state.connectedPlayers.Select(seat => seat.user.id).Where(id => id != 0));
-                Assert.Equal(SeededMatch.records.FindMap(state.mapId)!.players!.Select(place => place.player!.color), state.connectedPlayers.Select(seat => seat.info.color));
+                Assert.Equal(SeededMatch.records.FindMap(state.mapId)!.players!.Select(place => place.player!.color),
+                    state.connectedPlayers.Select(seat => seat.info.color));
             }
         }
 
@@ -344,7 +348,8 @@ public sealed class CustomRoomTests : IDisposable
     private static int CountComputers(RoomGuest guest) => guest.room!.matchingResult.connectedPlayers.Count(seat => seat.isBot);
 
     private static MapHeader FindMap(int seats, Mode mode)
-        => SeededMatch.records.Get<MapHeader>(map => map.multiplayer && map.players!.Length == seats && map.HasMode(mode)).MaxBy(map => map.gameMode)!;
+        => SeededMatch.records.Get<MapHeader>(map => map.multiplayer && map.players!.Length == seats && map.HasMode(mode))
+        .MaxBy(map => map.gameMode)!;
 
     private (RoomGuest, RoomGuest) Meet()
     {

@@ -6,7 +6,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.Tests.Battles.Custom;
 
 /// <summary>Goes from their room into each match and back, as the game does.</summary>
-internal sealed class RoomPlayer(GameServer game, string name) : RoomGuest(game, game.matches, name, TcpConnector.GetCurrentMilliseconds), IBattleProfile
+internal sealed class RoomPlayer(GameServer game, string name)
+    : RoomGuest(game, game.matches, name, TcpConnector.GetCurrentMilliseconds), IBattleProfile
 {
     private MatchPreparation? preparation;
     private ServerLink? link;
@@ -39,7 +40,8 @@ internal sealed class RoomPlayer(GameServer game, string name) : RoomGuest(game,
         preparation = new(line.BeginMatch(), new(), (match, link) =>
         {
             this.link = link;
-            var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = link, profile = this });
+            var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()),
+                new() { clock = link.clock, server = link, profile = this });
             battle.Load();
             return battle;
         });

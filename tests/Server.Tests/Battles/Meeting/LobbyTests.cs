@@ -78,10 +78,15 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((ann.person, (int)BattleType.Unranked2x2), (question.senderId, question.matcher));
         Assert.True(matches.invitations.Accept(bob.person, question.roomId));
         foreach (var guest in new[] { cid, ann, bob })
-            guest.Say(MessageName.Match, new Matching.Parameters { matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current });
+            guest.Say(MessageName.Match,
+                new Matching.Parameters
+                {
+                    matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current,
+                });
         Assert.Equal((4, 3), (ann.HearCompany() is var company ? company.players : 0, company.connectedPlayers.Length));
         time.Pass(seconds: 21);
-        var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
+        var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot)
+            .ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
     }
 
@@ -104,7 +109,11 @@ public sealed class LobbyTests : IDisposable
         var (ann, bob) = (Enter(), Enter());
         Enter(); // could still want to play, too
         foreach (var guest in new[] { ann, bob })
-            guest.Say(MessageName.Match, new Matching.Parameters { matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current });
+            guest.Say(MessageName.Match,
+                new Matching.Parameters
+                {
+                    matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current,
+                });
         Assert.Equal(2, ann.HearCompany().connectedPlayers.Length);
         bob.Say(MessageName.Leave);
         Assert.Equal(ann.person, Assert.Single(ann.HearCompany().connectedPlayers).user.id);
@@ -128,7 +137,8 @@ public sealed class LobbyTests : IDisposable
         foreach (var guest in new[] { ann, bob }) Search(guest, new() { again = true });
         Assert.Equal(ann.person, bob.Hear<Matching.UserInfo>(MessageName.onWantsAgain).id);
         time.Pass(seconds);
-        var people = ann.HearCompany().connectedPlayers.Where(player => !player.isBot).ToDictionary(player => player.user.id, player => player.info.team);
+        var people = ann.HearCompany().connectedPlayers.Where(player => !player.isBot)
+            .ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal(expected, people.Count);
         Assert.Equal(people[ann.person], people[bob.person]);
 

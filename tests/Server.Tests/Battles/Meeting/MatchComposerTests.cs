@@ -33,14 +33,17 @@ public sealed class MatchComposerTests
             Assert.NotEqual(2, match.mapId);
             Assert.NotEqual(0, (int)match.roomId);
             Assert.Equal(map.players!.Select(place => place.player!.color), match.connectedPlayers.Select(player => player.info.color));
-            Assert.Equal(seekers.Select(seeker => seeker.person), match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id).Order());
+            Assert.Equal(seekers.Select(seeker => seeker.person),
+                match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id).Order());
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.hero.clientId).Distinct().Count());
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.name).Distinct().Count());
             Assert.All(match.connectedPlayers, player => Assert.Equal(player.isBot, player.user.id is >= -8 and <= -1));
-            Assert.All(match.connectedPlayers.Where(player => player.isBot), player => Assert.True(player.user.hero is { skills.Length: 4, talent.clientId: > 0 }));
+            Assert.All(match.connectedPlayers.Where(player => player.isBot),
+                player => Assert.True(player.user.hero is { skills.Length: 4, talent.clientId: > 0 }));
         }
         foreach (var place in matches.GroupBy(match => (match.players, Array.FindIndex(match.connectedPlayers, player => player.user.id == 1))))
-            Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players, 1.3f / place.Key.players);
+            Assert.InRange((float)place.Count() / matches.Count(match => match.players == place.Key.players), 0.7f / place.Key.players,
+                1.3f / place.Key.players);
     }
 
     /// <param name="people">Their ratings, and the friend whom some want beside them.</param>
@@ -60,7 +63,9 @@ public sealed class MatchComposerTests
         {
             var teams = match.connectedPlayers.GroupBy(player => player.info.team).ToArray();
             Assert.Equal((Mode.COOP, 2, 2), (match.mode, teams[0].Count(), teams[1].Count()));
-            Assert.Equal(expected, string.Join(" / ", teams.Select(team => string.Join(' ', team.Where(player => !player.isBot).Select(player => player.user.id).Order()))
+            Assert.Equal(expected,
+                string.Join(" / ",
+                    teams.Select(team => string.Join(' ', team.Where(player => !player.isBot).Select(player => player.user.id).Order()))
                 .Where(team => team != "").Order()));
         });
     }
@@ -73,7 +78,8 @@ public sealed class MatchComposerTests
     public void PeoplePlayByTheRulesThatTheyHaveChosen(int players, ModType winMode, string expected)
     {
         var seeker = Describe(1, players, winMode);
-        var matches = Enumerable.Range(0, 100).Select(_ => composer.Compose([seeker])).Select(match => (match.mapId, match.winMode)).Distinct().Order();
+        var matches = Enumerable.Range(0, 100).Select(_ => composer.Compose([seeker])).Select(match => (match.mapId, match.winMode)).Distinct()
+            .Order();
         Assert.Equal(expected, string.Join(", ", matches.Select(match => $"{match.mapId} {match.winMode}")));
     }
 
@@ -94,7 +100,9 @@ public sealed class MatchComposerTests
         Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { meetings = 0 }, Describe(2, 0)]).mapId));
     }
 
-    /// <summary>Whoever has come through the lessons has played three matches by then, and others may have come from a friend's house with none.</summary>
+    /// <summary>
+    /// Whoever has come through the lessons has played three matches by then, and others may have come from a friend's house with none.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -105,7 +113,8 @@ public sealed class MatchComposerTests
             var match = composer.Compose([Describe(1, 0) with { meetings = meetings }]);
             foreach (var mode in economy.modes.all)
                 if (mode.feature is { } feature && Array.Find(economy.start.features, line => line.name == feature)!.matches > lessons + meetings)
-                    Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount && (rules.playersCount > 0 || match.winMode != rules.winMode),
+                    Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount
+                        && (rules.playersCount > 0 || match.winMode != rules.winMode),
                         $"{mode.type} came as number {meetings + 1}");
         }
     }
@@ -159,5 +168,7 @@ public sealed class MatchComposerTests
     }
 
     private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
-        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } }, since: 0) { lastMap = 2, meetings = 20 };
+        => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } },
+            since: 0)
+        { lastMap = 2, meetings = 20 };
 }

@@ -31,7 +31,8 @@ public sealed class MatchmakingTests
             matchmaking.Add(Describe(i + 1, seeker.Split('/')));
         var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
-        Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "", !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
+        Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "",
+            !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
     /// <param name="seekers">Their names and ratings, and some with the friend whom they want in their team.</param>
@@ -46,7 +47,12 @@ public sealed class MatchmakingTests
     {
         var (matchmaking, wish) = (new Matchmaking(), new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
-            matchmaking.Add(Describe(i + 1, [seeker[0]]) with { wish = wish, rating = int.Parse(seeker[1]), group = seeker.ElementAtOrDefault(2) ?? "" });
+            matchmaking.Add(Describe(i + 1, [seeker[0]]) with
+            {
+                wish = wish,
+                rating = int.Parse(seeker[1]),
+                group = seeker.ElementAtOrDefault(2) ?? "",
+            });
         var first = matchmaking.Meet(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }

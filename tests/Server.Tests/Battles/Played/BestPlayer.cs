@@ -8,8 +8,8 @@ using AI = VL2.Gameplay.Modules.AI;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>
-/// Thinks as the best computer players do, but gives orders between the ticks as people do, in the place of the person. Whoever knows everything already
-/// leaves a lesson.
+/// Thinks as the best computer players do, but gives orders between the ticks as people do, in the place of the person. Whoever knows everything
+/// already leaves a lesson.
 /// </summary>
 internal sealed class BestPlayer
 {
@@ -21,7 +21,8 @@ internal sealed class BestPlayer
         player = battle.players.firstLocalPlayerNotBot!;
         var module = new AI.Module(battle);
         module.OnLoadEnd();
-        head = new(module, player, battle.setup.aiComplexities.OfType<AIQuorneComplexityInfo>().First(info => info.complexity == AIComplexity.Expert));
+        head = new(module, player,
+            battle.setup.aiComplexities.OfType<AIQuorneComplexityInfo>().First(info => info.complexity == AIComplexity.Expert));
     }
 
     /// <param name="seconds">So many have passed since the last orders.</param>

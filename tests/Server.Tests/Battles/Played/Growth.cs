@@ -14,15 +14,18 @@ internal static class Growth
         var bonuses = records.Get<HeroInfo>().SelectMany(hero => hero.sharedModifiers).ToHashSet();
         var cards = person.hero.skills ?? DrawDeck(records, chance);
         person.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => chance.Next(4))];
-        person.sharedModifiers = [.. records.Get<CustomRulesInfo>(rules => bonuses.Contains(rules) && chance.Next(2) == 0).Select(rules => rules.clientId)];
+        person.sharedModifiers = [.. records.Get<CustomRulesInfo>(rules => bonuses.Contains(rules) && chance.Next(2) == 0)
+            .Select(rules => rules.clientId)];
         person.hero = person.hero with
         {
             level = chance.Next(1, 31),
             rank = chance.Next(1, 4),
             skills = [.. cards.Select(card => card with { level = chance.Next(1, 6) })],
-            talent = person.hero.talent.clientId > 0 ? person.hero.talent : new(hero.talentSkills![chance.Next(hero.talentSkills.Length)].skill!.clientId, 1),
+            talent = person.hero.talent.clientId > 0 ? person.hero.talent
+                : new(hero.talentSkills![chance.Next(hero.talentSkills.Length)].skill!.clientId, 1),
             boosters = [.. DrawDeck(records, chance).Take(seed % 3)],
-            passiveSkills = [.. hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new PassiveLevel(cell.tag, chance.Next(4)))],
+            passiveSkills = [.. hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty())
+                .Select(cell => new PassiveLevel(cell.tag, chance.Next(4)))],
         };
     }
 

@@ -9,8 +9,8 @@ using AI = VL2.Gameplay.Modules.AI;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>
-/// A battle of a campaign on the machine of whoever plays it. In the place of the person sits somebody who thinks as the best computer players do, and
-/// gives orders between the ticks.
+/// A battle of a campaign on the machine of whoever plays it. In the place of the person sits somebody who thinks as the best computer players do,
+/// and gives orders between the ticks.
 /// </summary>
 internal sealed class LocalBattle
 {

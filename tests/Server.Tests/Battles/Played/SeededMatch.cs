@@ -18,7 +18,8 @@ internal static class SeededMatch
         var players = FillByDefault(new(), header.players!, null, seed);
         for (var i = 0; i < people.Length; i++)
         {
-            (players[i].isBot, players[i].isRated, players[i].user) = (false, true, new() { id = people[i], name = $"Person {i}", hero = new() { clientId = 1 + i } });
+            (players[i].isBot, players[i].isRated, players[i].user) = (false, true,
+                new() { id = people[i], name = $"Person {i}", hero = new() { clientId = 1 + i } });
             Growth.Give(players[i].user, records, (int)seed + i);
         }
         return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };

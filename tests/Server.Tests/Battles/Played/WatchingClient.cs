@@ -74,7 +74,8 @@ internal sealed class WatchingClient : IBattleProfile
         {
             if (message.func == MessageName.Spectate) match.rules.audience.Invite(person, ear);
             else if (message.func == MessageName.MatchReconnect) match.rules.audience.Enter(person, ear, isTrusted: false);
-            else if (message.func == MessageName.Ping) client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{match.now}]"));
+            else if (message.func == MessageName.Ping)
+                client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{match.now}]"));
         };
         client.Send(new(MessageName.Connected));
     }

@@ -68,7 +68,8 @@ public class AI6RankerTests
     {
         var match = new TestMatch().Add(0, 0, 1, 60).Add(0, 300, 0, 5).Add(900, 0, 0, 50).Add(1000, 200, 2, 40);
         match.map.points.list[2].autostartSkillResource
-            = TestSkill.Card(new SkillPointsFilter { inRange = 10, oneNearest = true }, 600, new PointsEndGameOnCatch()).skillDescription!.skillResource;
+            = TestSkill.Card(new SkillPointsFilter { inRange = 10, oneNearest = true }, 600,
+                new PointsEndGameOnCatch()).skillDescription!.skillResource;
         var battle = match.Load();
         battle.Run(2);
         var best = CreateRanker(battle, usual).attackRanks[0];
@@ -102,7 +103,8 @@ public class AI6RankerTests
         Assert.Equal("Attack", Describe(2));
 
         string Describe(int point) => string.Join(", ", ranker.attackRanks.Where(rank => rank.type == RankType.Defense).Concat(ranker.defenseRanks)
-            .Concat(ranker.attackRanks.Where(rank => rank.type != RankType.Defense)).Where(rank => rank.point.index == point).Select(rank => rank.type));
+            .Concat(ranker.attackRanks.Where(rank => rank.type != RankType.Defense)).Where(rank => rank.point.index == point)
+            .Select(rank => rank.type));
     }
 
     [Theory]
@@ -121,7 +123,8 @@ public class AI6RankerTests
     [Fact]
     public void BuildingsThatTheMatchIsAboutAreBetterTargets()
     {
-        var match = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20).Add(300, 300, 0, 20);
+        var match = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20)
+            .Add(300, 300, 0, 20);
         var battle = match.Mark(domination: [0, 1, 2, 3, 4]).Load();
         var (player, target) = (battle.players.players[0], battle.gameplay.points[3]);
         var ranker = new AI6DominationRanker(usual, new(player));

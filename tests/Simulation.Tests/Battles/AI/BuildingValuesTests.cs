@@ -11,7 +11,8 @@ public class BuildingValuesTests
     public void BuildingsAreCountedAndValued()
     {
         var battle = new TestMatch()
-            .Add(-600, 0, 1, 20).Add(-300, 0, 1, 20, PointInfo.Type.Tower).Add(200, 0, 2, 20).Add(600, 0, 2, 20, PointInfo.Type.Smithy, 4).Add(0, 0, 0, 20)
+            .Add(-600, 0, 1, 20).Add(-300, 0, 1, 20, PointInfo.Type.Tower).Add(200, 0, 2, 20).Add(600, 0, 2, 20, PointInfo.Type.Smithy, 4)
+            .Add(0, 0, 0, 20)
             .Mark(domination: [0, 4], hill: 2).Load();
         var (player, points) = (battle.players.players[0], battle.gameplay.points);
         Assert.Equal(3, BuildingValues.GetPointsOfSpecificTypeCount(battle, null, PointInfo.Type.House));

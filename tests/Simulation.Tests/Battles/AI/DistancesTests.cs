@@ -8,7 +8,9 @@ public class DistancesTests
 {
     /// <summary>Two buildings of each player in a row, and one that belongs to nobody.</summary>
     private readonly Battle battle = new TestMatch()
-        .Add(-600, 0, 1, 20).Add(-300, 0, 1, 20, PointInfo.Type.Tower).Add(200, 0, 2, 20).Add(600, 0, 2, 20, PointInfo.Type.Smithy, 4).Add(0, 0, 0, 20).Load();
+        .Add(-600, 0, 1, 20).Add(-300, 0, 1, 20, PointInfo.Type.Tower).Add(200, 0, 2, 20).Add(600, 0, 2, 20, PointInfo.Type.Smithy, 4)
+        .Add(0, 0, 0, 20)
+        .Load();
 
     private Player player => battle.players.players[0];
 
@@ -43,6 +45,7 @@ public class DistancesTests
         var (player, from) = (battle.players.players[0], battle.gameplay.points[0]);
         Assert.Equal(-1, Distances.GetDistanceBetweenPoints(from, battle.gameplay.points[2]));
         var distance = Distances.GetMinDistanceToOwnPoints(from, player);
-        Assert.Equal((distance, distance / 2), (Distances.GetMaxDistanceToOwnPoints(from, player), Distances.GetAvgDistanceToOwnPoints(from, player)));
+        Assert.Equal((distance, distance / 2),
+            (Distances.GetMaxDistanceToOwnPoints(from, player), Distances.GetAvgDistanceToOwnPoints(from, player)));
     }
 }

@@ -74,7 +74,8 @@ public class MoodTests
         setup.matchingResult.connectedPlayers[0].isBot = true;
         setup.findHero(1, 1)!.temper = new()
         {
-            liveliness = 1, conquest = emotions[1], loss = emotions[2], ruin = emotions[3], defence = emotions[4], victory = emotions[5], defeat = emotions[6],
+            liveliness = 1, conquest = emotions[1], loss = emotions[2], ruin = emotions[3], defence = emotions[4], victory = emotions[5],
+            defeat = emotions[6],
             answers = [new() { to = emotions[1], emotion = emotions[0] }],
         };
         var battle = new Battle(setup, match.host);

@@ -14,7 +14,12 @@ public class OpeningTests
     [InlineData(3, "")] // it isn't the player's: the board has become another one
     public void AComputerPlayerBeginsAsItHasSeen(int from, string expected)
     {
-        match.map.bot.openings.variants = [new() { color = PlayerColor.Player1, actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = 2 }, new DebutMove { time = 0.5f, from = [from], counts = [6], to = 1 }, new DebutMove { time = 60 }] }];
+        match.map.bot.openings.variants = [new()
+        {
+            color = PlayerColor.Player1,
+            actions = [new DebutMove { time = 0.5f, from = [from], counts = [7], to = 2 },
+                new DebutMove { time = 0.5f, from = [from], counts = [6], to = 1 }, new DebutMove { time = 60 }],
+        }];
         var battle = Start(match, new AITamselComplexityInfo());
         for (var frame = 0; frame < 20; frame++) battle.PlayFrame();
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "MoveUnits_RPC")));

@@ -14,7 +14,11 @@ public class ScriptOrdersTests
     [
         new AI6ComplexityInfo { worth = worth, shared = new() { minDelay = 1, maxDelay = 1, minGroupSize = 5 } },
         new AITamselComplexityInfo(),
-        new AIQuorneComplexityInfo { analyzePeriod = 0.5f, attackParameters = new() { delayBetweenActions = 1 }, defenseParameters = new() { delayBetweenActions = 1 }, upgradePeriod = 1 },
+        new AIQuorneComplexityInfo
+        {
+            analyzePeriod = 0.5f, attackParameters = new() { delayBetweenActions = 1 }, defenseParameters = new() { delayBetweenActions = 1 },
+            upgradePeriod = 1,
+        },
     ];
 
     /// <summary>The action, and the buildings from which and to which armies may go then.</summary>
@@ -27,7 +31,8 @@ public class ScriptOrdersTests
         (new ActionBotDisable(), [], []),
     ];
 
-    public static IEnumerable<object[]> cases => from mind in Enumerable.Range(0, minds.Length) from order in Enumerable.Range(0, orders.Length) select new object[] { mind, order };
+    public static IEnumerable<object[]> cases
+        => from mind in Enumerable.Range(0, minds.Length) from order in Enumerable.Range(0, orders.Length) select new object[] { mind, order };
 
     [Theory]
     [MemberData(nameof(cases))]
@@ -36,11 +41,18 @@ public class ScriptOrdersTests
         var (action, from, to) = orders[order];
         var match = new TestMatch().Add(-600, 0, 1, 60).Add(-600, 300, 1, 60).Add(0, 0, 0, 5).Add(0, 300, 0, 9).Add(900, 0, 2, 70);
         var noRelocation = new ActionSetAttributes { support = AttributeAction.Disable };
-        match.map.bot.triggerInfo = new() { groups = [new() { elements = [new() { conditions = [new ConditionInstant()], actions = [noRelocation, action] }] }] };
+        match.map.bot.triggerInfo = new()
+        {
+            groups = [new() { elements = [new()
+        {
+            conditions = [new ConditionInstant()], actions = [noRelocation, action],
+        }] }]
+        };
         match.ChangeBuildings(building => building.increaseTime = 0);
         var battle = Start(match, minds[mind]);
         for (var frames = 0; frames < 150; frames++) battle.PlayFrame();
-        var sends = GetOrders(battle, "MoveUnits_RPC").ConvertAll(send => Array.ConvertAll(send.Split(", "), value => int.Parse(value.Split(' ')[0])));
+        var sends = GetOrders(battle, "MoveUnits_RPC")
+            .ConvertAll(send => Array.ConvertAll(send.Split(", "), value => int.Parse(value.Split(' ')[0])));
         Assert.Equal(to.Length > 0, sends.Exists(send => to.Contains(send[2])));
         Assert.All(sends, send => Assert.True(from.Contains(send[0]) && (to.Contains(send[2]) || send[2] < 2), string.Join(" ", send)));
     }

@@ -21,7 +21,8 @@ public class SkillAssistantTests
     private const string Cast = "ActivateSkillElement_RPC";
 
     private static readonly SkillType[] areForUnits
-        = [SkillType.FogOfWar, SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice, SkillType.Slowdown, SkillType.ThrowBack, SkillType.UfoTower];
+        = [SkillType.FogOfWar, SkillType.Freeze, SkillType.IncreaseUnitsSpeed, SkillType.KillTrain, SkillType.Reverse, SkillType.Sacrifice,
+            SkillType.Slowdown, SkillType.ThrowBack, SkillType.UfoTower];
 
     /// <summary>Armies between the buildings, such as "2>0:30", and the building that the skill has to hit, or the way it has to.</summary>
     [Theory]
@@ -103,7 +104,9 @@ public class SkillAssistantTests
         Assert.Empty(GetOrders(battle, Cast));
     }
 
-    /// <summary>Behind good walls 27 are as many as 40. Whoever brings more takes the building anyhow, and whoever brings less than 27 never does.</summary>
+    /// <summary>
+    /// Behind good walls 27 are as many as 40. Whoever brings more takes the building anyhow, and whoever brings less than 27 never does.
+    /// </summary>
     [Theory]
     [InlineData(20, false)]
     [InlineData(34, true)]
@@ -150,7 +153,8 @@ public class SkillAssistantTests
             (card.skillDescription!.skillResource!.clientId, card.skillDescription.skillResource.botSkill) = (number, kind);
         var match = new TestMatch { skills = [theft, booty] }.Add(-600, 0, 1, 45).Add(600, 0, 2, 45).Add(0, 400, 0, 20);
         // It never thinks of the skill of its own second slot.
-        var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = 0, skillSlotAwaitDuration2 = 1000, firstActionDelay = float.PositiveInfinity });
+        var battle = Start(match,
+            new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = 0, skillSlotAwaitDuration2 = 1000, firstActionDelay = float.PositiveInfinity });
         battle.players.players[0].SetEnergyLevel(100);
         Send(battle, "1>2:30 1>0:30");
         TestMarch.Advance(battle, 1);
@@ -186,7 +190,10 @@ public class SkillAssistantTests
     private static Battle Load(SkillType kind, float wait = 0, Vector2 from = default)
     {
         var filter = new SkillPointsFilter { inRange = 100, oneNearest = true };
-        var area = new SkillUnitsFilter { inRange = 150, ownerFilter = kind == SkillType.UfoTower ? PlayersModule.PlayersFilter.Me : PlayersModule.PlayersFilter.All };
+        var area = new SkillUnitsFilter
+        {
+            inRange = 150, ownerFilter = kind == SkillType.UfoTower ? PlayersModule.PlayersFilter.Me : PlayersModule.PlayersFilter.All,
+        };
         SkillModificatorInfoBase effect = kind switch
         {
             SkillType.Hypnosis => new PointsHypnosis(),
@@ -205,7 +212,8 @@ public class SkillAssistantTests
         foreach (var point in match.map.points.list) point.position += from;
         match.map.environment.mapScrollerConfig.startPosition = from;
         (match.header.useCustomMapSize, match.header.customMapSize) = (true, new(8000, 5000));
-        var battle = Start(match, new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = wait, unitsPerEnergy = 0.5f, firstActionDelay = float.PositiveInfinity });
+        var battle = Start(match,
+            new AIQuorneComplexityInfo { skillSlotAwaitDuration1 = wait, unitsPerEnergy = 0.5f, firstActionDelay = float.PositiveInfinity });
         battle.players.players[0].SetEnergyLevel(100);
         return battle;
     }

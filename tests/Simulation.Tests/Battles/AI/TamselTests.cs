@@ -12,7 +12,8 @@ public class TamselTests
     [Fact]
     public void ItSendsTheSmallestShareThatIsEnoughToWhereTheFewestAreNeeded()
     {
-        var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50).Add(-300, 400, 0, 0, PointType.Graveyard));
+        var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50)
+            .Add(-300, 400, 0, 0, PointType.Graveyard));
         Assert.Equal("0, 10, 2", PlayUntil(battle, "MoveUnits_RPC"));
         Assert.Single(battle.network.playedCommands);
         Assert.InRange(battle.time.GetBattleTime(), 1, 1.4f);

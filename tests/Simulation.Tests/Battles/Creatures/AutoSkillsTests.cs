@@ -69,7 +69,11 @@ public class AutoSkillsTests
     public void ScriptsEndAndBeginWhatWanders()
     {
         var match = Build(new(), Way(up, emitPeriod: 4, first: 1));
-        match.map.bot.triggerInfo = new() { groups = [new() { elements = [WhenTaken(0, new() { removeAll = true }), WhenTaken(2, new() { autoSkillsToActivate = [SkillType.MovingFlame] })] }] };
+        match.map.bot.triggerInfo = new()
+        {
+            groups = [new() { elements = [WhenTaken(0, new() { removeAll = true }),
+            WhenTaken(2, new() { autoSkillsToActivate = [SkillType.MovingFlame] })] }]
+        };
         var battle = match.Load();
         Advance(battle, 2);
         Assert.Single(Places(battle));
@@ -80,7 +84,8 @@ public class AutoSkillsTests
         Advance(battle, 1.5f);
         Assert.Single(Places(battle));
 
-        static TriggerElement WhenTaken(int point, ActionAutoSkills action) => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [action] };
+        static TriggerElement WhenTaken(int point, ActionAutoSkills action)
+            => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [action] };
     }
 
     /// <summary>It enters the second way at its middle point, and goes from there to its end.</summary>
@@ -88,7 +93,10 @@ public class AutoSkillsTests
     public void AJourneyLeadsFromWayToWay()
     {
         var match = Build(new(), new() { points = [.. up] }, new() { points = [new(400, -300), new(400, 0), new(400, 300)] });
-        match.map.environment.autoSkills.multiSplineSkills = [new() { skillType = SkillType.MovingFlame, order = [new() { splineIndex = 0 }, new() { splineIndex = 1, startPointIndex = 1 }] }];
+        match.map.environment.autoSkills.multiSplineSkills = [new()
+        {
+            skillType = SkillType.MovingFlame, order = [new() { splineIndex = 0 }, new() { splineIndex = 1, startPointIndex = 1 }],
+        }];
         var battle = match.Load();
         List<Vector2> path = [];
         for (var i = 0; i < 500; i++)
@@ -129,7 +137,8 @@ public class AutoSkillsTests
 
     [Fact]
     public void EverybodySeesTheSameFlames()
-        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, Way(up, emitPeriod: 2, first: 1)).Create(), seed: 5, ticks: 1200).FindDifference());
+        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, Way(up, emitPeriod: 2, first: 1)).Create(), seed: 5,
+            ticks: 1200).FindDifference());
 
     private static SkillSpline Way(Vector2[] points, float emitPeriod, float first, bool isLoop = false)
         => new() { skillType = SkillType.MovingFlame, points = [.. points], emitPeriod = emitPeriod, firstEmissionCooldown = first, loop = isLoop };
@@ -138,7 +147,8 @@ public class AutoSkillsTests
     {
         match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20);
         match.map.environment.autoSkills.skillSplines = [.. ways];
-        var flame = TestSkill.Card(new SkillUnitsFilter { inRange = 60 }, duration: 600, new UnitsKill { maxKills = -1 }).skillDescription!.skillResource;
+        var flame = TestSkill.Card(new SkillUnitsFilter { inRange = 60 }, duration: 600,
+            new UnitsKill { maxKills = -1 }).skillDescription!.skillResource;
         match.map.environment.skillPairs = [new() { skillType = SkillType.MovingFlame, skillDataResource = flame }];
         return match;
     }

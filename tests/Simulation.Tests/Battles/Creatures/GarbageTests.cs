@@ -38,7 +38,8 @@ public class GarbageTests
         var environment = match.map.environment;
         environment.toad = new() { isEnabled = true, maxUnits = 1000 };
         match.map.zones.list.Add(new() { zoneType = ZoneType.Toad, points = [new(-300, -200), new(300, -200), new(300, 200), new(-300, 200)] });
-        var flame = TestSkill.Card(new SkillUnitsFilter { inRange = 60 }, duration: 600, new UnitsKill { maxKills = -1 }).skillDescription!.skillResource;
+        var flame = TestSkill.Card(new SkillUnitsFilter { inRange = 60 }, duration: 600,
+            new UnitsKill { maxKills = -1 }).skillDescription!.skillResource;
         environment.skillPairs = [new() { skillType = SkillType.MovingFlame, skillDataResource = flame }];
         environment.autoSkills.skillSplines =
         [
@@ -48,7 +49,11 @@ public class GarbageTests
         WormConfig.Interval[] soon = [new() { minValue = 1, maxValue = 1 }], late = [new() { minValue = 60, maxValue = 60 }];
         environment.worms = new()
         {
-            wormConfigs = [new() { splines = [SkillType.SkillSlot1], undergroundCycles = soon, onTheGroundCycles = late, spawnArmyCycles = soon, wormInfo = new() { tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }] } }],
+            wormConfigs = [new()
+            {
+                splines = [SkillType.SkillSlot1], undergroundCycles = soon, onTheGroundCycles = late, spawnArmyCycles = soon,
+                wormInfo = new() { tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }] },
+            }],
         };
         return match;
     }

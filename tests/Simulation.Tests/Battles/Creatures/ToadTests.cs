@@ -49,7 +49,8 @@ public class ToadTests
 
     [Fact]
     public void EverybodySeesTheSameToad()
-        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, maxUnits: 5).Create(), seed: 3, ticks: 1500).FindDifference());
+        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, maxUnits: 5).Create(), seed: 3,
+            ticks: 1500).FindDifference());
 
     private static Battle CreateToad(int maxUnits) => Build(new(), maxUnits).Load();
 

@@ -42,7 +42,8 @@ public class WormTests
         for (var i = 0; i < 4000; i++)
         {
             battle.AdvanceTick();
-            if (battle.environment.worm.values.body.isOut) Assert.True(body.isHeadUnderground || battle.environment.worm.values.body.crawled < body.longestWay);
+            if (battle.environment.worm.values.body.isOut)
+                Assert.True(body.isHeadUnderground || battle.environment.worm.values.body.crawled < body.longestWay);
         }
     }
 
@@ -55,7 +56,8 @@ public class WormTests
         battle.RunUntil(() => worm.values.currentState == WormState.Underground);
         var army = Groups(battle).Single(group => group.HasFlag(UnitGroup.GroupFlags.IsMinion));
         Assert.Equal((battle.players.neutral, 12), (army.owner, army.countWithoutDead));
-        Assert.All(battle.gameplay.points, point => Assert.True(Vector2.Distance(point.position, worm.values.army.position) >= worm.info.minDistanceToBuilding));
+        Assert.All(battle.gameplay.points,
+            point => Assert.True(Vector2.Distance(point.position, worm.values.army.position) >= worm.info.minDistanceToBuilding));
         battle.RunUntil(() => army.values.count == 0);
         battle.RunUntil(() => worm.values.currentState == WormState.OnTheGroundNoUnits);
     }
@@ -94,7 +96,8 @@ public class WormTests
 
     [Fact]
     public void EverybodySeesTheSameWorm()
-        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, crawling: 4).Create(), seed: 6, ticks: 1500).FindDifference());
+        => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, crawling: 4).Create(), seed: 6,
+            ticks: 1500).FindDifference());
 
     private static Battle CreateWorm(float crawling = 8, SkillData? reverseSkill = null) => Build(new(), crawling, reverseSkill).Load();
 
@@ -108,7 +111,11 @@ public class WormTests
         {
             wormConfigs = [new()
             {
-                wormInfo = new() { warningDuration = 2, reverseSkill = reverseSkill, tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }, new() { shift = 50, scale = 1 }] },
+                wormInfo = new()
+                {
+                    warningDuration = 2, reverseSkill = reverseSkill,
+                    tailData = [new() { scale = 1 }, new() { shift = 50, scale = 1 }, new() { shift = 50, scale = 1 }],
+                },
                 splines = [SkillType.SkillSlot1],
                 undergroundCycles = [new() { minValue = 1, maxValue = 1 }],
                 onTheGroundCycles = [new() { minValue = crawling, maxValue = crawling }],

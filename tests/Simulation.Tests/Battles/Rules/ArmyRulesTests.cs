@@ -13,7 +13,8 @@ public class ArmyRulesTests
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new UnitsSpeed { factor = 2 }, Walk, 297, 594 },
-        { new UnitsSpeed { factor = 2, villageType = PointType.House, sourceVillageType = PointType.House, targetFilter = PlayersFilter.Enemies }, Walk, 297, 594 },
+        { new UnitsSpeed { factor = 2, villageType = PointType.House, sourceVillageType = PointType.House, targetFilter = PlayersFilter.Enemies },
+            Walk, 297, 594 },
         { new UnitsSpeed { factor = 2, villageType = PointType.Tower }, Walk, 297, 297 },
         { new UnitsSpeed { factor = 2, sourceVillageType = PointType.Tower }, Walk, 297, 297 },
         { new UnitsSpeed { factor = 2, targetFilter = PlayersFilter.Neutral }, Walk, 297, 297 },
@@ -27,7 +28,8 @@ public class ArmyRulesTests
         { new VillageDefense { factor = 2, types = PointType.House }, Defend, 17.5f, 18.75f },
         { new VillageDefense { factor = 2, types = PointType.Tower }, Defend, 17.5f, 17.5f },
         { new VillageDefense { factor = 2, types = PointType.House, useSpecialCheck = true, isInAnyTowerRange = true }, Defend, 17.5f, 18.75f },
-        { new VillageDefense { factor = 2, types = PointType.Smithy, useSpecialCheck = true, isInAnyTowerRange = true }, battle => Fight(battle, Forge, battle.Other()), 17.5f, 17.5f },
+        { new VillageDefense { factor = 2, types = PointType.Smithy, useSpecialCheck = true, isInAnyTowerRange = true },
+            battle => Fight(battle, Forge, battle.Other()), 17.5f, 17.5f },
         { new Smithy { shieldFactor = 2 }, Defend, 17.5f, 18.75f },
         { new Smithy { damageFactor = 1.5f }, Attack, 10, 5 },
         { new Smithy { damageFactor = 1.5f }, AttackWithoutForge, 17.5f, 17.5f },
@@ -69,8 +71,10 @@ public class ArmyRulesTests
     [Fact]
     public void AnArmyIsToldAsStrongAsItIs()
     {
-        var strength = Start(new UnitsAttack { factor = 1.5f }, new VillageDefense { factor = 2, types = PointType.All }, new UnitsSpeed { factor = 3 },
-            new UnitsAttack { factor = 9, villageType = PointType.Tower }, new UnitsSpeed { factor = 9, targetFilter = PlayersFilter.Neutral }).Me().strength;
+        var strength = Start(new UnitsAttack { factor = 1.5f }, new VillageDefense { factor = 2, types = PointType.All },
+            new UnitsSpeed { factor = 3 },
+            new UnitsAttack { factor = 9, villageType = PointType.Tower }, new UnitsSpeed { factor = 9, targetFilter = PlayersFilter.Neutral })
+            .Me().strength;
         Assert.Equal((3, 4, 3), (strength.wholeAttack, strength.wholeDefence, strength.wholeSpeed));
     }
 

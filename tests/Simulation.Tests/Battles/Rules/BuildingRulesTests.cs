@@ -51,7 +51,10 @@ public class BuildingRulesTests
     [Fact]
     public void WhatIsTakenCanBecomeAnotherKindByItself()
     {
-        var battle = Start(new AllowedTypes { allowedTypes = PointType.Tower, autoConvertOnCatch = true, convertToType = PointType.Tower, convertToLevel = 2 });
+        var battle = Start(new AllowedTypes
+        {
+            allowedTypes = PointType.Tower, autoConvertOnCatch = true, convertToType = PointType.Tower, convertToLevel = 2,
+        });
         battle.Point(Free).garrison.value = 0;
         battle.Take(Free, 0);
         battle.Run(40);
@@ -112,7 +115,8 @@ public class BuildingRulesTests
 
     private static BuildingInfo Find(Battle battle, PointType type, int level) => battle.Me().buildings.GetBuildingInfo(type, level)!;
 
-    private static int GetCost(Battle battle, PointType type, int level, int point = House) => Find(battle, type, level).GetBuildingCost(battle.Point(point));
+    private static int GetCost(Battle battle, PointType type, int level, int point = House)
+        => Find(battle, type, level).GetBuildingCost(battle.Point(point));
 
     private static float CanBecome(Battle battle, PointType type, int level)
         => battle.Point(House).upgrade.UpgradeTo(Find(battle, type, level), battle.Me()) ? 1 : 0;

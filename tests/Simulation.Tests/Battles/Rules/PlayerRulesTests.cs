@@ -17,7 +17,8 @@ public class PlayerRulesTests
         { new PlayerEnergy { everySeconds = 1, add = 5 }, battle => GetEnergyAfter(battle, 100, 0), 53.3f, 68.3f },
         { new PlayerEnergyOnStart { value = 30 }, battle => battle.Me().energy.skillEnergy, 0, 30 },
         { new PlayerEnergyMax { add = 50 }, battle => GetEnergyAfter(battle, 0, 900), 100, 150 },
-        { new Passive { enumValue = PassiveSkill.Skill_Max_Energy, operation = Operation.Multiply, factorValue = 2 }, battle => GetEnergyAfter(battle, 0, 900), 100, 200 },
+        { new Passive { enumValue = PassiveSkill.Skill_Max_Energy, operation = Operation.Multiply, factorValue = 2 },
+            battle => GetEnergyAfter(battle, 0, 900), 100, 200 },
         { new MoraleOnStart { moralePoints = 100 }, battle => battle.Me().morale.GetMoraleStarsCount(), 0, 1 },
         { new KOHPoints { factor = 3 }, battle => battle.Me().customRules.buildings.GetKingOfTheHillDelta(2), 2, 6 },
     };
@@ -31,7 +32,8 @@ public class PlayerRulesTests
     [Fact]
     public void TheRulesOfAMatchCountForEverybody()
     {
-        var battle = new TestMatch { rules = [new PlayerEnergyOnStart { value = 30 }], startParameters = new() { heroEqualsLevel = true, specialRules = [5] } }
+        var battle =
+            new TestMatch { rules = [new PlayerEnergyOnStart { value = 30 }], startParameters = new() { heroEqualsLevel = true, specialRules = [5] } }
             .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
         Assert.All(battle.players.players.Where(player => !player.info.isNeutral), player => Assert.Equal(30, player.energy.skillEnergy));
     }
@@ -57,7 +59,8 @@ public class PlayerRulesTests
     [Fact]
     public void EnergyThatComesNowAndThenComesFromEachRule()
     {
-        var battle = Start(new PlayerEnergy { everySeconds = 1, add = 3 }, new PlayerEnergy { everySeconds = 2, add = 10 }, new PlayerEnergy { everySeconds = 0, add = 90 });
+        var battle = Start(new PlayerEnergy { everySeconds = 1, add = 3 }, new PlayerEnergy { everySeconds = 2, add = 10 },
+            new PlayerEnergy { everySeconds = 0, add = 90 });
         Assert.Equal(53.3f + 3 * 3 + 10, GetEnergyAfter(battle, 100, 0), 0.1f);
     }
 
@@ -112,7 +115,11 @@ public class PlayerRulesTests
         var setup = match.CreateSetup() with { findHeroPassive = _ => new() { levels = [new(), new() { rules = [Stronger(11)] }] } };
         var hero = setup.findHero(1, 1)!;
         hero.customRulesInfo = [new() { rules = [Stronger(3)] }, new() { rules = [Stronger(13)], useInCampaign = false }];
-        hero.heroCustomRulesInfo = new() { customRulesForRanks = [new() { rank = 2, customRulesInfo = new() { rules = [Stronger(5)] } }, new() { rank = 3, customRulesInfo = new() { rules = [Stronger(17)] } }] };
+        hero.heroCustomRulesInfo = new()
+        {
+            customRulesForRanks = [new() { rank = 2, customRulesInfo = new() { rules = [Stronger(5)] } },
+            new() { rank = 3, customRulesInfo = new() { rules = [Stronger(17)] } }]
+        };
         var choice = setup.matchingResult.connectedPlayers[0].user.hero;
         (choice.rank, choice.passiveSkills) = (2, [new() { skillId = 1, level = 9 }]);
         var battle = new Battle(setup);

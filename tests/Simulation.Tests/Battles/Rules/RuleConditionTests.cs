@@ -77,14 +77,22 @@ public class RuleConditionTests
     public void WhoGoesBackInTimeMeetsTheSameRulesAgain()
     {
         var slow = new TimeSlots { items = [new() { enableIteration = true, enableEveryMs = 500, enableEveryMsDuration = 32 }] };
-        var spell = TestSkill.Card(new SkillPointsFilter { inRange = 50 }, 0.3f, new VL2.Database.EnergySkills.Modificators.PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
+        var spell = TestSkill.Card(new SkillPointsFilter { inRange = 50 }, 0.3f,
+            new VL2.Database.EnergySkills.Modificators.PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
         var match = Match(
             new RandomUpgrade(), new UpgradeRandomPointFree { timeSlots = slow }, new FastSkillRecharge { minChance = 0.5f, factor = 3 },
             new PlayerEnergy { everySeconds = 0.4f, add = 20 }, new HeroSkills { counts = [3, -1, -1, -1, -1] },
             new BuildingFirstUpgradeFreeAndMax { buildingType = PointType.Tower }, new PassiveRecalculate(),
             new Passive { enumValue = PassiveSkill.Unit_Speed, factorValue = 1, timeSlots = slow },
-            new UseSkill { skill = spell.skillDescription!.skillResource, useToPoint = true, pointType = PointType.All, maxPoints = 1, timeSlots = slow },
-            new UseSkill { skill = spell.skillDescription.skillResource, useType = UseSkill.UseType.OnUnitLostInPoint, pointType = PointType.All, unitsLostInPointCounter = { everyUnit = 2, time = 0.5f } });
+            new UseSkill
+            {
+                skill = spell.skillDescription!.skillResource, useToPoint = true, pointType = PointType.All, maxPoints = 1, timeSlots = slow,
+            },
+            new UseSkill
+            {
+                skill = spell.skillDescription.skillResource, useType = UseSkill.UseType.OnUnitLostInPoint, pointType = PointType.All,
+                unitsLostInPointCounter = { everyUnit = 2, time = 0.5f },
+            });
         match.skills = [spell];
         var battle = match.Load();
         TestSkill.Cast(battle.Me(), battle.Point(House).position);
@@ -102,14 +110,18 @@ public class RuleConditionTests
         var always = new TimeSlots { items = [new() { checkTime = true, to = long.MaxValue }] };
         ICustomCondition[] holding =
         [
-            new MyVsEnemiesUnitsCountCheck { condition = Comparison.Greater }, new MyVsEnemiesMoralePointsCheck { condition = Comparison.GreaterOrEqual },
-            new MyVsEnemiesPointsCountCheck { condition = Comparison.Greater, pointTypes = PointType.Tower }, new PointsCountCheck { pointTypes = PointType.All, value = 3 },
+            new MyVsEnemiesUnitsCountCheck { condition = Comparison.Greater },
+            new MyVsEnemiesMoralePointsCheck { condition = Comparison.GreaterOrEqual },
+            new MyVsEnemiesPointsCountCheck { condition = Comparison.Greater, pointTypes = PointType.Tower },
+            new PointsCountCheck { pointTypes = PointType.All, value = 3 },
         ];
         CustomRule[] rules =
         [
             .. holding.Select(condition => new UnitsSpeed { factor = 1.01f, condition = condition, timeSlots = always }),
-            new UnitsDense { factor = 1.1f }, new ProductionIncreaseByBuilding { factor = 0.1f }, new PassiveRecalculate(), new PlayerEnergyMax { add = 1000 },
-            new PlayerSkillsCooldown { cooldownFactor = 1.1f, useSlotType = true, slotType = SkillSlotType.Slot1 }, new MaxTalentLevel { maxLevel = 1 },
+            new UnitsDense { factor = 1.1f }, new ProductionIncreaseByBuilding { factor = 0.1f }, new PassiveRecalculate(),
+            new PlayerEnergyMax { add = 1000 },
+            new PlayerSkillsCooldown { cooldownFactor = 1.1f, useSlotType = true, slotType = SkillSlotType.Slot1 },
+            new MaxTalentLevel { maxLevel = 1 },
         ];
         Assert.Equal(MeasureGarbage([]), MeasureGarbage(rules));
     }

@@ -70,10 +70,14 @@ public class SkillRulesTests
         SlotSkillInfo[] forms = [Card(), Card(), Card()];
         var setup = Match(new MaxTalentLevel { maxLevel = limit }).CreateSetup();
         setup.findHero(1, 1)!.talentSkills =
-            [new() { skill = new() { levels = [new() { level = 1, skill = forms[0] }], variants = [new() { skill = forms[1] }, new() { skill = forms[2] }] } }];
+            [new() { skill = new()
+            {
+                levels = [new() { level = 1, skill = forms[0] }], variants = [new() { skill = forms[1] }, new() { skill = forms[2] }],
+            } }];
         var battle = new Battle(setup);
         battle.Load();
-        Assert.Equal([expected, 2], new[] { battle.Me(), battle.Other() }.Select(player => Array.IndexOf(forms, battle.skills.FindItemBySlotIndex(player, 4)!.skillInfo)));
+        Assert.Equal([expected, 2],
+            new[] { battle.Me(), battle.Other() }.Select(player => Array.IndexOf(forms, battle.skills.FindItemBySlotIndex(player, 4)!.skillInfo)));
     }
 
     /// <summary>Each with what happens, and the buildings where the skill is cast then.</summary>
@@ -82,16 +86,21 @@ public class SkillRulesTests
         { new() { useType = UseType.All, mapPosition = new(500, 0) }, _ => { }, [Enemy] },
         { new() { useType = UseType.All, useToPoint = true }, _ => { }, [House, Tower, Forge, Enemy, Free] },
         { new() { useType = UseType.All, useToPoint = true, maxPoints = 2 }, _ => { }, [House, Tower] },
-        { new() { useType = UseType.All, useToPoint = true, pointOwner = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.Enemies }, _ => { }, [Enemy] },
+        { new() { useType = UseType.All, useToPoint = true, pointOwner = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.Enemies }, _ => { },
+            [Enemy] },
         { new() { useType = UseType.All, useToPoint = true, pointValue = new(21, -1) }, battle => battle.Point(Free).garrison.value = 22, [Free] },
         { new() { useType = UseType.All, useToPoint = true, pointLevel = new(2, 5) }, battle => battle.Point(Tower).baseModule.SetLevel(2), [Tower] },
         { new() { useType = UseType.OnCatch }, battle => battle.Take(Free, 0), [Free] },
         { new() { useType = UseType.OnCatch }, battle => battle.Take(Free, 1), [] },
         { new() { useType = UseType.OnPointLost }, battle => battle.Take(House, 1), [House] },
-        { new() { useType = UseType.OnUpgrade }, battle => battle.Point(House).upgrade.UpgradeTo(battle.Me().buildings.GetBuildingInfo(PointType.House, 2), battle.Me()), [House] },
-        { new() { useType = UseType.OnUpgrade }, battle => battle.Point(House).upgrade.UpgradeTo(battle.Me().buildings.GetBuildingInfo(PointType.Tower, 1), battle.Me()), [] },
-        { new() { useType = UseType.OnUnitLostInPoint, unitsLostInPointCounter = { everyUnit = 2 } }, battle => battle.Point(House).Enter(battle.Other(), 4), [House] },
-        { new() { useType = UseType.OnUnitLostInPoint, unitsLostInPointCounter = { everyUnit = 3 } }, battle => battle.Point(House).Enter(battle.Other(), 4), [] },
+        { new() { useType = UseType.OnUpgrade },
+            battle => battle.Point(House).upgrade.UpgradeTo(battle.Me().buildings.GetBuildingInfo(PointType.House, 2), battle.Me()), [House] },
+        { new() { useType = UseType.OnUpgrade },
+            battle => battle.Point(House).upgrade.UpgradeTo(battle.Me().buildings.GetBuildingInfo(PointType.Tower, 1), battle.Me()), [] },
+        { new() { useType = UseType.OnUnitLostInPoint, unitsLostInPointCounter = { everyUnit = 2 } },
+            battle => battle.Point(House).Enter(battle.Other(), 4), [House] },
+        { new() { useType = UseType.OnUnitLostInPoint, unitsLostInPointCounter = { everyUnit = 3 } },
+            battle => battle.Point(House).Enter(battle.Other(), 4), [] },
     };
 
     [Theory]

@@ -48,7 +48,11 @@ public class CastingTests
     [Fact]
     public void ASkillForAPlaceIsKnownToBeThereWhateverElseItFinds()
     {
-        var spy = new PointsSpy { executeFilterEnabled = true, ignoreSkillFilter = true, executeFilter = new SkillPointsFilter { ownerFilter = PlayersModule.PlayersFilter.Enemies } };
+        var spy = new PointsSpy
+        {
+            executeFilterEnabled = true, ignoreSkillFilter = true,
+            executeFilter = new SkillPointsFilter { ownerFilter = PlayersModule.PlayersFilter.Enemies },
+        };
         var battle = TestMarch.Create(setUp: match => match.skills = [TestSkill.Card(new SkillUnitsFilter(), 5, new PositionPlaceholder(), spy)]);
         TestSkill.Cast(battle.players.players[0], new(300, 0));
         battle.Run(1);

@@ -32,12 +32,14 @@ public class ConditionTests
     [InlineData(0.5f, 2.5f)]
     [InlineData(1.5f, 1)]
     public void WhatASkillHasWaitedForGivesItASecondTime(float happens, float end)
-        => Assert.Equal(end, Measure([new SkillModificatorConditionalTwoStage { timeFirstStage = 1, timeSecondStage = 2 }], ConditionType.Any, 0, happens), 0.07f);
+        => Assert.Equal(end,
+            Measure([new SkillModificatorConditionalTwoStage { timeFirstStage = 1, timeSecondStage = 2 }], ConditionType.Any, 0, happens), 0.07f);
 
     private static SkillModificatorConditionTimeout After(float seconds) => new() { time = seconds };
 
     /// <returns>How many seconds a skill with such conditions lasts.</returns>
-    private static float Measure(SkillModifyConditionInfoBase[] conditions, ConditionType type, float delay, float secondStageAt = float.PositiveInfinity)
+    private static float Measure(SkillModifyConditionInfoBase[] conditions, ConditionType type, float delay,
+        float secondStageAt = float.PositiveInfinity)
     {
         var card = TestSkill.Card(new SkillPointsFilter(), 0, new PointsWarChains { additionalActivationDelay = delay });
         var data = card.skillDescription!.skillResource!.items[0];

@@ -48,7 +48,8 @@ public class GrowingTalentTests
         var grown = new SlotSkillInfo
         {
             skillDescription = new(),
-            mods = [new SkillNews { effects = [new PlayersCooldownChange { cooldown = new() { sign = Sign.Set } }, new PlayersOwnerResetSkillStat()] }],
+            mods = [new SkillNews { effects = [new PlayersCooldownChange { cooldown = new() { sign = Sign.Set } },
+                new PlayersOwnerResetSkillStat()] }],
         };
         var talent = new HeroTalentSkillHeader
         {

@@ -85,7 +85,8 @@ public class SkillObjectTests
     public void NothingStaysForEverForWantOfSpeed()
     {
         effect.velocity = 0;
-        battle.environment.skillObjects.AddSplineWalker(effect, player, battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!, direction, 0);
+        battle.environment.skillObjects.AddSplineWalker(effect, player, battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!,
+            direction, 0);
         battle.environment.skillObjects.AddLineWalker(effect, player, default, Point(battle, 0));
         battle.Run(1);
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());

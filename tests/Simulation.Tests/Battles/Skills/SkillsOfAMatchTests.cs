@@ -46,7 +46,8 @@ public class SkillsOfAMatchTests
         setup.mapHeader.tutorial = isLesson;
         setup.findHero(1, 1)!.talentSkills = [new() { skill = new() { clientId = 3, levels = [new() { level = 1, skill = Card() }] } }, new()];
         var caster = Start(setup).players.players[0];
-        Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null)));
+        Assert.Equal(expected,
+            string.Join(' ', Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null)));
     }
 
     /// <summary>The thief's own skill is another than that of the others.</summary>
@@ -101,7 +102,8 @@ public class SkillsOfAMatchTests
     }
 
     private static SlotSkillInfo Card()
-        => TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, new PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
+        => TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10,
+            new PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
 
     private static TestMatch CreateMatch(params SlotSkillInfo[] cards)
         => new TestMatch { skills = cards, isMultiplayer = true }.Add(0, 0, 1, 5).Add(300, 0, 2, 20);
@@ -117,7 +119,8 @@ public class SkillsOfAMatchTests
     private static void Cast(Player player, int slot)
     {
         player.energy.AddEnergy(50);
-        player.battle.skills.FindItemBySlotIndex(player, slot)!.ActivateElement(0, default, isActivatedByPlayer: true, force: false, checkCooldown: true);
+        player.battle.skills.FindItemBySlotIndex(player, slot)!.ActivateElement(0, default, isActivatedByPlayer: true, force: false,
+            checkCooldown: true);
     }
 
     private sealed class Server : IMatchServer

@@ -39,7 +39,8 @@ internal static class TestSkill
 
     /// <summary>A short skill hits an army in the middle of its way, mostly that of another player, in all its range or everywhere.</summary>
     /// <returns>The first of the units.</returns>
-    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1, bool isFromRight = false)
+    public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1,
+        bool isFromRight = false)
     {
         var card = Card(new SkillUnitsFilter { inRange = range }, duration, effects);
         var battle = new TestMatch { skills = [card] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();

@@ -62,10 +62,15 @@ public class UpgradeTests
         var frost = new UnitsFreeze();
         SlotSkillInfo[] later =
         [
-            new() { mods = [new SkillCooldown { value = 4 }, new SkillNews { text = "Frost", effects = [frost], upgrades = [new SkillRange { value = 8 }] }] },
+            new() { mods = [new SkillCooldown { value = 4 },
+                new SkillNews { text = "Frost", effects = [frost], upgrades = [new SkillRange { value = 8 }] }] },
             new() { mods = [new SkillCooldown { value = 3 }, new SkillNews { text = "Thaw" }] },
         ];
-        new HeroEquipSkillHeader { levels = [.. later.Prepend(first).Select((skill, index) => new HeroEquipSkillHeader.LevelItem { level = index + 1, skill = skill })] }.OnRead();
+        new HeroEquipSkillHeader
+        {
+            levels = [.. later.Prepend(first)
+            .Select((skill, index) => new HeroEquipSkillHeader.LevelItem { level = index + 1, skill = skill })]
+        }.OnRead();
         Assert.Equal([[], ["Frost"], ["Frost", "Thaw"]], later.Prepend(first).Select(level => level.news.Select(news => news.text.key)));
         var skill = later[1].CreateSkill(0)!;
         Assert.Equal((3, 8), (skill.cooldown.value, Filter(skill).inRange));
@@ -89,15 +94,18 @@ public class UpgradeTests
         var card = CreateCard();
         Find<UnitsRage>(card.skillDescription!.skillResource!).visualEffects =
             [new() { visibleFilter = PlayersFilter.AlliesAndMe, rangeEffect = snow, everyObjectEffect = crown }, new() { rangeEffect = snow }];
-        card.mods = [new SkillActiveVisualEffect { visualEffects = [new() { rangeEffect = flames }, new() { visibleFilter = PlayersFilter.AlliesAndMe, everyObjectEffect = feather }] }];
-        Assert.Equal([(snow, feather), (flames, null)], Find<UnitsRage>(card.CreateSkill(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect)));
+        card.mods = [new SkillActiveVisualEffect { visualEffects = [new() { rangeEffect = flames },
+            new() { visibleFilter = PlayersFilter.AlliesAndMe, everyObjectEffect = feather }] }];
+        Assert.Equal([(snow, feather), (flames, null)],
+            Find<UnitsRage>(card.CreateSkill(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect)));
     }
 
     /// <summary>An effect that gives another of its numbers away under a second name would be changed twice.</summary>
     [Fact]
     public void WhateverEffectsOfferToUpgradesIsThereOnce()
     {
-        var kinds = typeof(SkillModificatorInfoBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SkillModificatorInfoBase)) && !type.IsAbstract);
+        var kinds = typeof(SkillModificatorInfoBase).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(SkillModificatorInfoBase)) && !type.IsAbstract);
         var offers = 0;
         foreach (var kind in kinds)
         {
@@ -106,7 +114,9 @@ public class UpgradeTests
                 if (field.FieldType.IsSubclassOf(typeof(SkillFilterBase)) && !field.FieldType.IsAbstract)
                     field.SetValue(effect, Activator.CreateInstance(field.FieldType)); // an upgrade can reach into it
             PropertyInfo[] numbers = [.. kind.GetInterfaces().Where(type => type.Name.StartsWith("IModifiable"))
-                .SelectMany(type => type.GetProperties()).Where(property => property.CanWrite && property.PropertyType.IsPrimitive && property.PropertyType != typeof(bool) && HasOwn(kind, property))];
+                .SelectMany(type => type.GetProperties())
+                .Where(property => property.CanWrite && property.PropertyType.IsPrimitive && property.PropertyType != typeof(bool)
+                    && HasOwn(kind, property))];
             for (var i = 0; i < numbers.Length; i++) numbers[i].SetValue(effect, Convert.ChangeType(i + 1, numbers[i].PropertyType));
             for (var i = 0; i < numbers.Length; i++) Assert.Equal((kind, i + 1), (kind, Convert.ToInt32(numbers[i].GetValue(effect))));
             offers += numbers.Length;
@@ -127,12 +137,14 @@ public class UpgradeTests
     private static object Durations(SkillData skill)
     {
         var gravity = Find<UnitsGravity>(skill);
-        return (Find<UnitsThrowBack>(skill).timeBack, Find<SkillModificatorConditionTimeoutFromDuration>(skill).time, gravity.minFlyDuration, gravity.maxFlyDuration);
+        return (Find<UnitsThrowBack>(skill).timeBack, Find<SkillModificatorConditionTimeoutFromDuration>(skill).time, gravity.minFlyDuration,
+            gravity.maxFlyDuration);
     }
 
     private static SkillUnitsFilter Filter(SkillData skill) => (SkillUnitsFilter)skill.items[0].filter!;
 
-    private static T Find<T>(SkillData skill) => skill.items[0].modificators.Concat<object>(skill.items[0].deactivateConditionsInfo).OfType<T>().Single();
+    private static T Find<T>(SkillData skill)
+        => skill.items[0].modificators.Concat<object>(skill.items[0].deactivateConditionsInfo).OfType<T>().Single();
 
     private static SlotSkillInfo CreateCard()
     {
@@ -142,7 +154,8 @@ public class UpgradeTests
             new UnitsThrowBack { timeBack = 5 });
         var skill = card.skillDescription!.skillResource!;
         skill.sfxOnUse = "horns";
-        skill.items[0].deactivateConditionsInfo = [.. skill.items[0].deactivateConditionsInfo, new SkillModificatorConditionTimeoutFromDuration { time = 5 }];
+        skill.items[0].deactivateConditionsInfo = [.. skill.items[0].deactivateConditionsInfo,
+            new SkillModificatorConditionTimeoutFromDuration { time = 5 }];
         return card;
     }
 }

@@ -7,7 +7,9 @@ using VL2.Database;
 
 namespace VL2.Campaign;
 
-/// <summary>Point at the map that can be won next: from the lands beside it that are won, in the player's colour, and from its friends in red.</summary>
+/// <summary>
+/// Point at the map that can be won next: from the lands beside it that are won, in the player's colour, and from its friends in red.
+/// </summary>
 internal sealed class Arrows : Node
 {
     private const int MostOfOneSide = 3;

@@ -60,7 +60,8 @@ public static class Borders
         for (var round = 0; round < Rounds; round++)
         {
             var before = places;
-            places = [.. before.Select((place, i) => (before[(i + before.Length - 1) % before.Length] + 2 * place + before[(i + 1) % before.Length]) / 4)];
+            places = [.. before.Select((place, i) => (before[(i + before.Length - 1) % before.Length] + 2 * place + before[(i + 1) % before.Length])
+                / 4)];
         }
         return places;
     }

@@ -15,7 +15,8 @@ public sealed class CampaignLand
     public const float Scale = 1.94f;
 
     /// <summary>All that is painted, in the places of the picture.</summary>
-    public static readonly Rect area = new(CampaignZones.land.x * Scale, CampaignZones.land.y * Scale, CampaignZones.land.width * Scale, CampaignZones.land.height * Scale);
+    public static readonly Rect area = new(CampaignZones.land.x * Scale, CampaignZones.land.y * Scale, CampaignZones.land.width * Scale,
+        CampaignZones.land.height * Scale);
 
     private static readonly ConcurrentDictionary<CampaignMapInfo, CampaignLand> known = [];
 

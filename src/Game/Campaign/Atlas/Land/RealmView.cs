@@ -11,8 +11,11 @@ internal sealed class RealmView : Camera
 {
     private const float GrowthTime = 1.5f;
 
-    /// <summary>On most screens this is all that is seen. Names stand below their places, so there has to be more land below them than above.</summary>
-    private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale, 865 * CampaignLand.Scale);
+    /// <summary>
+    /// On most screens this is all that is seen. Names stand below their places, so there has to be more land below them than above.
+    /// </summary>
+    private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale,
+        865 * CampaignLand.Scale);
 
     private readonly CampaignMapInfo campaign;
     private readonly Realm realm = new();
@@ -46,7 +49,8 @@ internal sealed class RealmView : Camera
     {
         growth?.Dispose();
         var place = CampaignLand.FindPlace(campaign, index);
-        var reach = campaign.zones.diagram.generatedCells.First(cell => cell.Value.color == index).Value.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
+        var reach = campaign.zones.diagram.generatedCells.First(cell => cell.Value.color == index).Value.region.Max(corner =>
+            (corner * CampaignLand.Scale - place).magnitude);
         growth = new(Borders.Find(campaign, isOwn), Borders.Find(campaign, other => other == index || isOwn(other)), place, reach);
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
             .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);

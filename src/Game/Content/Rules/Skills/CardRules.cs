@@ -30,7 +30,8 @@ internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
             var upgrades = level.skill?.upgrades ?? [];
             Expect(index == 0 || Growth.IsBetter(upgrades, before), $"levels.{index}", Growth.Fault);
             foreach (var caption in upgrades.Select(SkillUpgrade.GetCaption))
-                Expect(Localization.Has(caption), $"levels.{index}", $"Players want to read what this level improves: there is no text \"{caption.key}\"");
+                Expect(Localization.Has(caption), $"levels.{index}",
+                    $"Players want to read what this level improves: there is no text \"{caption.key}\"");
             before = upgrades;
         }
     }

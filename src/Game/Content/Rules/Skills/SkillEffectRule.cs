@@ -10,11 +10,14 @@ internal sealed class SkillEffectRule : RecordRule<SkillModificatorInfoBase>
     protected override void Check(SkillModificatorInfoBase effect)
     {
         foreach (var field in effect.GetType().GetFields())
-            Expect(field.GetCustomAttribute<DivisorAttribute>() == null || field.GetValue(effect) is > 0f, field.Name, $"{field.Name} must be above 0");
+            Expect(field.GetCustomAttribute<DivisorAttribute>() == null || field.GetValue(effect) is > 0f, field.Name,
+                $"{field.Name} must be above 0");
         Expect(!effect.chance || effect.chanceValue > 0, "chanceValue", "With this chance it never comes");
         Expect(effect.additionalActivationDelay >= 0, "additionalActivationDelay", "Nothing takes hold before it is cast");
-        Expect(effect.executeFilterEnabled == (effect.executeFilter != null), "executeFilter", "\"executeFilterEnabled\" and an \"executeFilter\" belong together");
-        Expect(!effect.ignoreSkillFilter || effect.executeFilter != null, "ignoreSkillFilter", "Without an \"executeFilter\" the filter of the skill counts all the same");
+        Expect(effect.executeFilterEnabled == (effect.executeFilter != null), "executeFilter",
+            "\"executeFilterEnabled\" and an \"executeFilter\" belong together");
+        Expect(!effect.ignoreSkillFilter || effect.executeFilter != null, "ignoreSkillFilter",
+            "Without an \"executeFilter\" the filter of the skill counts all the same");
         Expect(effect.skillCopier == null || effect.ignoreSkillFilter, "skillCopier", "It does nothing without \"ignoreSkillFilter\"");
     }
 }

@@ -24,13 +24,17 @@ internal sealed class SkillUnitsFilterRule : RecordRule<SkillUnitsFilter>
 {
     protected override void Check(SkillUnitsFilter filter)
     {
-        Expect(filter.inRange != 0 || filter.ringWidth > 0 || filter.rangeVelocity > 0, "inRange", "Nobody stands in a range of 0; -1 is the whole map");
-        Expect(filter.inRange >= 0 || (filter.ringWidth <= 0 && filter.rangeVelocity <= 0), "inRange", "What grows, or is a ring, begins with an \"inRange\" of 0 or more");
-        Expect(!filter.checkInRect || filter is { inRange: < 0, inRect: { x: > 0, y: > 0 } }, "inRect", "A rectangle needs a width and a height, and counts instead of an \"inRange\"");
+        Expect(filter.inRange != 0 || filter.ringWidth > 0 || filter.rangeVelocity > 0, "inRange",
+            "Nobody stands in a range of 0; -1 is the whole map");
+        Expect(filter.inRange >= 0 || (filter.ringWidth <= 0 && filter.rangeVelocity <= 0), "inRange",
+            "What grows, or is a ring, begins with an \"inRange\" of 0 or more");
+        Expect(!filter.checkInRect || filter is { inRange: < 0, inRect: { x: > 0, y: > 0 } }, "inRect",
+            "A rectangle needs a width and a height, and counts instead of an \"inRange\"");
     }
 }
 
 internal sealed class SkillZoneFilterRule : RecordRule<SkillZoneFilter>
 {
-    protected override void Check(SkillZoneFilter filter) => Expect(filter.zoneType != ZoneType.None, "zoneType", "On what ground do the units stand?");
+    protected override void Check(SkillZoneFilter filter)
+        => Expect(filter.zoneType != ZoneType.None, "zoneType", "On what ground do the units stand?");
 }

@@ -15,7 +15,8 @@ internal sealed class SlotSkillRule : RecordRule<SlotSkillInfo>
             Expect(false, "mods", $"With what this level changes: {fault}");
         var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();
         for (var i = 0; i < card.replaceModificators.Length; i++)
-            Expect(effects.Contains(card.replaceModificators[i].GetType()), $"replaceModificators.{i}", "The skill has no such effect in whose place this could come");
+            Expect(effects.Contains(card.replaceModificators[i].GetType()), $"replaceModificators.{i}",
+                "The skill has no such effect in whose place this could come");
         for (var i = 0; i < card.mods.Length; i++)
             Expect(card.mods[i].Apply(skill), $"mods.{i}", "The skill has nothing that this could change");
     }

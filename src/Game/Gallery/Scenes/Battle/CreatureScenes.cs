@@ -24,7 +24,10 @@ internal static class CreatureScenes
     {
         var setup = MatchScenes.Prepare();
         setup.map.environment.toad = new() { isEnabled = true, position = new(-450, 40) };
-        setup.map.zones.list.Add(new ZoneInfo { zoneType = ZoneType.Toad, points = [new(-700, -180), new(-200, -180), new(-200, 260), new(-700, 260)] });
+        setup.map.zones.list.Add(new ZoneInfo
+        {
+            zoneType = ZoneType.Toad, points = [new(-700, -180), new(-200, -180), new(-200, 260), new(-700, 260)],
+        });
         return new BegunMatch(pictures, setup, gameplay =>
         {
             gameplay.battle.environment.toad!.values.unitsCount = eaten;
@@ -61,8 +64,16 @@ internal static class CreatureScenes
         var setup = MatchScenes.Prepare();
         setup.map.environment.autoSkills.skillSplines =
         [
-            new() { skillType = SkillType.MovingFlame, firstEmissionCooldown = 0.5f, emitPeriod = 12, points = [new(-1000, 160), new(-700, 120), new(-440, 60), new(-420, -200), new(-200, -400)] },
-            new() { skillType = SkillType.FreezeImpulse, firstEmissionCooldown = 0.5f, emitPeriod = 0, loop = true, points = [new(300, 300), new(800, 350), new(760, -150), new(400, -200)] },
+            new()
+            {
+                skillType = SkillType.MovingFlame, firstEmissionCooldown = 0.5f, emitPeriod = 12,
+                points = [new(-1000, 160), new(-700, 120), new(-440, 60), new(-420, -200), new(-200, -400)],
+            },
+            new()
+            {
+                skillType = SkillType.FreezeImpulse, firstEmissionCooldown = 0.5f, emitPeriod = 0, loop = true,
+                points = [new(300, 300), new(800, 350), new(760, -150), new(400, -200)],
+            },
         ];
         return new BegunMatch(pictures, setup, gameplay =>
         {
@@ -84,7 +95,10 @@ internal static class CreatureScenes
     {
         var setup = MatchScenes.Prepare("three-wells");
         var environment = setup.map.environment;
-        environment.autoSkills.skillSplines = [new() { skillType = SkillType.SkillSlot1, points = [new(-800, 150), new(-300, 250), new(150, 0), new(500, -200), new(900, -150)] }];
+        environment.autoSkills.skillSplines = [new()
+        {
+            skillType = SkillType.SkillSlot1, points = [new(-800, 150), new(-300, 250), new(150, 0), new(500, -200), new(900, -150)],
+        }];
         environment.worms = new()
         {
             wormConfigs = [new()

@@ -31,7 +31,8 @@ internal static class GiantScenes
     {
         var setup = MatchScenes.Prepare(map);
         var gorvak = setup.map.environment.gorvak!;
-        var action = gorvak.actionHolders.SelectMany(phase => phase.actions).OfType<GorvakSkillAction>().First(action => action.skillDataResource.name == skill);
+        var action = gorvak.actionHolders.SelectMany(phase => phase.actions).OfType<GorvakSkillAction>()
+            .First(action => action.skillDataResource.name == skill);
         action.minimumDominationPointsCount = 0;
         gorvak.actionHolders = [new() { actions = [action] }];
         return new BegunMatch(pictures, setup, _ => { });
@@ -39,7 +40,8 @@ internal static class GiantScenes
 
     /// <summary>His platform breaks.</summary>
     [GalleryScene("battle/gorvak-staggers")]
-    public static Node OpenBreak(Pictures pictures) => Open(pictures, gorvak => (gorvak.values.maxPlayerDominationPointsCount, gorvak.values.lastBreakTick) = (2, gorvak.battle.tick));
+    public static Node OpenBreak(Pictures pictures)
+        => Open(pictures, gorvak => (gorvak.values.maxPlayerDominationPointsCount, gorvak.values.lastBreakTick) = (2, gorvak.battle.tick));
 
     /// <summary>He has lost.</summary>
     [GalleryScene("battle/gorvak-falls")]
@@ -48,7 +50,8 @@ internal static class GiantScenes
     /// <summary>He has lost on his stairs.</summary>
     [GalleryScene("battle/gorvak-tumbles")]
     public static Node OpenTumble(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare("valley/giants-step"), gameplay => gameplay.battle.environment.OnPlayerVictory(gameplay.battle.environment.gorvak!.player));
+        => new BegunMatch(pictures, MatchScenes.Prepare("valley/giants-step"),
+            gameplay => gameplay.battle.environment.OnPlayerVictory(gameplay.battle.environment.gorvak!.player));
 
     private static Node Open(Pictures pictures, Action<GorvakBoss> arrange)
     {

@@ -25,7 +25,9 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>The menu of a building at each edge of the map: of a house, a tower under construction, a forge, and one of the highest level.</summary>
+    /// <summary>
+    /// The menu of a building at each edge of the map: of a house, a tower under construction, a forge, and one of the highest level.
+    /// </summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()
     {

@@ -33,7 +33,9 @@ internal static class LessonScenes
     /// <summary>The match waits until the player has read what lives there.</summary>
     [GalleryScene("battle/lesson/hint")]
     public static Node Hint(Pictures pictures) => Open(pictures, "valley/toad-pond", gameplay =>
-        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
+        WindowSystem.Show<HintsScreen>(screen =>
+            screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
 
-    private static BegunMatch Open(Pictures pictures, string map, Action<GameplayComponent> arrange) => new(pictures, MatchScenes.Prepare(map), arrange);
+    private static BegunMatch Open(Pictures pictures, string map, Action<GameplayComponent> arrange)
+        => new(pictures, MatchScenes.Prepare(map), arrange);
 }

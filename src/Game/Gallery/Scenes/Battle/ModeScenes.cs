@@ -17,7 +17,8 @@ internal static class ModeScenes
     /// <summary>Somebody has just taken a bell.</summary>
     [GalleryScene("battle/modes/bells")]
     public static Node OpenBells(Pictures pictures) => Open(pictures, "valley/three-bells", battle =>
-        battle.gameplay.points.First(point => point.isDominationPoint && point.owner != battle.players.players[0]).capture.Catch(battle.players.players[0]));
+        battle.gameplay.points.First(point => point.isDominationPoint
+            && point.owner != battle.players.players[0]).capture.Catch(battle.players.players[0]));
 
     [GalleryScene("battle/modes/king-of-the-hill")]
     public static Node OpenKingOfTheHill(Pictures pictures) => Open(pictures, "gale-crown", battle =>

@@ -25,7 +25,9 @@ internal static class OthersScenes
     {
         var setup = Prepare("tower-isles", "Wanda", "Mighty Hedgehog", "Sander");
         setup.matchingResult.connectedPlayers[3].user.id = -3;
-        return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.Get<PlayersBarComponent>()!.parts.First(part => part.player.userInfo!.name == "Wanda").OnPointerEntered(default));
+        return new BegunMatch(pictures, setup,
+            gameplay => gameplay.hud!.Get<PlayersBarComponent>()!.parts.First(part => part.player.userInfo!.name == "Wanda")
+            .OnPointerEntered(default));
     }
 
     /// <summary>People with the longest names there are, and with letters that only some can read.</summary>

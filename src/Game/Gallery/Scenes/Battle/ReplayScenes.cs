@@ -45,7 +45,8 @@ public static class ReplayScenes
     [GalleryScene("screens/replays")]
     public static Node ListReplays(Pictures pictures) => ShowList(pictures, [
         Describe("two-fords", age: 0, winner: 0, ratingChange: 25), Describe("frozen-ring", age: 0.1, winner: 2, ratingChange: -18),
-        Describe("lantern-wood", age: 1, winner: -1), Describe("market-cross", age: 3, winner: 0, exact: "other"), Describe("crown-hill", age: 40, winner: 1)]);
+        Describe("lantern-wood", age: 1, winner: -1), Describe("market-cross", age: 3, winner: 0, exact: "other"),
+        Describe("crown-hill", age: 40, winner: 1)]);
 
     [GalleryScene("screens/replays/none")]
     public static Node ListNothing(Pictures pictures) => ShowList(pictures, []);
@@ -100,7 +101,8 @@ public static class ReplayScenes
             script = new() { matchingParameters = parameters, matchingResult = match },
             players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player
             {
-                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner, ratingChange = ratingChange, league = ratingChange == 0 ? -1 : 2 + i,
+                userId = player.user.id, playerInfo = player.info, heroClientId = player.user.hero.clientId, win = i == winner,
+                ratingChange = ratingChange, league = ratingChange == 0 ? -1 : 2 + i,
             })],
         };
     }

@@ -13,7 +13,8 @@ internal static class RoyalScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenSeats()
         => from seat in Enumerable.Range(0, Seats)
-           select ($"battle/lantern/{seat + 1}", (Func<Pictures, Node>)(pictures => new BegunMatch(pictures, MatchScenes.Prepare(Map, seat), _ => { })));
+           select ($"battle/lantern/{seat + 1}",
+               (Func<Pictures, Node>)(pictures => new BegunMatch(pictures, MatchScenes.Prepare(Map, seat), _ => { })));
 
     /// <summary>The first is beaten, and watches the others.</summary>
     [GalleryScene("battle/lantern/beaten")]

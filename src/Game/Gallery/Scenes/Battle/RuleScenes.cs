@@ -9,13 +9,16 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>What special rules change for a player's eyes.</summary>
 internal static class RuleScenes
 {
-    /// <summary>More energy, cheaper skills and one that can't be cast any more; only some shares of a garrison, hidden numbers, and little time.</summary>
+    /// <summary>
+    /// More energy, cheaper skills and one that can't be cast any more; only some shares of a garrison, hidden numbers, and little time.
+    /// </summary>
     [GalleryScene("battle/special-rules")]
     public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(
         new PlayerEnergyMax { add = 150 }, new PlayerEnergyOnStart { value = 620 },
         new PlayerCardCost { slotIndex = 2, operationValue = -30 }, new HeroSkills { counts = [0, -1, -1, -1, -1] },
         new Percent { percents = [false, true, false, true] }, new Clouds { types = Clouds.Type.HideNeutral | Clouds.Type.ShowEnemy },
-        new TimeLimit { maxTimeLimit = 90 }, new UnitsAttack { factor = 1.3f }, new MaxUpgrade { types = PointInfo.Type.House, maxLevel = 1 }), gameplay =>
+        new TimeLimit { maxTimeLimit = 90 }, new UnitsAttack { factor = 1.3f }, new MaxUpgrade { types = PointInfo.Type.House, maxLevel = 1 }),
+        gameplay =>
         {
             var (me, home) = (gameplay.actor!, gameplay.battle.gameplay.points.Find(point => point.owner == gameplay.actor)!);
             gameplay.hud!.OnTogglePoint(me, home);
@@ -32,7 +35,8 @@ internal static class RuleScenes
     private static BegunMatch TurnUpsideDown(Pictures pictures, int rules)
     {
         var setup = MatchScenes.Prepare();
-        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { specialRules = [rules] } }, gameplay => gameplay.hud!.goal.Toggle());
+        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { specialRules = [rules] } },
+            gameplay => gameplay.hud!.goal.Toggle());
     }
 
     private static Gameplay.BattleSetup Prepare(params CustomRule[] rules)

@@ -17,7 +17,11 @@ internal static class WallsScene
         setup.map.destructibleObjects.list =
         [
             new() { position = new(-40, 310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall1 },
-            new() { position = new(40, -310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall2, destructIfCatched = [new() { indices = [4, 10] }] },
+            new()
+            {
+                position = new(40, -310), radius = 115, hp = 60, destroyDuration = 1.5f, objectType = WallType.Wall2,
+                destructIfCatched = [new() { indices = [4, 10] }],
+            },
         ];
         return new BegunMatch(pictures, setup, gameplay =>
         {

@@ -64,7 +64,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         attackers.SetInfo(player, unitsSent, "icon/sword", damage.total,
             ("icon/forge", damage.bySmithies), ("morale/star", damage.byMorale), ("icon/crown", damage.byPassiveSkills * damage.byRules));
         defenders.SetInfo(target.owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
-            ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules), ("icon/wall", defense.byBuild));
+            ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules),
+            ("icon/wall", defense.byBuild));
         MoveAwayFrom(target);
         return true;
     }

@@ -13,7 +13,10 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     private readonly ImageComponent unit = new();
     private readonly TextComponent totalValue = new() { role = TextRole.Number };
     private readonly StatisticComponent strength = new();
-    private readonly ListComponent sources = new() { template = () => new StatisticComponent().Size(76, 26), layout = new LineLayout(false, 8, Align.Center) };
+    private readonly ListComponent sources = new()
+    {
+        template = () => new StatisticComponent().Size(76, 26), layout = new LineLayout(false, 8, Align.Center),
+    };
     private (Player?, int?, decimal) shown;
 
     public AttackParametersPanelItem()

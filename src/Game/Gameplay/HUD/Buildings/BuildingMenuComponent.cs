@@ -64,8 +64,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private bool isShared => side != Align.Center;
 
     /// <summary>
-    /// On the side of the building with more room, and as a whole on the screen. Where others play, too, it leaves the middle free and goes towards the
-    /// owner's corner as far as there is room.
+    /// On the side of the building with more room, and as a whole on the screen. Where others play, too, it leaves the middle free and goes towards
+    /// the owner's corner as far as there is room.
     /// </summary>
     public override void Arrange(Rect place)
     {
@@ -125,7 +125,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         var start = new Vector2(isLeft ? 12 : size.x - 12, float.Clamp(tip.y, Corner, size.y - Corner));
         var way = tip - start;
         painter.Push(Transform2D.From(start, Vector2.one, MathF.Atan2(way.y, way.x) * 180 / MathF.PI));
-        painter.Draw(painter.pictures.Get("sign/pointer"), new(0, -PointerWidth / 2, way.magnitude, PointerWidth), Color.white, owner.info.GetPalette()!.flagColor);
+        painter.Draw(painter.pictures.Get("sign/pointer"), new(0, -PointerWidth / 2, way.magnitude, PointerWidth), Color.white,
+            owner.info.GetPalette()!.flagColor);
         painter.Pop();
     }
 

@@ -27,7 +27,8 @@ internal static class EmotionStates
 
     private static readonly Spray sparks = new("effect/spark")
     {
-        burst = 4, duration = 0.3f, life = (0.5f, 0.9f), speed = (30, 60), direction = (-100, 10), scale = (0.3f, 0.55f), drag = 1.5f, spin = (-90, 90),
+        burst = 4, duration = 0.3f, life = (0.5f, 0.9f), speed = (30, 60), direction = (-100, 10), scale = (0.3f, 0.55f), drag = 1.5f,
+        spin = (-90, 90),
         colorOverLife = new(new(0.5f, Color.white), new(1, Color.clear)),
     };
 
@@ -70,7 +71,8 @@ internal static class EmotionStates
 
     public static float GetLength(EmotionMotion motion) => controller.Find(Once(motion))!.length;
 
-    private static Controller Add(this Controller controller, EmotionMotion motion, float length, Action<Node, float> pose, Spray? spray = null, params Vector2[] places)
+    private static Controller Add(this Controller controller, EmotionMotion motion, float length, Action<Node, float> pose, Spray? spray = null,
+        params Vector2[] places)
     {
         return controller
             .Add(new State(Once(motion), length, next: Idle, pose: Show) { moments = [(0, Emit), (1, Complete)] })

@@ -10,7 +10,8 @@ internal static class OwnEmotion
     public const int Slots = 6;
 
     public static bool CanShow(Player player)
-        => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead && EmotionWatch.Find(player) == null;
+        => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead
+        && EmotionWatch.Find(player) == null;
 
     /// <summary>Those that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.</summary>
     /// <returns>By their slots; none for an empty one.</returns>
@@ -20,11 +21,13 @@ internal static class OwnEmotion
     public static EmotionInfo?[] GetSlots(int hero, EmotionInfo[] all)
     {
         var chosen = SocialUtils.player.GetHeroItem(hero)?.emotions ?? [];
-        return Array.Exists(chosen, id => id > 0) ? [.. chosen.Take(Slots).Select(id => Array.Find(all, emotion => emotion.clientId == id))] : [.. all.Take(Slots)];
+        return Array.Exists(chosen, id => id > 0) ? [.. chosen.Take(Slots).Select(id => Array.Find(all, emotion => emotion.clientId == id))]
+            : [.. all.Take(Slots)];
     }
 
     public static void Show(Player player, int slot)
     {
-        if (CanShow(player) && GetSlots(player).ElementAtOrDefault(slot) is { } emotion) player.SendEmotion(Array.IndexOf(player.battle.setup.emotions, emotion));
+        if (CanShow(player) && GetSlots(player).ElementAtOrDefault(slot) is { } emotion)
+            player.SendEmotion(Array.IndexOf(player.battle.setup.emotions, emotion));
     }
 }

@@ -25,7 +25,8 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
 
-    private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null);
+    private bool isBusy
+        => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.skills.aim != null || person.pointWithMenu != null);
 
     protected override void Update(float elapsed)
     {
@@ -39,7 +40,8 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         }
         wait -= elapsed;
         if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible) return; // one thing after the other
-        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy)) return;
+        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen || (seen.isVital && isAlone && isBusy))
+            return;
         unknown.Remove(seen);
         if (seen.isVital && isAlone) WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, TextOf(seen), seen.places));
         else if (seen.isDone == null) hud.hints.AddText(Localization.Get(TextOf(seen)), ReadingTime);

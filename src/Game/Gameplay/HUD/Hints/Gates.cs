@@ -22,7 +22,8 @@ internal sealed class Gates(GameplayComponent gameplay)
     public IEnumerable<Vector2>? FindTower()
     {
         var home = battle.gameplay.points.Find(point => point.owner == gameplay.actor);
-        var tower = towers.Where(tower => FindNear(tower) != null && CanReach(tower)).MinBy(tower => Vector2.Distance(tower.position, home?.position ?? default));
+        var tower = towers.Where(tower => FindNear(tower) != null && CanReach(tower))
+            .MinBy(tower => Vector2.Distance(tower.position, home?.position ?? default));
         return tower == null ? null : [tower.position, FindNear(tower)!.info.position];
     }
 

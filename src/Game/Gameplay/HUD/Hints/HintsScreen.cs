@@ -26,7 +26,8 @@ public sealed class HintsScreen : Container
     private IReadOnlyList<Vector2> places = [];
 
     /// <param name="places">What is meant; none if it can't be seen anywhere.</param>
-    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places) => (this.hud, this.text, this.places) = (hud, text, places);
+    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places)
+        => (this.hud, this.text, this.places) = (hud, text, places);
 
     public override WindowObject GetNavigationDefault() => Get<ButtonComponent>()!;
 
@@ -45,7 +46,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
-    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
+    public override bool OnKey(Key key, bool repeated)
+        => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
 
     public override void OnHideBegin()
     {
@@ -73,7 +75,8 @@ public sealed class HintsScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, Align.Start).Margin((Theme.gap, hud.belowPlayers, Theme.gap, 0));
+        var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, Align.Start)
+            .Margin((Theme.gap, hud.belowPlayers, Theme.gap, 0));
         speech.Add(ui.NextButton("Hint|Read")).SetCallback(() => Hide());
         ui.Module(closing);
     }

@@ -38,7 +38,8 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
 
     private void UpdatePersistentWarning(Player player, ref int id)
     {
-        var thrones = battle.gameplay.points.Count(point => point.modeType == PointInfo.Type.KingOfTheHill && battle.players.InAlliance(point.owner, player));
+        var thrones = battle.gameplay.points.Count(point => point.modeType == PointInfo.Type.KingOfTheHill
+            && battle.players.InAlliance(point.owner, player));
         var isNear = thrones > 0 && player.kingOfTheHillScore <= thrones * PersistentWarningThreshold;
         id = isNear ? hints.AddPersistentText(GetWarning(player), id, player) : hints.RemoveText(id);
     }

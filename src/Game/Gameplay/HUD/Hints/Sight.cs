@@ -30,17 +30,22 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return new("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return new("Raid", () => gameplay.raids.goals is { Count: > 0 } goals ? goals : null, isVital: true);
-        yield return new("Road", () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null, isVital: true);
+        yield return new("Road",
+            () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null,
+            isVital: true);
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Lantern", () => battle.battleRoyal != null && !gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Cave", () => battle.gameplay.caves.Count > 0, isVital: true);
-        yield return new("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 } graveyard ? [graveyard.position] : null, isVital: true);
+        yield return new("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 } graveyard ? [graveyard.position] : null,
+            isVital: true);
         yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
         yield return new("Wind", () => battle.environment.wind.isBlowing);
-        yield return new("Secret", () => battle.gameplay.points.Exists(point => gameplay.perception.frame.Contains(point.position) && !gameplay.perception.IsCountKnown(point)));
+        yield return new("Secret",
+            () =>
+            battle.gameplay.points.Exists(point => gameplay.perception.frame.Contains(point.position) && !gameplay.perception.IsCountKnown(point)));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         yield return new("Grass", () => battle.grassModule.hasGrass);

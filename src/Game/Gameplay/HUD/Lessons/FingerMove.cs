@@ -37,7 +37,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     private static FingerMove? FindOrder(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         var points = person.player.battle.gameplay;
-        var (from, to) = (tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == person.player && point.canSend), points.GetPointInfo(tip.to));
+        var (from, to) = (tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == person.player && point.canSend),
+            points.GetPointInfo(tip.to));
         if (from == null || to == null || to.owner == person.player)
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
@@ -49,16 +50,24 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     /// <summary>First the menu of the building, then what stands there.</summary>
     private static FingerMove? FindConversion(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
-        var action = tip.type switch { PointInfo.Type.Tower => Action.ConvertToTower, PointInfo.Type.Smithy => Action.ConvertToSmithy, _ => Action.ConvertToHouse };
+        var action = tip.type switch
+        {
+            PointInfo.Type.Tower => Action.ConvertToTower,
+            PointInfo.Type.Smithy => Action.ConvertToSmithy,
+            _ => Action.ConvertToHouse
+        };
         if (person.pointWithMenu != null)
             return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item
                 ? new($"chooses {tip.type}", () => EndOf(item)) : null;
-        return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true } : null;
+        return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point))
+        {
+            isOtherButton = true,
+        } : null;
     }
 
     /// <summary>
-    /// One that can become so now: a village, if the lesson names none, since the words beside the finger speak of one. A small one, so that no work is
-    /// lost, and where most are at home.
+    /// One that can become so now: a village, if the lesson names none, since the words beside the finger speak of one. A small one, so that no work
+    /// is lost, and where most are at home.
     /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, Action action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
@@ -70,10 +79,13 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     {
         foreach (var card in hud.FindAllDown<HeroSkillComponent>())
         {
-            if (card is not { isDraggable: true, isActiveInTree: true } || (tip.skillSlot != SkillSlotType.None && card.slot != tip.skillSlot.GetIndex())) continue;
-            if (person.player.battle.gameplay.GetPointInfo(tip.to) is { } target) return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
+            if (card is not { isDraggable: true, isActiveInTree: true }
+                || (tip.skillSlot != SkillSlotType.None && card.slot != tip.skillSlot.GetIndex())) continue;
+            if (person.player.battle.gameplay.GetPointInfo(tip.to) is { } target)
+                return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
             if (FindTarget(person, card.slot) is { } place)
-                return new("casts on somebody", () => MiddleOf(card), () => hud.gameplay.camera.WorldToScreen(FindTarget(person, card.slot) ?? place));
+                return new("casts on somebody", () => MiddleOf(card),
+                    () => hud.gameplay.camera.WorldToScreen(FindTarget(person, card.slot) ?? place));
         }
         return null;
     }

@@ -26,7 +26,8 @@ internal sealed class HighlightView(GameplayComponent gameplay) : Node
     private IEnumerable<Vector2> FindTaught()
     {
         var lessons = gameplay.battle.tutorials;
-        return (lessons.Find<Highlight>(lessons.values.light)?.points ?? []).Select(gameplay.battle.gameplay.GetPointInfo).OfType<PointInfo>().Select(point => point.position);
+        return (lessons.Find<Highlight>(lessons.values.light)?.points ?? []).Select(gameplay.battle.gameplay.GetPointInfo).OfType<PointInfo>()
+            .Select(point => point.position);
     }
 
     private void Show(Vector2[] wanted)

@@ -23,13 +23,16 @@ public sealed class Homework(HUDScreen hud) : Node
 
     private static readonly (FingerTip tip, Say words)[] tasks =
     [
-        (new() { task = FingerTask.Upgrade }, new() { text = "Lesson|Upgrade", gamepadText = "Lesson|UpgradeByPad", touchText = "Lesson|UpgradeByHand" }),
+        (new() { task = FingerTask.Upgrade },
+            new() { text = "Lesson|Upgrade", gamepadText = "Lesson|UpgradeByPad", touchText = "Lesson|UpgradeByHand" }),
         (new() { task = FingerTask.Cast }, new() { text = "Lesson|Card", gamepadText = "Lesson|CardByPad" }),
-        (new() { task = FingerTask.Convert, type = PointInfo.Type.Tower }, new() { text = "Lesson|Tower", gamepadText = "Lesson|TowerByPad", touchText = "Lesson|TowerByHand" }),
+        (new() { task = FingerTask.Convert, type = PointInfo.Type.Tower },
+            new() { text = "Lesson|Tower", gamepadText = "Lesson|TowerByPad", touchText = "Lesson|TowerByHand" }),
     ];
 
     /// <summary>Maps with a lesson teach one thing after the other, and the next map the next.</summary>
-    private readonly List<(FingerTip tip, Say words)> open = hud.gameplay.battle.setup.isLesson ? [] : [.. tasks.Where(item => !KnowHow.Has(item.tip.task))];
+    private readonly List<(FingerTip tip, Say words)> open = hud.gameplay.battle.setup.isLesson ? []
+        : [.. tasks.Where(item => !KnowHow.Has(item.tip.task))];
     private int textId;
     private float wait = Pause;
     private bool hasSights;

@@ -37,7 +37,8 @@ public static class KnowHow
     private static bool IsDoing(Player player, FingerTask task) => task switch
     {
         FingerTask.Send => HasArmy(player),
-        FingerTask.Cast => player.battle.skills.history.all.Any(used => used.isActivatedByPlayer && player.battle.skills.GetItem(used.item).owner == player),
+        FingerTask.Cast
+            => player.battle.skills.history.all.Any(used => used.isActivatedByPlayer && player.battle.skills.GetItem(used.item).owner == player),
         _ => player.battle.gameplay.points.Exists(point => point.owner == player && point.upgradeData.upgrading
             && player.battle.buildings[point.upgradeData.upgradeResult]!.parameters!.type == point.type == (task == FingerTask.Upgrade)),
     };

@@ -10,7 +10,9 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The player's hero says what the lesson of the map has to say, at the upper edge of the screen. Who knows it all can leave the lesson.</summary>
+/// <summary>
+/// The player's hero says what the lesson of the map has to say, at the upper edge of the screen. Who knows it all can leave the lesson.
+/// </summary>
 public sealed class LessonComponent : SpeechComponent
 {
     private const Key LeaveKey = Key.Tab;
@@ -43,7 +45,8 @@ public sealed class LessonComponent : SpeechComponent
     public void Follow()
     {
         var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.controls!.device) : default;
-        var isNeeded = !key.IsNone() && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped && !hud.controls!.player.values.ended;
+        var isNeeded = !key.IsNone() && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped
+            && !hud.controls!.player.values.ended;
         SetShown(isNeeded);
         if (key == said || !isNeeded) return;
         if (!said.IsNone()) motion.Hop();

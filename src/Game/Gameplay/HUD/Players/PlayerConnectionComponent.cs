@@ -5,7 +5,9 @@ using Stage.Windows.Components;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Hangs below another player's part of the players bar while their connection is gone, and counts how long they can still come back.</summary>
+/// <summary>
+/// Hangs below another player's part of the players bar while their connection is gone, and counts how long they can still come back.
+/// </summary>
 internal sealed class PlayerConnectionComponent : PendantComponent
 {
     private const float Icon = 24, TimeWidth = 32;

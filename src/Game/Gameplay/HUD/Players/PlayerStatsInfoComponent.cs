@@ -38,7 +38,8 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     {
         var look = FighterLook.Of(player.userInfo);
         var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        if (look is { isComputer: false } own) row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
+        if (look is { isComputer: false } own)
+            row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
         else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
         var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
         words.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }).SetValue(player.GetName());

@@ -122,7 +122,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
-        connectionQualityPoor.active = player is { values.dead: false, status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false } };
+        connectionQualityPoor.active = player is
+        {
+            values.dead: false,
+            status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false }
+        };
     }
 
     private void DrawKey(Painter painter)
@@ -142,7 +146,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         if (isMine) painter.Stroke(new(0, -Radius, size.x, size.y + Radius), Theme.outline, Line, Radius);
         painter.Fill(new(Line, -Radius, size.x - 2 * Line, size.y + Radius - Line), Color.Lerp(color, Theme.outline, 0.3f), Radius - Line);
         painter.Fill(new(Line, -Radius, size.x - 2 * Line, CountHeight + Radius), color, Radius - Line);
-        painter.Draw(painter.pictures.Get(isDead ? deathIcon : palette.achromatopsiaIcon), new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(isDead ? deathIcon : palette.achromatopsiaIcon),
+            new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
     /// <summary>Over the part on the left, too.</summary>

@@ -54,7 +54,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>A player with all partners.</summary>
-    private Player[] FindSide(Player player) => Array.FindAll(battle.players.players, other => other == player || battle.players.InAlliance(other, player));
+    private Player[] FindSide(Player player)
+        => Array.FindAll(battle.players.players, other => other == player || battle.players.InAlliance(other, player));
 
     private sealed class FaceComponent : ReplayButton
     {

@@ -6,8 +6,8 @@ using Stage.Windows.Layout;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The board below a match that somebody watches: it leads out, and chooses whose side is shown and whether orders are. Where there isn't room for all
-/// of it everything gets smaller.
+/// The board below a match that somebody watches: it leads out, and chooses whose side is shown and whether orders are. Where there isn't room for
+/// all of it everything gets smaller.
 /// </summary>
 internal sealed class WatchBoardComponent : HangingBoardComponent
 {
@@ -24,7 +24,8 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         back = AddPart(new ReplayButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
         this.time = AddPart(time);
         viewers = AddPart(new ReplayViewersComponent(battle));
-        arrows = AddPart(new ReplayButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O, PadButton.West));
+        arrows = AddPart(new ReplayButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O,
+            PadButton.West));
     }
 
     public override Vector2 Measure(Vector2 available)

@@ -41,7 +41,8 @@ internal sealed class MatchBoard : HangingBoardComponent
         if (battle.mapHeader.isForMany) fighters = Add(new PeopleSign("icon/helmet", () => battle.players.alivePlayers.Count()).Align(Align.Center));
         lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         spectators = Add(new PeopleSign("icon/eye", () => hud.gameplay.spectators).Align(Align.Center));
-        if (battle.map.environment.wind.isEnabled) Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
+        if (battle.map.environment.wind.isEnabled)
+            Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
 

@@ -41,7 +41,8 @@ internal sealed class WinIndicator(Wind wind) : TipSourceComponent
         var trembling = lifted * MathF.Sin(time * 9) * MathF.Sin(time * 2.3f);
         var length = float.Lerp(CalmLength, 1, lifted) + 0.06f * trembling;
         painter.Push(Transform2D.From(size / 2, new(1, length), shownAngle + Trembling * trembling));
-        painter.Draw(painter.pictures.Get("icon/wind-flag"), new(-Size / 2, -Size / 2, Size, Size), Color.white.WithAlpha(float.Lerp(CalmAlpha, 1, lifted)), Color.white);
+        painter.Draw(painter.pictures.Get("icon/wind-flag"), new(-Size / 2, -Size / 2, Size, Size),
+            Color.white.WithAlpha(float.Lerp(CalmAlpha, 1, lifted)), Color.white);
         painter.Pop();
     }
 }

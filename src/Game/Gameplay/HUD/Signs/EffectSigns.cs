@@ -13,7 +13,8 @@ internal sealed class EffectSigns(GameplayComponent root)
     /// <summary>To be asked for anew in each frame.</summary>
     public void Show(SkillElement skill, PointInfo point)
     {
-        if (skill.skillItem.skillInfo?.skillDescription is not { iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position)) return;
+        if (skill.skillItem.skillInfo?.skillDescription is not { iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
+            return;
         var (key, owner) = ((skill.values.uniqueId, point.index), skill.owner.info.GetPalette()!.flagColor);
         if (!signs.TryGetValue(key, out var sign)) signs[key] = sign = root.layers.signs.Add(new EffectSign(root, card.iconResource, owner, point));
         sign.isWanted = true;

@@ -14,7 +14,8 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of
-/// units. The board is as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
+/// units. The board is as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the
+/// garrison has fallen.
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem
 {
@@ -80,7 +81,8 @@ public sealed class GameplayHUDComponent : HUDItem
             && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
-        upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
+        upgradeMark.active = isMine && root.controls != null && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true }
+            && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
         (isAlarmed, var count) = isMine ? AttackAlarm.Find(root, info) : default;
@@ -115,7 +117,8 @@ public sealed class GameplayHUDComponent : HUDItem
     private void DrawFilling(Painter painter, float share)
     {
         var now = float.Min(info.garrison.value / info.garrison.maxValue, share);
-        painter.Fill(new(board.x + now * board.width, board.y + Edge, (share - now) * board.width, board.height - 2 * Edge), Theme.good.WithAlpha(0.8f));
+        painter.Fill(new(board.x + now * board.width, board.y + Edge, (share - now) * board.width, board.height - 2 * Edge),
+            Theme.good.WithAlpha(0.8f));
     }
 
     /// <summary>What is going on there.</summary>
@@ -124,7 +127,9 @@ public sealed class GameplayHUDComponent : HUDItem
         ref var upgrade = ref info.upgradeData;
         if (upgrade.upgrading) painter.Draw(work = work.Fill(Theme.accent, upgrade.upgradingProgress), firstBar, Color.white);
         if (info.modeType == PointInfo.Type.Domination && !info.owner.info.isNeutral) DrawBeacon(painter, owner);
-        if (visual.firePercent < 1) painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent), upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
+        if (visual.firePercent < 1)
+            painter.Draw(losses = losses.Fill(Theme.bad, 1 - visual.firePercent),
+                upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
     }
 
     /// <summary>A beacon that was taken counts once it burns high enough.</summary>

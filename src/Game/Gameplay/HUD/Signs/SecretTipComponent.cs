@@ -4,7 +4,9 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Explains the "?" on the sign of a building as soon as the mouse rests on it. Signs belong to the land, so they hear nothing of the mouse.</summary>
+/// <summary>
+/// Explains the "?" on the sign of a building as soon as the mouse rests on it. Signs belong to the land, so they hear nothing of the mouse.
+/// </summary>
 internal sealed class SecretTipComponent(GameplayComponent gameplay) : WindowComponent
 {
     private const float Delay = 0.6f;

@@ -21,7 +21,8 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
     {
         player = point.info.owner;
         var row = content.Add(new Group { layout = new LineLayout(false, 4, Align.Center) });
-        indicators = [.. Enumerable.Range(0, root.battle.parameters.common.maxWeaponLevel).Select(_ => row.Add(new ImageComponent { picture = "icon/forge" }.Size(26, 26)))];
+        indicators = [.. Enumerable.Range(0, root.battle.parameters.common.maxWeaponLevel)
+            .Select(_ => row.Add(new ImageComponent { picture = "icon/forge" }.Size(26, 26)))];
         row = content.Add(new Group { layout = new LineLayout(false, 6) });
         row.Add(value);
         row.Add(delta);

@@ -21,7 +21,9 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private Action? next;
     private float delay;
 
-    private bool isAllowed => info.owner.isLocalNotBot && !root.isWatched && root.battle.status == Battle.Status.Started && UsersManager.instance.settings.drawTipsVillages;
+    private bool isAllowed
+        => info.owner.isLocalNotBot && !root.isWatched && root.battle.status == Battle.Status.Started
+        && UsersManager.instance.settings.drawTipsVillages;
 
     protected override void Update(float elapsed)
     {

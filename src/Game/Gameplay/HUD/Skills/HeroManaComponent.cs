@@ -82,7 +82,8 @@ internal sealed class HeroManaComponent : WindowComponent
         for (var i = 0; i < Sparks; i++)
         {
             var (sin, cos) = MathF.SinCos(time * 1.5f + MathF.Tau * i / Sparks);
-            painter.Draw(spark, ShownSkill.Square(glass.center + new Vector2(sin, -cos) * (Side / 2 + 5), 12 + 5 * MathF.Sin(time * 9 + i * 2)), Color.white, Color.white);
+            painter.Draw(spark, ShownSkill.Square(glass.center + new Vector2(sin, -cos) * (Side / 2 + 5), 12 + 5 * MathF.Sin(time * 9 + i * 2)),
+                Color.white, Color.white);
         }
     }
 

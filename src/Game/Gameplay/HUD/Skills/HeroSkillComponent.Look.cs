@@ -18,7 +18,8 @@ internal sealed partial class HeroSkillComponent
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
     private static readonly TextStyle countdownStyle = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
-    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6), price = new(Width / 2 - 20, Height - 20, 40, 20), boosterSign = new(-4, 9, 25, 25);
+    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6), price = new(Width / 2 - 20, Height - 20, 40, 20),
+        boosterSign = new(-4, 9, 25, 25);
 
     private readonly Label cost = new() { style = costStyle, position = price.center };
     private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };

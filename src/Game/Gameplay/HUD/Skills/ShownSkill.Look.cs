@@ -37,7 +37,9 @@ internal sealed partial class ShownSkill
         painter.PopClip();
     }
 
-    /// <summary>What is left of a full turn, against the clock from the top, and a lock on what will never be ready. Silence is seen clearly.</summary>
+    /// <summary>
+    /// What is left of a full turn, against the clock from the top, and a lock on what will never be ready. Silence is seen clearly.
+    /// </summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
         var progress = float.Clamp(item.cooldownProgress, 0, 1);

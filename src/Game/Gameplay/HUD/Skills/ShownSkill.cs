@@ -32,7 +32,8 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     /// <summary>The skill that has put another into this slot, if one has.</summary>
     private SkillElement? theft
-        => owner.modificators.OfType<PlayersStealSkill.Modificator>().FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
+        => owner.modificators.OfType<PlayersStealSkill.Modificator>()
+        .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
 
     private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
@@ -54,12 +55,16 @@ internal sealed partial class ShownSkill(Player owner, int slot)
         }
     }
 
-    /// <summary>One for each slot of a hero, or none where it is empty, and then the boosters. The other forms of a talent lie behind its slot.</summary>
+    /// <summary>
+    /// One for each slot of a hero, or none where it is empty, and then the boosters. The other forms of a talent lie behind its slot.
+    /// </summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
     {
-        var own = player.heroInfo?.skills?.Take(SkillsModule.FirstBoosterSlot).Select((skill, slot) => skill == null ? null : new ShownSkill(player, slot)) ?? [];
+        var own = player.heroInfo?.skills?.Take(SkillsModule.FirstBoosterSlot)
+            .Select((skill, slot) => skill == null ? null : new ShownSkill(player, slot)) ?? [];
         var boosters = Enumerable.Range(SkillsModule.FirstBoosterSlot, player.userInfo?.hero.boosters.Length ?? 0);
-        return [.. own, .. boosters.Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
+        return [.. own,
+            .. boosters.Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
     }
 
     /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>

@@ -30,7 +30,8 @@ public sealed class SkillTipWindowType : TipWindow
         var description = ui.Text();
         description.SetValue(info.Describe(skill.skillData));
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
-        var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest, .. forms, .. TellNextForm(ui)]);
+        var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest,
+            .. forms, .. TellNextForm(ui)]);
         (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
         Follow();
@@ -45,7 +46,9 @@ public sealed class SkillTipWindowType : TipWindow
     /// <summary>What the next form of a talent will bring.</summary>
     private IEnumerable<WindowComponent> TellNextForm(Ui ui)
     {
-        if (forms.Length == 0 || TalentForm.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 }).skill?.DescribeNews() is not { Length: > 0 } news) yield break;
+        if (forms.Length == 0
+            || TalentForm.FindAll(owner)
+            .FirstOrDefault(form => form is { isLocked: false, progress: < 1 }).skill?.DescribeNews() is not { Length: > 0 } news) yield break;
         var text = ui.Text(default, TextRole.Small);
         text.SetValue(news);
         yield return text.MaxWidth(TextWidth).Align(Align.Start);

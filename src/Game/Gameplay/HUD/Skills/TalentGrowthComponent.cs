@@ -54,7 +54,8 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         button.motion.Hop();
         var about = hud.people.Count > 1 ? player : null;
         hud.hints.AddText(Localization.Get("Skill|Grown", Localization.Get(form.skillDescription!.title)), ReadingTime, about: about);
-        if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about); // a name alone tells nobody what it does now
+        // A name alone tells nobody what it does now.
+        if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about);
     }
 
     /// <summary>Rays shoot out from behind the button's edge, and stars fly up.</summary>

@@ -62,7 +62,9 @@ public sealed class ArmyShare
         if (canChoose && !isGuest) habit.OnSent(percent);
     }
 
-    /// <summary>Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.</summary>
+    /// <summary>
+    /// Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.
+    /// </summary>
     internal void TakeUsual()
     {
         if (isGuest && usual > 0) return;

@@ -44,7 +44,8 @@ internal sealed class KeyPrompt : WindowComponent
     {
         var config = OwnKeys.config;
         var mode = config.GetModeButton(config.FindFirstModeForAction(action));
-        PadButton[] buttons = [.. new[] { mode, config.GetJoystickButton(action, config.FindFirstModeForAction(action)) }.Where(button => button != PadButton.None)];
+        PadButton[] buttons = [.. new[] { mode,
+            config.GetJoystickButton(action, config.FindFirstModeForAction(action)) }.Where(button => button != PadButton.None)];
         return new(() => OwnKeys.config.GetKeyboardButton(action), () => buttons, isInList: true);
     }
 

@@ -35,7 +35,8 @@ public sealed class BuildingEffects(Node ground, Node air)
 
     private static readonly Spray sparks = new("effect/spark")
     {
-        maximum = 120, life = (0.6f, 1.1f), speed = (120, 300), direction = (35, 145), scale = (0.7f, 1.4f), spin = (-200, 200), gravity = new(0, -330),
+        maximum = 120, life = (0.6f, 1.1f), speed = (120, 300), direction = (35, 145), scale = (0.7f, 1.4f), spin = (-200, 200),
+        gravity = new(0, -330),
         drag = 0.8f, colorOverLife = new(new(0.6f, Color.white), new(1, Color.clear)),
     };
 

@@ -12,7 +12,10 @@ internal sealed class GraveyardProgressView : Node
 
     /// <param name="from">The left side of a ghost, where it rises from its grave.</param>
     public void AddGhost(Picture picture, Vector2 from, Vector2 to)
-        => indicators.Add(Add(new Sprite(picture) { position = Vector2.Lerp(from, to, 0.5f), pivot = new(0.5f, 0), scale = Vector2.one * ((to.x - from.x) / picture.size.x), alpha = 0 }));
+        => indicators.Add(Add(new Sprite(picture)
+        {
+            position = Vector2.Lerp(from, to, 0.5f), pivot = new(0.5f, 0), scale = Vector2.one * ((to.x - from.x) / picture.size.x), alpha = 0,
+        }));
 
     /// <param name="progress">How full the graveyard is; 1 is full.</param>
     /// <param name="readyProgress">How bright all ghosts are while the dead get ready; less than 0 while souls still gather.</param>

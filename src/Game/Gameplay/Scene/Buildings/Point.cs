@@ -45,7 +45,8 @@ public sealed class Point : Node
     protected override void Update(float elapsed)
     {
         // Whoever has found the building once needs no more help, and who shall cast has to look elsewhere.
-        if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast)) startMark.isShown = false;
+        if (startMark != null && (visual.isSelected || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast))
+            startMark.isShown = false;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget);
         goalMark?.isShown = isIntroduction || info.isDeciding;

@@ -72,7 +72,8 @@ public sealed class PointVisualComponent : Node
     private PointView Build()
     {
         var look = shown.parameters!.skinsInfo!.header!.data!;
-        return Add(new PointView(root.pictures, look.viewResource, root.buildingEffects, info.position, root.camera.ground.GetStyle(info.position).cover)
+        return Add(new PointView(root.pictures, look.viewResource, root.buildingEffects, info.position,
+            root.camera.ground.GetStyle(info.position).cover)
         {
             owner = currentVisualOwner.info.GetPalette()!.flagColor,
         });
@@ -83,7 +84,8 @@ public sealed class PointVisualComponent : Node
         var isCaptured = currentVisualOwner != info.owner;
         Rebuild();
         view.Spawn(isCaptured);
-        if (isCaptured) root.buildingEffects.Capture(info.position, currentVisualOwner.info.GetPalette()!.flagColor, currentVisualOwner.isLocalNotBot);
+        if (isCaptured)
+            root.buildingEffects.Capture(info.position, currentVisualOwner.info.GetPalette()!.flagColor, currentVisualOwner.isLocalNotBot);
         else root.buildingEffects.Complete(info.position);
     }
 
@@ -98,7 +100,8 @@ public sealed class PointVisualComponent : Node
     {
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
         view.emblem = UsersManager.instance.settings.colorblind.enabled ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
-        view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount() : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
+        view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount()
+            : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
         view.isUpgrading = info.upgradeData.upgrading;
         (view.isStopped, view.isFrozen) = (info.standstill.isDisabled, info.standstill.values.frozen);
         view.PlayFire(firePercent);

@@ -16,7 +16,8 @@ public sealed class RaidsView(GameplayComponent root) : Node
     private OutmapUnitsHandler outside => root.battle.environment.outmapUnits;
 
     /// <summary>The places to which somebody comes soon.</summary>
-    public IReadOnlyCollection<Vector2> goals => [.. warnings.Keys.Select(index => root.battle.gameplay.GetPointInfo(outside.moves[index].to)!.position)];
+    public IReadOnlyCollection<Vector2> goals
+        => [.. warnings.Keys.Select(index => root.battle.gameplay.GetPointInfo(outside.moves[index].to)!.position)];
 
     protected override void Update(float elapsed)
     {

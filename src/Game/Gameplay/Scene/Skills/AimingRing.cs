@@ -48,7 +48,8 @@ internal sealed class AimingRing : Node
         position = center + jump;
         var color = aim.needsTarget && aim.targets.Count == 0 ? misses : hits;
         Fill(edge, Width + 2 * Edge, _ => Theme.outline.WithAlpha(0.75f));
-        Fill(band, Width, turn => Color.Lerp(color, Color.white, 0.6f * MathF.Max(0, MathF.Sin((turn * Lights - time * Lights / TurnTime) * MathF.Tau))));
+        Fill(band, Width,
+            turn => Color.Lerp(color, Color.white, 0.6f * MathF.Max(0, MathF.Sin((turn * Lights - time * Lights / TurnTime) * MathF.Tau))));
     }
 
     private void Fill(Ribbon ribbon, float width, Func<float, Color> color)

@@ -8,7 +8,8 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <param name="previousTime">Of the last frame: what is born in between is born now.</param>
 /// <param name="end">When it ended; endless as long as it goes on.</param>
 /// <param name="isLeftward">It moves to the left, or has done so last.</param>
-internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end, bool isLeftward = false)
+internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end,
+    bool isLeftward = false)
 {
     /// <summary>Since the layer began, the last time if it does so again and again; below 0 it is still to come.</summary>
     public float GetAge(EffectLayer layer)

@@ -58,7 +58,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         var (id, color, start)
             = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
-        if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } place) shown.Show(new(id, moving), place, 0, color);
+        if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } place)
+            shown.Show(new(id, moving), place, 0, color);
         if (looks?.spanEffects.Length > 0 && effect.FindSpan() is var (from, to)) ShowSpan(id, looks, from, to, color);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
@@ -100,7 +101,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     {
         foreach (var point in effect.points)
         {
-            if (aura != null && effect.FindAura(point) is { } glow) shown.Show(new(effect.values.uniqueId, aura, point.index), point.position, 0, glow, start);
+            if (aura != null && effect.FindAura(point) is { } glow)
+                shown.Show(new(effect.values.uniqueId, aura, point.index), point.position, 0, glow, start);
             if (looks != null) ShowAt(point, effect, looks, start);
         }
     }

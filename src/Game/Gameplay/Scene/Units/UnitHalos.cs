@@ -40,9 +40,13 @@ internal sealed class UnitHalos(GameplayComponent root)
             if (!halos.Has(item.effectType)) continue;
             var isMelting = item.effectType == unit.values.freezeHaloType && unit.values.freezeTimer is > 0 and < ThawTime;
             var strength = item.customColor.a * alpha * (isMelting ? unit.values.freezeTimer / ThawTime : 1);
-            var quad = new Quad { picture = root.pictures.Get(item.picture), scale = Vector2.one, color = item.customColor.WithAlpha(strength), depth = feet.y };
+            var quad = new Quad
+            {
+                picture = root.pictures.Get(item.picture), scale = Vector2.one, color = item.customColor.WithAlpha(strength), depth = feet.y,
+            };
             if (item.offset == SkillEffectInfo.Offset.Bottom) ground.Add(quad with { position = feet });
-            else if (item.offset == SkillEffectInfo.Offset.Top) root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Head) });
+            else if (item.offset == SkillEffectInfo.Offset.Top)
+                root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Head) });
             else root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Middle), angle = body.angle });
         }
     }

@@ -25,6 +25,7 @@ internal readonly record struct UnitPlace(Vector2 position, float alpha)
         var building = group.route.GetFrom(distance < lane.length / 2).position;
         var part = float.Clamp(MathF.Min(distance, lane.length - distance) / Doorway, 0, 1);
         var place = Vector2.Lerp(values.prevPosition, values.position, tickProgress);
-        return new(Vector2.Lerp(building, place, part * part * (3 - 2 * part)), lane.GetAlpha(distance) * (unit.marks.Find<PointsShortWay>()?.GetAlpha(walked, road.length) ?? 1));
+        return new(Vector2.Lerp(building, place, part * part * (3 - 2 * part)),
+            lane.GetAlpha(distance) * (unit.marks.Find<PointsShortWay>()?.GetAlpha(walked, road.length) ?? 1));
     }
 }

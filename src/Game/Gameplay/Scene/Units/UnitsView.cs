@@ -132,7 +132,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     /// <summary>A better weapon is in its hands.</summary>
     private void Flash(in Quad unit, float size)
-        => Show(root.layers.standing, new() { picture = flash, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size * 2, size * 2) }, unit.depth, 1);
+        => Show(root.layers.standing,
+            new() { picture = flash, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size * 2, size * 2) }, unit.depth, 1);
 
     /// <summary>A body flies from where the unit fell, lies there for a while and fades. In water it goes down.</summary>
     private void Fall(UnitLook look, Color owner, Unit unit)

@@ -51,7 +51,8 @@ internal sealed class CreepingFog : Node
         /// <summary>What hangs in the air so far outside the edge, from the light on.</summary>
         private static readonly (float outside, Color color)[] rings =
         [
-            (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far), (12000, far),
+            (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far),
+            (12000, far),
         ];
 
         private readonly FrameEdge edge;

@@ -60,7 +60,12 @@ internal sealed class Thunderstorm : Node
             var (place, age) = burns[i];
             burns[i] = (place, age + elapsed);
             if (age > MarkTime) burns.RemoveAt(i);
-            else marks.Add(new Quad { picture = root.pictures.Get("effect/scorch"), position = place, scale = Vector2.one, color = Color.white.WithAlpha(float.Min(1, (MarkTime - age) / 8)) });
+            else
+                marks.Add(new Quad
+                {
+                    picture = root.pictures.Get("effect/scorch"), position = place, scale = Vector2.one,
+                    color = Color.white.WithAlpha(float.Min(1, (MarkTime - age) / 8)),
+                });
         }
     }
 }

@@ -41,7 +41,8 @@ internal static class BoosterScenes
     public static Node Fight(Pictures pictures)
     {
         var setup = AimScenes.Prepare(7, 3, 2, 1, 4);
-        foreach (var player in setup.matchingResult.connectedPlayers) player.user.hero = player.user.hero with { boosters = [new(28, 3), new(32, 3)] };
+        foreach (var player in setup.matchingResult.connectedPlayers)
+            player.user.hero = player.user.hero with { boosters = [new(28, 3), new(32, 3)] };
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
@@ -60,7 +61,8 @@ internal static class BoosterScenes
         var player = GrownPlayer.SignIn();
         EventScenes.Describe(player, reached: 128, taken: 4);
         ServerTables.instance.boosters.data = new() { commonBoosters = all, commonBoosterQuantityLimit = 3 };
-        player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 }, new() { skillId = 13, count = 3 }];
+        player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 },
+            new() { skillId = 13, count = 3 }];
         var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
         (rules.name, rules.picture, rules.color) = ("Gingerbread", "event/gingerbread", "#93562a");
         (rules.battle, rules.boosters, rules.goods) = (new() { pointsForVictory = 10 }, new() { points = 10, slots = 2, level = 3 }, null);

@@ -19,7 +19,8 @@ internal sealed class RankGainComponent : RoadGainComponent
     public RankGainComponent(ProfileHero hero, int rank, int before, int gained)
         : this(hero, rank, before, gained, new(), new ImageComponent { picture = $"rank/{rank}" }.Size(PictureSize, PictureSize)) { }
 
-    private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent face, ImageComponent badge) : base(face, gained, badge)
+    private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent face, ImageComponent badge)
+        : base(face, gained, badge)
     {
         (road, this.rank, after, this.badge) = (hero.trophyRoad, rank, before + gained, badge);
         face.SetHero(hero.info!);

@@ -8,7 +8,9 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Finds the roads on which a match has led the player on: that of their level, of their hero, of events, of the rating and of the season.</summary>
+/// <summary>
+/// Finds the roads on which a match has led the player on: that of their level, of their hero, of events, of the rating and of the season.
+/// </summary>
 internal static class RoadGains
 {
     /// <summary>The roads of all events for which the match has counted.</summary>
@@ -31,7 +33,8 @@ internal static class RoadGains
         if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.tokensBase);
-        if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0) yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
+        if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
+            yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
 
         foreach (var road in OfEvents(drop, before)) yield return road;
 

@@ -26,24 +26,36 @@ internal static class RoomScenes
     /// <summary>As the host sees it just before the match: everybody waits for one.</summary>
     [GalleryScene("screens/room")]
     public static Node ShowFull(Pictures pictures)
-        => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true), Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
+        => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+            Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
 
     /// <summary>Three friends, and others fill up.</summary>
     [GalleryScene("screens/room/eight")]
-    public static Node ShowEight(Pictures pictures) => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
-        Person(Guest, "Ludmila", 3, isReady: true), Person(Invited, "Wilhelmina-Charlotte", 2, isReady: true), Computer(4), Computer(5), Computer(6), Computer(7));
+    public static Node ShowEight(Pictures pictures)
+        => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+        Person(Guest, "Ludmila", 3, isReady: true), Person(Invited, "Wilhelmina-Charlotte", 2, isReady: true), Computer(4), Computer(5), Computer(6),
+        Computer(7));
 
     [GalleryScene("screens/room/new")]
-    public static Node ShowNew(Pictures pictures) => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
+    public static Node ShowNew(Pictures pictures)
+        => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
 
     /// <summary>Somebody was asked. Two seconds later they jump into their seat.</summary>
     [GalleryScene("screens/room/invited")]
     public static Node Invite(Pictures pictures)
     {
-        var asked = new PlayerConnectionInfo { custom = new() { invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1 } };
+        var asked = new PlayerConnectionInfo
+        {
+            custom = new()
+            {
+                invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1,
+            }
+        };
         var land = Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), asked);
         var room = shown!;
-        Coroutines.RunWaitSeconds(() => room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Person(Invited, "Old Tom", 4))), 2);
+        Coroutines.RunWaitSeconds(() =>
+            room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Person(Invited, "Old Tom", 4))),
+            2);
         return land;
     }
 
@@ -51,7 +63,8 @@ internal static class RoomScenes
     [GalleryScene("screens/room/guest")]
     public static Node ShowAsGuest(Pictures pictures)
     {
-        var land = Show(pictures, "frozen-ring", host: Guest, Person(Guest, "Ludmila", 2, isReady: true), Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Computer(3), Computer(4));
+        var land = Show(pictures, "frozen-ring", host: Guest, Person(Guest, "Ludmila", 2, isReady: true),
+            Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Computer(3), Computer(4));
         var state = shown!.matchingResult with
         {
             mode = Mode.COOP,
@@ -75,7 +88,11 @@ internal static class RoomScenes
     public static Node ChooseRules(Pictures pictures)
     {
         var land = ShowFull(pictures);
-        shown!.Fill(shown.matchingResult with { useCustomTournamentConfig = true, customTournamentConfig = new() { bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId] } });
+        shown!.Fill(shown.matchingResult with
+        {
+            useCustomTournamentConfig = true,
+            customTournamentConfig = new() { bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId] },
+        });
         WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<RoomSheetComponent>().Single().ShowOptions();
         return land;
     }
@@ -110,7 +127,11 @@ internal static class RoomScenes
     {
         var land = ShowNone(pictures);
         WindowSystem.Find<RoomsScreen>()!.Show([.. new[] { "market-cross", "gale-crown", "two-fords" }.Select((map, i)
-            => new OpenRoomsTO.RoomTO { roomId = i, hostName = new[] { "Ludmila", "Old Tom", "Quiet Storm" }[i], hostAvatarIndex = i + 1, mapId = MapScenes.Find(map).mapId, freeSeats = 2 - i, isPlaying = i == 2 })]);
+            => new OpenRoomsTO.RoomTO
+            {
+                roomId = i, hostName = new[] { "Ludmila", "Old Tom", "Quiet Storm" }[i], hostAvatarIndex = i + 1, mapId = MapScenes.Find(map).mapId,
+                freeSeats = 2 - i, isPlaying = i == 2,
+            })]);
         return land;
     }
 
@@ -138,7 +159,8 @@ internal static class RoomScenes
         var header = MapScenes.Find(map);
         return new()
         {
-            mapId = header.mapId, roomId = long.Parse(room.id), gameOwnerId = host, matcher = (int)BattleType.Custom, winMode = header.usualMode, players = header.players!.Length,
+            mapId = header.mapId, roomId = long.Parse(room.id), gameOwnerId = host, matcher = (int)BattleType.Custom, winMode = header.usualMode,
+            players = header.players!.Length,
             room = new(),
             connectedPlayers = [.. header.players.Select((place, index) =>
             {
@@ -153,5 +175,9 @@ internal static class RoomScenes
         => new() { user = new() { id = id, name = name, hero = new() { clientId = hero } }, custom = new() { isReady = isReady } };
 
     private static PlayerConnectionInfo Computer(int hero)
-        => new() { isBot = true, user = new() { id = -hero, name = $"Miller {hero}", hero = new() { clientId = hero } }, custom = new() { isReady = true, complexity = AIComplexity.Normal } };
+        => new()
+        {
+            isBot = true, user = new() { id = -hero, name = $"Miller {hero}", hero = new() { clientId = hero } },
+            custom = new() { isReady = true, complexity = AIComplexity.Normal },
+        };
 }

@@ -50,7 +50,8 @@ internal static class Hand
 
     public static SKPaint Pen(Color color, float width, float alpha = 1) => new()
     {
-        IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = color.ToSkia(alpha),
+        IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+        Color = color.ToSkia(alpha),
     };
 
     public static SKPaint Fill(Color color, float alpha = 1) => new() { IsAntialias = true, Color = color.ToSkia(alpha) };

@@ -16,7 +16,8 @@ internal static class Light
     private static readonly Color far = Color.Parse("#a3b4d4");
     private static readonly Color dusk = Color.Parse("#4c6080");
 
-    public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, MapScenery.Thing[] plants) => SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
+    public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, MapScenery.Thing[] plants)
+        => SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
     {
         PaintSun(light, area);
         PaintShade(light, Color.Lerp(style.mark, dusk, 0.5f), plants.Where(plant => style.trees.Contains(plant.picture)));
@@ -28,7 +29,8 @@ internal static class Light
         light.Save();
         light.Translate(area.Left + area.Width * 0.46f, area.Top + area.Height * 0.45f);
         light.Scale(1, area.Height * 0.6f / reach);
-        using var shader = SKShader.CreateRadialGradient(default, reach, [SKColors.White, SKColors.White, far.ToSkia()], [0, 1 - Fading / reach, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(default, reach, [SKColors.White, SKColors.White, far.ToSkia()], [0, 1 - Fading / reach, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         light.DrawPaint(paint);
         light.Restore();
@@ -36,7 +38,8 @@ internal static class Light
 
     private static void PaintShade(SKCanvas light, Color tone, IEnumerable<MapScenery.Thing> trees)
     {
-        using var shader = SKShader.CreateRadialGradient(default, 1, [tone.ToSkia(0.5f), tone.ToSkia(0.4f), tone.ToSkia(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(default, 1, [tone.ToSkia(0.5f), tone.ToSkia(0.4f), tone.ToSkia(0)], [0, 0.45f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         foreach (var tree in trees)
         {

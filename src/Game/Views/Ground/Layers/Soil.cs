@@ -27,7 +27,8 @@ internal static class Soil
         }
     }
 
-    public static SKPoint Anywhere(SKRect area, Random random) => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
+    public static SKPoint Anywhere(SKRect area, Random random)
+        => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
 
     /// <summary>As wide as a village, and fading at its edges.</summary>
     private static void PaintPatch(SKCanvas canvas, SKRect area, Color tone, Random random)
@@ -38,7 +39,8 @@ internal static class Soil
         canvas.Translate(center.X, center.Y);
         canvas.RotateDegrees(random.Next(-14, 14));
         canvas.Scale(1, GroundFrame.Tilt);
-        using var shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.6f), tone.ToSkia(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.6f), tone.ToSkia(0)], [0, 0.55f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawCircle(0, 0, radius, paint);
         canvas.Restore();

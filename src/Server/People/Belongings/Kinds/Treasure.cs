@@ -8,7 +8,8 @@ public sealed class Treasure() : Unique(Type.CampaignEpisode)
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         base.Give(loot, hero);
-        if (Conquest.GetAll(loot.turn).FirstOrDefault(conquest => conquest.number == id) is { } conquest) new StarRoad(loot.turn, conquest).TakeTreasure(loot);
+        if (Conquest.GetAll(loot.turn).FirstOrDefault(conquest => conquest.number == id) is { } conquest)
+            new StarRoad(loot.turn, conquest).TakeTreasure(loot);
     }
 
     internal override bool Take(Turn turn) => turn.person.campaign.treasures.TryAdd(id, []);

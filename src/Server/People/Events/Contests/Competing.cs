@@ -32,7 +32,8 @@ internal static class Competing
         place.isOver = turn.person.hasChanged = true;
         turn.person.contestEnds.Add(new()
         {
-            number = contest.days.rules.number, firstDay = contest.days.firstDay, seat = place, place = contest.GetStandings(turn, place).FindPlace(turn.person.id),
+            number = contest.days.rules.number, firstDay = contest.days.firstDay, seat = place,
+            place = contest.GetStandings(turn, place).FindPlace(turn.person.id),
         });
     }
 }

@@ -58,7 +58,10 @@ internal sealed record EventContest(EventDays days, int day)
     {
         var length = nextDay - firstDay;
         if (days.rules.tournament is { } tournament)
-            return new(rules!, firstDay, length, (chance, row) => tournament.GetScore(chance, row > 0)) { battles = tournament.battles, best = tournament.best };
+            return new(rules!, firstDay, length, (chance, row) => tournament.GetScore(chance, row > 0))
+            {
+                battles = tournament.battles, best = tournament.best,
+            };
         return new(rules!, firstDay, length, (chance, row) => days.rules.matches?.Guess(chance, row > 0, economy.quests) ?? 0);
     }
 

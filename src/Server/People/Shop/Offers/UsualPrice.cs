@@ -14,7 +14,8 @@ internal static class UsualPrice
 
     private static int Of(EconomyData economy, Reward reward, Currency currency)
     {
-        var prices = economy.worth.Today(reward).Where(some => some.count > 0).Select(some => Find(economy.shop, economy.chests, some, currency)).ToArray();
+        var prices = economy.worth.Today(reward).Where(some => some.count > 0).Select(some => Find(economy.shop, economy.chests, some, currency))
+            .ToArray();
         return prices.Contains(0) ? 0 : (int)prices.Sum();
     }
 
@@ -31,5 +32,6 @@ internal static class UsualPrice
     };
 
     private static Shop.Slot? FindSlot(Shop shop, Chest chest)
-        => Array.Find(shop.daily, slot => slot.needs == null && slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
+        => Array.Find(shop.daily,
+            slot => slot.needs == null && slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
 }

@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What is sold once a day. Some of it is something else each day, with another number: who still looks at yesterday's doesn't get today's.</summary>
+/// <summary>
+/// What is sold once a day. Some of it is something else each day, with another number: who still looks at yesterday's doesn't get today's.
+/// </summary>
 internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 {
     private const int MostSlots = 20;

@@ -37,7 +37,8 @@ public sealed class AI6PatientMind : AI6CustomFactory
             var battle = player.battle;
             if (state == State.PerformingTestAttack && IsTestAttackOnItsWay(battle)) state = State.LettingPlayerDevelop;
             if (battle.time.GetBattleTime() >= mind.playerDevelopTimeout || (state == State.LettingPlayerDevelop
-                && Array.TrueForAll(mind.playerSide, index => battle.gameplay.GetPointInfo(index)?.owner.info.isNeutral == false))) state = State.Normal;
+                && Array.TrueForAll(mind.playerSide, index => battle.gameplay.GetPointInfo(index)?.owner.info.isNeutral == false)))
+                state = State.Normal;
             base.Update(player);
         }
 

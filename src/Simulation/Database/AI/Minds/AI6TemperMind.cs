@@ -19,7 +19,9 @@ public sealed class AI6TemperMind : AI6CustomFactory
     /// <summary>To make its own buildings larger.</summary>
     public float building = 1;
 
-    /// <summary>It marches against people only with so large a part of the greatest army that it could have, and then until half of that is gone.</summary>
+    /// <summary>
+    /// It marches against people only with so large a part of the greatest army that it could have, and then until half of that is gone.
+    /// </summary>
     public float gathering;
 
     public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);

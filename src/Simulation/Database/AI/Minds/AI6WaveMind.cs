@@ -15,9 +15,11 @@ public sealed class AI6WaveMind : AI6CustomFactory
     /// <summary>Seconds that a wave still needs before it is gone.</summary>
     public float refreshTimeAfterFreezeWave = 2;
 
-    public override AI6Worker CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) => new Worker(this, ai, difficulty, player, mapState);
+    public override AI6Worker CreateWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+        => new Worker(this, ai, difficulty, player, mapState);
 
-    private sealed class Worker(AI6WaveMind mind, AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState) : AI6Worker(ai, difficulty, player, mapState)
+    private sealed class Worker(AI6WaveMind mind, AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
+        : AI6Worker(ai, difficulty, player, mapState)
     {
         /// <summary>From one wave to the next, as the first path of the map says.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;

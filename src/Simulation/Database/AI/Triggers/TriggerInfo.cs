@@ -18,7 +18,9 @@ public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
         public TriggerElement[] elements = [];
     }
 
-    /// <summary>Happens mostly once. It goes on as long as one of its conditions does, which has no <see cref="ConditionInfoBase.checkCount"/>.</summary>
+    /// <summary>
+    /// Happens mostly once. It goes on as long as one of its conditions does, which has no <see cref="ConditionInfoBase.checkCount"/>.
+    /// </summary>
     public sealed class TriggerElement
     {
         public ConditionType conditionType;

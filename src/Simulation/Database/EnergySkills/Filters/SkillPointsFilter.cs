@@ -70,7 +70,8 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     /// <summary>Those that are equal stay in the order of the map.</summary>
     private void Sort(List<IModifiable> points, Vector2 center)
     {
-        if (sortByDistance != SortDistanceType.None) SortBy(points, point => (point.position - center).sqrMagnitude, sortByDistance == SortDistanceType.MostDistant);
+        if (sortByDistance != SortDistanceType.None)
+            SortBy(points, point => (point.position - center).sqrMagnitude, sortByDistance == SortDistanceType.MostDistant);
         if (sortByLevel != SortLevelType.None) SortBy(points, point => ((PointInfo)point).level, sortByLevel == SortLevelType.Desc);
     }
 

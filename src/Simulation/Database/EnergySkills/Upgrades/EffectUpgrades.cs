@@ -170,7 +170,8 @@ public sealed class SkillSuddenlyShortWay()
 // These are for all effects.
 
 public sealed class SkillActivationDelay()
-    : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect, change) => effect.additionalActivationDelay = change(effect.additionalActivationDelay));
+    : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect,
+        change) => effect.additionalActivationDelay = change(effect.additionalActivationDelay));
 
 public sealed class SkillGrassBurn()
     : SkillDataModificatorSetting<SkillModificatorInfoBase, float>((effect, value) => effect.grassBurnRadiusOnUse = value);

@@ -21,7 +21,8 @@ public sealed class ApplySkill : ActingStep
         if (at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex()) is not { } skill) return;
         var place = at.Find(pointId)?.position ?? position;
         for (var i = 0; i < skill.skillData.items.Length; i++)
-            if (skill.skillData.items[i].isSpendsEnergy) skill.ActivateElement(i, place, isActivatedByPlayer: false, force: true, checkCooldown: true);
+            if (skill.skillData.items[i].isSpendsEnergy)
+                skill.ActivateElement(i, place, isActivatedByPlayer: false, force: true, checkCooldown: true);
     }
 }
 

@@ -85,7 +85,8 @@ public sealed class SkillWaitUse : WaitingStep
     {
         if (news.what != LessonEvent.SkillUsed || news.count != skillSlot.GetIndex()) return false;
         at.battle.skills.history.FindLastUsed(out _, out var used);
-        if ((buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) && used.unitsHit >= unitsCountAffected) return true;
+        if ((buildingIndicesAffected.Length == 0 || Array.IndexOf(buildingIndicesAffected, news.point) >= 0) && used.unitsHit >= unitsCountAffected)
+            return true;
         var pupil = at.lessons.pupil;
         if (at.battle.skills.FindItemBySlotIndex(pupil, news.count) is { } skill) skill.values.cooldown = 0;
         pupil.energy.Set(pupil.energy.maxSkillEnergy);

@@ -22,7 +22,8 @@ public abstract partial class AIBase
         this.player = player;
         mapState = new(player);
         skillAssistant = new(this);
-        var debuts = battle.map.bot.openings.GetDebutsBy(player.aiComplexityInfo?.complexity ?? AIComplexity.Any, player.info.color, battle.parameters.common.winMode);
+        var debuts = battle.map.bot.openings.GetDebutsBy(player.aiComplexityInfo?.complexity ?? AIComplexity.Any, player.info.color,
+            battle.parameters.common.winMode);
         if (debuts.Length > 0) debut = new(player, debuts[(int)module.GetRandom(0, debuts.Length) % debuts.Length].actions);
     }
 

@@ -17,9 +17,11 @@ public sealed class Lightning(Battle battle)
     {
         if (!battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Lightning)) return;
         ref var values = ref this.values;
-        if (values.lightningState == Weather.StormState.Blowing && Weather.IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
+        if (values.lightningState == Weather.StormState.Blowing
+            && Weather.IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
             && parameters.lightningKillFactor >= battle.random.GetInt(0, 100)) Strike();
-        Weather.AdvanceStorm(ref values.lightningState, ref values.lightningWaitTimer, deltaTime, parameters.lightningTime, parameters.lightningWaitTime);
+        Weather.AdvanceStorm(ref values.lightningState, ref values.lightningWaitTimer, deltaTime, parameters.lightningTime,
+            parameters.lightningWaitTime);
     }
 
     /// <summary>Everybody on the way and every building is as likely to be struck.</summary>

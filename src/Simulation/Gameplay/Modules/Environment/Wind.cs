@@ -32,7 +32,8 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         ref var called = ref values.called;
         var force = isBlowing ? values.force : Vector2.zero;
         var players = environment.battle.players;
-        return called.force != Vector2.zero && players.CompareMyRelations(player, players.GetByIndex(called.caller), called.feltBy) ? force + called.force : force;
+        return called.force != Vector2.zero && players.CompareMyRelations(player, players.GetByIndex(called.caller), called.feltBy)
+            ? force + called.force : force;
     }
 
     /// <summary>Lets another wind blow, in the place of one that was called before, until <see cref="Calm"/>.</summary>

@@ -56,7 +56,8 @@ internal sealed class EffectLinks(SkillsModule skills)
     {
         var links = this.links;
         foreach (var slot in links.In(list))
-            if (links[slot].isPlayer == isPlayer && links[slot].target == target && skills.GetEffect(links[slot].effect) is T { values.isDeactivated: false } effect
+            if (links[slot].isPlayer == isPlayer && links[slot].target == target
+                && skills.GetEffect(links[slot].effect) is T { values.isDeactivated: false } effect
                 && isMeant?.Invoke(effect) != false) return effect;
         return null;
     }

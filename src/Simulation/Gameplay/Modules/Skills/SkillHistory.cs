@@ -36,7 +36,10 @@ public sealed class SkillHistory(Battle battle)
     /// <param name="targets">Whom, if the skill chooses anybody when it is cast.</param>
     internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer)
     {
-        var used = new UsedSkill { item = element.skillItem.index, tick = (int)battle.tick, position = position, isActivatedByPlayer = isActivatedByPlayer };
+        var used = new UsedSkill
+        {
+            item = element.skillItem.index, tick = (int)battle.tick, position = position, isActivatedByPlayer = isActivatedByPlayer,
+        };
         for (var i = 0; i < targets?.Count; i++)
             if (targets[i] is PointInfo point) used.pointsHit = used.pointsHit.With(point.index);
             else if (targets[i] is Unit) used.unitsHit++;

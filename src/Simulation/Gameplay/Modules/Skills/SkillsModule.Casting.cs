@@ -27,7 +27,8 @@ public sealed partial class SkillsModule
 
     /// <summary>Casts a skill that the player needn't have.</summary>
     /// <returns>Whether anything has come of it.</returns>
-    public bool StartSkillForPlayer(Player player, Vector2 position, SkillData skill, List<SkillElement>? activatedElements = null, bool checkCooldown = true)
+    public bool StartSkillForPlayer(Player player, Vector2 position, SkillData skill, List<SkillElement>? activatedElements = null,
+        bool checkCooldown = true)
     {
         Log.Info($"StartSkillForPlayer {player.index} at {position} skill {skill.name}");
         var item = FindItem(player, skill) ?? AddCustomSkill(player, skill);

@@ -58,11 +58,13 @@ public sealed class TriggerItem
     public void SetGroupsEnabled(bool isEnabled, Func<TriggerGroup, int, bool> isMeant)
     {
         for (var i = 0; i < groups.Length; i++)
-            if (isMeant(groups[i], i) && state.triggerGroups[i].isEnabled != isEnabled) state.triggerGroups[i] = new() { isEnabled = isEnabled, switchTick = battle.tick };
+            if (isMeant(groups[i], i) && state.triggerGroups[i].isEnabled != isEnabled)
+                state.triggerGroups[i] = new() { isEnabled = isEnabled, switchTick = battle.tick };
     }
 
     internal float FindTimeOf(string group)
-        => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick } ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
+        => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick }
+        ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
 
     internal IEnumerable<(ActionSay line, int times)> FindSaid() => lines.Select(told => (told.line, state.triggerElements[told.element].timesRun));
 

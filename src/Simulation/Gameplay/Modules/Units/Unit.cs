@@ -50,7 +50,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     /// <summary>So high is its way when the unit has come so far.</summary>
     internal float GetHeight(float distance)
-        => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance) : group.route.GetHeight(distance);
+        => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance)
+        : group.route.GetHeight(distance);
 
     /// <summary>However a unit dies, it dies here.</summary>
     /// <param name="killSourcePoint">The body flies away from here.</param>
@@ -77,7 +78,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     /// <summary>The unit dies by a skill, and whoever has cast that has one kill more.</summary>
     /// <inheritdoc cref="Kill"/>
-    public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None, bool noSoul = false)
+    public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None,
+        bool noSoul = false)
     {
         if (!Kill(PlayerStatistic.Key.UnitsDeadBySkills, killSourcePoint, effect, noSoul)) return false;
         if (!group.isFake) SkillKills.Count(killer, by, owner, 1);

@@ -9,7 +9,8 @@ public sealed partial class UnitGroup
 {
     /// <summary>What has to be the same in groups that take over units of each other.</summary>
     private const GroupFlags Nature = GroupFlags.IsFake | GroupFlags.IsSkeleton | GroupFlags.IsSentByEnemySkill | GroupFlags.ExcludeFromTotalCount
-        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
+        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones
+        | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
 
     internal void Init(int uniqueId, Route route, bool direction, int needCount, Player? owner, bool isSentByEnemySkill,
         bool isSkeletons, Player? sender)

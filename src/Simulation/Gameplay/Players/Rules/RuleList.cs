@@ -8,7 +8,8 @@ public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] 
 {
     /// <summary>Those that change something. To find them takes a moment, so it is done once for each match.</summary>
     /// <param name="hook">The name of the method of <see cref="CustomRule"/> that will be called.</param>
-    public RuleList With(string hook) => new(player, Array.FindAll(rules, rule => rule.Changes(hook)), Array.FindAll(late, rule => rule.Changes(hook)));
+    public RuleList With(string hook)
+        => new(player, Array.FindAll(rules, rule => rule.Changes(hook)), Array.FindAll(late, rule => rule.Changes(hook)));
 
     public Enumerator GetEnumerator() => new(player, rules, late);
 

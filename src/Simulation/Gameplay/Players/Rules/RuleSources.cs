@@ -31,7 +31,8 @@ internal static class RuleSources
         => player.userInfo == null ? [] : [.. Flatten(player.battle, [player.battle.suddenDeathModule?.rules])];
 
     private static IEnumerable<CustomRule> Flatten(Battle battle, IEnumerable<CustomRulesInfo?> records)
-        => records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign).SelectMany(record => record.rules);
+        => records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign)
+        .SelectMany(record => record.rules);
 
     private static IEnumerable<CustomRulesInfo?> OfNeutral(Battle battle)
     {
@@ -41,7 +42,8 @@ internal static class RuleSources
 
     /// <summary>What the player brings along for all heroes, and what the map has for everybody.</summary>
     private static IEnumerable<CustomRulesInfo?> OfUser(Battle battle, Matching.UserInfo user)
-        => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules), battle.map.defaultCustomRules];
+        => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
+            battle.map.defaultCustomRules];
 
     private static IEnumerable<CustomRulesInfo?> OfRank(Battle battle, HeroInfo? hero, int rank)
         => battle.setup.startParameters.heroEqualsLevel ? []

@@ -58,7 +58,9 @@ public class LostBuildingsTests
         battle.RunUntil(() => FindAlarms().Count == 0);
         Assert.Equal(0, Point(battle, 0).fight.CountAttackers());
 
-        List<int> FindAlarms() => [.. battle.gameplay.points.Where(point => point.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>() != null).Select(point => point.index)];
+        List<int> FindAlarms()
+            => [.. battle.gameplay.points.Where(point => point.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>() != null)
+                .Select(point => point.index)];
     }
 
     /// <summary>All buildings but the second belong to the first player, who has cast the skill for a minute.</summary>

@@ -64,7 +64,8 @@ public class MoraleEffectTests
     [Fact]
     public void FrozenMoraleThawsWithTheLastFrost()
     {
-        var (battle, player) = Load(Card(new PlayersFreezeMorale(), 2), Card(new PlayersFreezeMorale(), 1), Card(new PlayersIncreaseMorale { increaseLevel = 1 }, 1));
+        var (battle, player) = Load(Card(new PlayersFreezeMorale(), 2), Card(new PlayersFreezeMorale(), 1),
+            Card(new PlayersIncreaseMorale { increaseLevel = 1 }, 1));
         Cast(battle, 0);
         Cast(battle, 1);
         battle.Run(3 * Seconds / 2);

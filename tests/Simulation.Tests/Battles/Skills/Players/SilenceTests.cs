@@ -23,7 +23,8 @@ public class SilenceTests
         TestSkill.Cast(other, default, slot: 1);
         TestSkill.Cast(caster, default);
         caster.battle.Run(1);
-        Assert.Equal((first, second), (MathF.Round(skills.FindItemBySlotIndex(other, 0)!.cooldown), MathF.Round(skills.FindItemBySlotIndex(other, 1)!.cooldown)));
+        Assert.Equal((first, second),
+            (MathF.Round(skills.FindItemBySlotIndex(other, 0)!.cooldown), MathF.Round(skills.FindItemBySlotIndex(other, 1)!.cooldown)));
         Assert.Equal(5, MathF.Round(skills.FindItemBySlotIndex(caster, 0)!.cooldown));
     }
 

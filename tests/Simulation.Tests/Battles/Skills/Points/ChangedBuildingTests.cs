@@ -18,7 +18,10 @@ public class ChangedBuildingTests
     [InlineData(4, -1, 1, 4, 4)]
     public void AHouseIsATowerForAWhile(int target, int max, float chance, int towerLevel, int levelAfterwards)
     {
-        var battle = Load(new PointsCastBuilding { castType = Tower, targetCastLevel = target, maxCastLevel = max, chanceToSaveLevelAfterDecast = chance });
+        var battle = Load(new PointsCastBuilding
+        {
+            castType = Tower, targetCastLevel = target, maxCastLevel = max, chanceToSaveLevelAfterDecast = chance,
+        });
         var point = Cast(battle, 0);
         Assert.Equal((Tower, towerLevel), (point.type, point.level));
         Assert.False(point.upgradeRules.CanUpgradeTo(point.owner.buildings.GetBuildingInfo(Smithy, 1)));
@@ -60,7 +63,11 @@ public class ChangedBuildingTests
     [Fact]
     public void BuildersWaitOnlyWhereSomethingHasChanged()
     {
-        var match = new TestMatch { skills = [TestSkill.Card(BuildingsOf(PlayersModule.PlayersFilter.Me), Duration, new PointsCastBuilding { castType = Smithy })] };
+        var match = new TestMatch
+        {
+            skills = [TestSkill.Card(BuildingsOf(PlayersModule.PlayersFilter.Me), Duration,
+            new PointsCastBuilding { castType = Smithy })]
+        };
         var battle = match.Add(0, 0, 1, 50).Add(0, 300, 1, 50, Smithy).Add(600, 0, 2, 10).Load();
         var (house, forge) = (Cast(battle, 0), battle.gameplay.points[1]);
         Assert.Equal((Smithy, true, false), (house.type, house.isHoldingBuilders, forge.isHoldingBuilders));
@@ -108,7 +115,10 @@ public class ChangedBuildingTests
     [Fact]
     public void TheFirstThatCanBeHigherIsBuiltForNothing()
     {
-        var battle = Load(new PointsUpgrade { executeFilterEnabled = true, ignoreSkillFilter = true, executeFilter = BuildingsOf(PlayersModule.PlayersFilter.Me) });
+        var battle = Load(new PointsUpgrade
+        {
+            executeFilterEnabled = true, ignoreSkillFilter = true, executeFilter = BuildingsOf(PlayersModule.PlayersFilter.Me),
+        });
         var (highest, other) = (battle.gameplay.points[0], battle.gameplay.points[3]);
         highest.baseModule.SetLevel(4);
         Cast(battle, 0);

@@ -58,11 +58,19 @@ public class DecidingBuildingTests
         var match = new TestMatch { playersCount = 3 }.Add(-500, 0, 1, 60).Add(500, 0, 2, 20).Add(0, 300, owner, 20).Add(0, -300, 3, 20);
         var end = new PointsEndGameOnCatch { endGameTimeout = 4, autoSkillsToActivate = [SkillType.MovingFlame] };
         match.map.points.list[Castle].autostartSkillResource = Skill(new SkillPointsFilter { inRange = 100, oneNearest = true }, end);
-        match.map.environment.skillPairs = [new() { skillType = SkillType.MovingFlame, skillDataResource = Skill(new SkillUnitsFilter { inRange = 60 }, new UnitsKill()) }];
+        match.map.environment.skillPairs = [new()
+        {
+            skillType = SkillType.MovingFlame, skillDataResource = Skill(new SkillUnitsFilter { inRange = 60 }, new UnitsKill()),
+        }];
         match.map.environment.autoSkills.skillSplines =
-            [new() { isEnabled = false, skillType = SkillType.MovingFlame, points = [new(0, -300), new(0, 300)], emitPeriod = 0, firstEmissionCooldown = 0.3f }];
+            [new()
+            {
+                isEnabled = false, skillType = SkillType.MovingFlame, points = [new(0, -300), new(0, 300)], emitPeriod = 0,
+                firstEmissionCooldown = 0.3f,
+            }];
         return match;
     }
 
-    private static SkillData Skill(SkillFilterBase filter, SkillModificatorInfoBase effect) => TestSkill.Card(filter, 600, effect).skillDescription!.skillResource!;
+    private static SkillData Skill(SkillFilterBase filter, SkillModificatorInfoBase effect)
+        => TestSkill.Card(filter, 600, effect).skillDescription!.skillResource!;
 }

@@ -24,7 +24,8 @@ public class GarrisonEffectTests
         { new PointsReplenishUnits { percentToReplenish = 0.5f }, [25, 12.5f, 37.5f], [30, 15, 45] },
         { new PointsAverageUnits { affectTypes = PointInfo.Type.House }, [15, 15, 30], null },
         { new PointsAverageUnits { affectTypes = PointInfo.Type.Tower }, [20, 10, 30], null },
-        { new PointsAverageUnits { affectTypes = PointInfo.Type.House, unitsAmountCoefficients = [HalfOf(PlayersModule.PlayersFilter.Enemies)] }, [15, 15, 15], null },
+        { new PointsAverageUnits { affectTypes = PointInfo.Type.House, unitsAmountCoefficients = [HalfOf(PlayersModule.PlayersFilter.Enemies)] },
+            [15, 15, 15], null },
     };
 
     [Theory]

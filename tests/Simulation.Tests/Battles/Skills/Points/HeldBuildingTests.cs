@@ -136,7 +136,10 @@ public class HeldBuildingTests
     [Fact]
     public void AChargedTowerReachesFurtherAndItsBulletsBurst()
     {
-        var effect = new PointsChargeTower { rangeCoefficient = 2, killFilter = new() { inRange = 120, ownerFilter = PlayersModule.PlayersFilter.Enemies } };
+        var effect = new PointsChargeTower
+        {
+            rangeCoefficient = 2, killFilter = new() { inRange = 120, ownerFilter = PlayersModule.PlayersFilter.Enemies },
+        };
         var battle = Load(match => match.Add(300, -220, 1, 30, PointInfo.Type.Tower).Add(-600, -500, 2, 60).Add(1300, -500, 2, 10), effect);
         var (tower, from, to) = (battle.gameplay.points[0], battle.gameplay.points[1], battle.gameplay.points[2]);
         var army = from.garrison.Go(to, 40)!;
@@ -177,7 +180,8 @@ public class HeldBuildingTests
         var battle = Load(match => match.skills[0].skillDescription!.skillResource!.isSpecial = true, new HeroSpecial1());
         var owner = battle.players.players[0];
         Cast(battle, 0);
-        Assert.Equal((true, 5f), (owner.values.hasSpecialSkill, owner.values.specialSkillCooldown), (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.1f);
+        Assert.Equal((true, 5f), (owner.values.hasSpecialSkill, owner.values.specialSkillCooldown),
+            (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.1f);
         TestMarch.Advance(battle, 6);
         Cast(battle, 3);
         Assert.Equal([3], Assert.Single(battle.skills.FindEffects<HeroSpecial1.Modificator>()).points.Select(point => point.index));

@@ -31,7 +31,11 @@ public class KillingInBuildingsTests
             "most, by one of many bombs" => new PointsManyBombs { dropTime = 1 },
             "half, one after the other" => new PointsKillContinuous { percentDestroyTotal = 0.5f },
             "some, by a whirlwind" => new UnitsTornado { killUnitsPerSecond = 1.5f, maximumUnitsToKill = -1, houseFilter = new() { inRange = 50 } },
-            "one for each hailstone" => new UnitsBlizzardRain { bulletsCount = 4, explosionPositions = [default], pointKillPerBullet = 1, pointsFilter = new() { inRange = 50 } },
+            "one for each hailstone"
+                => new UnitsBlizzardRain
+                {
+                    bulletsCount = 4, explosionPositions = [default], pointKillPerBullet = 1, pointsFilter = new() { inRange = 50 },
+                },
             _ => throw new NotSupportedException(effect),
         }], duration: 3);
         var target = Point(battle, 1);
@@ -39,7 +43,8 @@ public class KillingInBuildingsTests
         Cast(battle.players.players[0], target.position);
         Advance(battle, 4);
         Assert.Equal(left, target.garrison.value);
-        Assert.Equal((7 - left, 7 - left), (target.owner.stats.Get(UnitsDeadBySkills), battle.players.players[0].stats.Get(UnitsKilledByPlayerSkills)));
+        Assert.Equal((7 - left, 7 - left),
+            (target.owner.stats.Get(UnitsDeadBySkills), battle.players.players[0].stats.Get(UnitsKilledByPlayerSkills)));
         Assert.Equal(7 - left, battle.players.players[0].stats.Get(SkillSlot1AffectedUnits));
     }
 
@@ -63,7 +68,10 @@ public class KillingInBuildingsTests
     public void AWaveOfFireGrowsAroundABomb(bool isOneOfMany)
     {
         var wave = new SkillUnitsFilter { inRange = 10, rangeVelocity = 400, ownerFilter = PlayersModule.PlayersFilter.Enemies };
-        var battle = Load([isOneOfMany ? new PointsManyBombs { killPercent = 0, dropTime = 1, waveFilter = wave } : new PointsBomb { killPercent = 0, waveDelay = 1, waveFilter = wave }], duration: 2);
+        var battle = Load([isOneOfMany ? new PointsManyBombs
+        {
+            killPercent = 0, dropTime = 1, waveFilter = wave,
+        } : new PointsBomb { killPercent = 0, waveDelay = 1, waveFilter = wave }], duration: 2);
         var army = Send(battle, 8, from: 1, to: 0);
         Cast(battle.players.players[0], Point(battle, 1).position);
         Advance(battle, 1.2f);
@@ -89,7 +97,10 @@ public class KillingInBuildingsTests
     [Fact]
     public void SoulsOfAttackersTakeOthersWithThem()
     {
-        var souls = new PointsEvilSouls { damageFilter = new() { ownerFilter = PlayersModule.PlayersFilter.Enemies }, count = 2, collectUnitsDuration = 1 };
+        var souls = new PointsEvilSouls
+        {
+            damageFilter = new() { ownerFilter = PlayersModule.PlayersFilter.Enemies }, count = 2, collectUnitsDuration = 1,
+        };
         var battle = Load([souls], duration: 3);
         var (own, enemy) = (Point(battle, 0), battle.players.players[1]);
         Cast(own.owner, own.position);

@@ -14,7 +14,8 @@ public class LeavingUnitsTests
     [Fact]
     public void AllWhoLeaveAreSmallFastAndWellArmed()
     {
-        var battle = Load(new PointsChickenCoop { unitAttackCoefficient = 0.5f, unitSpeedCoefficient = 1.5f, unitScaleCoefficient = 0.7f }, new PointsEnhanceWeapon { additionalWeapon = 2 });
+        var battle = Load(new PointsChickenCoop { unitAttackCoefficient = 0.5f, unitSpeedCoefficient = 1.5f, unitScaleCoefficient = 0.7f },
+            new PointsEnhanceWeapon { additionalWeapon = 2 });
         foreach (var share in new[] { 0.25f, 0.5f })
         {
             Order(battle, share);
@@ -31,10 +32,12 @@ public class LeavingUnitsTests
     [Fact]
     public void OneColumnClosesItsRowsAndEndsTheSkill()
     {
-        var battle = Load(new PointsCloseRows { count = 20, rowDistance = 15, groupSpeedCoefficient = 1.5f, ignoredByTowers = true }, new PointsEnhanceWeapon { additionalWeapon = 1 });
+        var battle = Load(new PointsCloseRows { count = 20, rowDistance = 15, groupSpeedCoefficient = 1.5f, ignoredByTowers = true },
+            new PointsEnhanceWeapon { additionalWeapon = 1 });
         for (var i = 0; i < 2; i++) Order(battle, 0.25f);
         var usual = battle.parameters.units.rowsOffset;
-        Assert.Equal([(20, 15, 1.5f), (10, usual, 1)], Groups(battle).Select(group => (group.values.needCount, group.values.rowsOffset, group.values.groupSpeedCoefficient)));
+        Assert.Equal([(20, 15, 1.5f), (10, usual, 1)],
+            Groups(battle).Select(group => (group.values.needCount, group.values.rowsOffset, group.values.groupSpeedCoefficient)));
         Assert.Equal([true, false], Groups(battle).Select(group => group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers)));
         battle.RunUntil(() => Groups(battle)[0].closed);
         Assert.Equal(20, Groups(battle)[0].values.spawnedCount);
@@ -61,7 +64,8 @@ public class LeavingUnitsTests
     {
         var battle = Load(new PointsFlyingUnits
         {
-            maxValue = 6, flyingInArc = inArcs, startFlyHeight = 0, minFlyHeight = 100, maxFlyHeight = 200, ignoredByTowers = true, ignoredBySkills = true,
+            maxValue = 6, flyingInArc = inArcs, startFlyHeight = 0, minFlyHeight = 100, maxFlyHeight = 200, ignoredByTowers = true,
+            ignoredBySkills = true,
         });
         Order(battle, 1);
         AssertRepeatable(battle, 120);
@@ -182,5 +186,6 @@ public class LeavingUnitsTests
         return battle;
     }
 
-    private static void Order(Battle battle, float share, int to = 1) => battle.players.players[0].MoveUnits([Point(battle, 0)], Point(battle, to), share);
+    private static void Order(Battle battle, float share, int to = 1)
+        => battle.players.players[0].MoveUnits([Point(battle, 0)], Point(battle, to), share);
 }

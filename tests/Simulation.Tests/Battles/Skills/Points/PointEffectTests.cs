@@ -94,7 +94,12 @@ public class PointEffectTests
     /// <summary>A house of 20 units of the first player, a house of 10 and a tower of the second. Nobody comes to life there.</summary>
     private static Battle Load(params SkillModificatorInfoBase[] effects)
     {
-        var match = new TestMatch { skills = [.. effects.Select(effect => TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, effect))] };
+        var match =
+            new TestMatch
+            {
+                skills = [.. effects.Select(effect =>
+                TestSkill.Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 10, effect))]
+            };
         match.ChangeBuildings(building => building.increaseTime = 0);
         return match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Add(600, 600, 2, 10, PointInfo.Type.Tower).Load();
     }

@@ -32,8 +32,10 @@ public class PointHooksTests
         {
             skills =
             [
-                TestSkill.Card(new SkillPointsFilter(), 100, new PointsListener { heard = heard, forbidden = forbidden, cantBeDestroyedByPoint = true }),
-                TestSkill.Card(new SkillPlayersFilter { playerFilter = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.All }, 100, new PlayersListener { heard = heard }),
+                TestSkill.Card(new SkillPointsFilter(), 100,
+                    new PointsListener { heard = heard, forbidden = forbidden, cantBeDestroyedByPoint = true }),
+                TestSkill.Card(new SkillPlayersFilter { playerFilter = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.All }, 100,
+                    new PlayersListener { heard = heard }),
             ],
         };
         match.ChangeBuildings(building => building.increaseTime = 0);
@@ -178,7 +180,8 @@ public class PointHooksTests
 
             public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear($"to a {newType};");
 
-            public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"{point.index} is {(interrupted ? "given up" : "built")};");
+            public override void OnUpgradeFinished(PointInfo point, bool interrupted)
+                => Hear($"{point.index} is {(interrupted ? "given up" : "built")};");
 
             public override void OnTowerFire(PointInfo point, ref BulletInfo bullet) => Hear($"shot from {point.index};");
 

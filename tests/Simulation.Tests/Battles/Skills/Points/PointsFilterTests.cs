@@ -20,7 +20,8 @@ public class PointsFilterTests
     {
         var card = TestSkill.Card(new SkillPointsFilter { inRange = 10 }, 10, curse);
         card.skillDescription!.skillResource!.botSkill = SkillType.Lock;
-        battle = new TestMatch { playersCount = 3, skills = [card] }.Add(0, 0, 1, 5).Add(0, 90, 2, 5, level: 3).Add(100, 0, 2, 5, PointInfo.Type.Tower, level: 2)
+        battle = new TestMatch { playersCount = 3, skills = [card] }.Add(0, 0, 1, 5).Add(0, 90, 2, 5, level: 3)
+            .Add(100, 0, 2, 5, PointInfo.Type.Tower, level: 2)
             .Add(200, 0, 0, 5).Add(300, 0, 3, 5, level: 2).Add(2000, 0, 3, 5).Load();
     }
 
@@ -59,7 +60,10 @@ public class PointsFilterTests
     [Fact]
     public void TheirOwnersAreChosenOnceEach()
     {
-        var filter = new SkillPointsFilter { selectPointOwners = true, ownerFilter = PlayersFilter.Enemies, sortByDistance = SortDistanceType.MostDistant };
+        var filter = new SkillPointsFilter
+        {
+            selectPointOwners = true, ownerFilter = PlayersFilter.Enemies, sortByDistance = SortDistanceType.MostDistant,
+        };
         Assert.Equal([2, 1], filter.GetObjects(Cast())!.Select(player => ((Player)player).index));
     }
 
@@ -85,7 +89,8 @@ public class PointsFilterTests
         curse.ignoreModificatorFilterTest = ignores;
         TestSkill.Cast(battle.players.players[0], battle.gameplay.points[2].position);
         var other = new SkillData { botSkill = type, excludeSkillsTypes = excluded is { } one ? [one] : [] };
-        SkillPointsFilterBase[] filters = [new SkillPointsFilter { typeFilter = PointInfo.Type.Tower }, new SkillRandomPointsFilter { typeFilter = PointInfo.Type.Tower }];
+        SkillPointsFilterBase[] filters = [new SkillPointsFilter { typeFilter = PointInfo.Type.Tower },
+            new SkillRandomPointsFilter { typeFilter = PointInfo.Type.Tower }];
         Assert.All(filters, filter => Assert.Equal(isFree ? 1 : 0, (filter.GetObjects(new(battle.players.players[0], other, default)) ?? []).Count));
     }
 
@@ -99,7 +104,12 @@ public class PointsFilterTests
     [Fact]
     public void ChanceChoosesOneOfAllThatFitOrSaysThatThereIsNone()
     {
-        var found = Enumerable.Range(0, 40).Select(_ => ((PointInfo)Assert.Single(new SkillRandomPointsFilter { ownerFilter = PlayersFilter.Enemies, inRange = 1 }.GetObjects(Cast())!)).index);
+        var found = Enumerable.Range(0, 40)
+            .Select(_ =>
+                ((PointInfo)Assert.Single(new SkillRandomPointsFilter
+                {
+                    ownerFilter = PlayersFilter.Enemies, inRange = 1,
+                }.GetObjects(Cast())!)).index);
         Assert.Equal([1, 2, 4, 5], found.Distinct().Order());
         Assert.Null(new SkillRandomPointsFilter { levelFrom = 4 }.GetObjects(Cast()));
     }

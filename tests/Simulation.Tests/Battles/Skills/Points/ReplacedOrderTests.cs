@@ -97,7 +97,10 @@ public class ReplacedOrderTests
     private static Battle Load(SkillModificatorInfoBase effect, bool hasRoutes = true)
     {
         var card = Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 20, effect);
-        card.skillDescription!.skillResource!.items[0].deactivateConditionsInfo = [new SkillModificatorConditionalTwoStage { timeFirstStage = 10, timeSecondStage = effect is PointsMapWind ? 3 : 20 }];
+        card.skillDescription!.skillResource!.items[0].deactivateConditionsInfo = [new SkillModificatorConditionalTwoStage
+        {
+            timeFirstStage = 10, timeSecondStage = effect is PointsMapWind ? 3 : 20,
+        }];
         var match = new TestMatch { skills = [card] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         var setup = match.Add(-500, 0, 1, 40).Add(500, 0, 2, 20).Add(0, 500, 1, 20).Add(0, -500, 2, 20).CreateSetup();

@@ -47,7 +47,8 @@ public class StrikingEffectTests
     [Fact]
     public void SomeTakeTheBuildingThatTheyStrike()
     {
-        var battle = Load(new SkillUnitsFilter(), new UnitsJumpingHeads { attackBuildingFilter = PlayersModule.PlayersFilter.Me, damageToPoints = 3, areSoldiers = true });
+        var battle = Load(new SkillUnitsFilter(),
+            new UnitsJumpingHeads { attackBuildingFilter = PlayersModule.PlayersFilter.Me, damageToPoints = 3, areSoldiers = true });
         Send(battle, 10);
         Advance(battle, 4);
         TestSkill.Cast(battle.players.players[1], default);
@@ -94,7 +95,8 @@ public class StrikingEffectTests
     [InlineData(1, 19, 20)]
     public void SaboteursShareOutTheBuildings(int count, float first, float second)
     {
-        var battle = LoadFortress(new SkillPointsFilter { ownerFilter = PlayersModule.PlayersFilter.Enemies }, new PointsSabotage { unitsCount = count });
+        var battle = LoadFortress(new SkillPointsFilter { ownerFilter = PlayersModule.PlayersFilter.Enemies },
+            new PointsSabotage { unitsCount = count });
         TestSkill.Cast(battle.players.players[0], default);
         battle.Run(1);
         Assert.Equal((first, second), (Point(battle, 1).garrison.value, Point(battle, 2).garrison.value));
@@ -107,7 +109,8 @@ public class StrikingEffectTests
         var caster = battle.players.players[0];
         TestSkill.Cast(caster, Point(battle, 1).position);
         battle.Run(1);
-        PlayerStatistic.Key[] counts = [PlayerStatistic.Key.PointsCatchedAll, PlayerStatistic.Key.PointsCatchedBySaboutage, PlayerStatistic.Key.PointsCatched];
+        PlayerStatistic.Key[] counts = [PlayerStatistic.Key.PointsCatchedAll, PlayerStatistic.Key.PointsCatchedBySaboutage,
+            PlayerStatistic.Key.PointsCatched];
         Assert.Equal([1, 1, 0], counts.Select(key => caster.stats.Get(key)));
     }
 

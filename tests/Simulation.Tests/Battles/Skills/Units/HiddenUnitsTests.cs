@@ -27,7 +27,8 @@ public class HiddenUnitsTests
             _ => new PositionPlaceholder(),
         };
         var filter = new SkillUnitsFilter { inRange = story == "a blind tower" ? 0 : 500, ownerFilter = PlayersModule.PlayersFilter.Me };
-        var battle = Create(setUp: match => match.Add(0, 100, 2, 10, PointInfo.Type.Tower).skills = [Card(filter, story == "smoke that has gone" ? 2 : 9, effect)]);
+        var battle = Create(setUp: match =>
+            match.Add(0, 100, 2, 10, PointInfo.Type.Tower).skills = [Card(filter, story == "smoke that has gone" ? 2 : 9, effect)]);
         var army = Send(battle, 4);
         Advance(battle, 1);
         Cast(battle.players.players[0], default);
@@ -41,7 +42,8 @@ public class HiddenUnitsTests
     [InlineData(PlayersModule.PlayersFilter.Me, 5, 4.5f, 5.5f)]
     public void AnAmbushRisesWhenEnemiesComeNearOrWhenItsTimeIsOver(PlayersModule.PlayersFilter detected, float duration, float asleep, float awake)
     {
-        var meeting = new TestMeeting(new UnitsDeposit { detectorDistance = 60, detectedOwner = detected, chanceToCloneUnit = 1 }, duration: duration);
+        var meeting = new TestMeeting(new UnitsDeposit { detectorDistance = 60, detectedOwner = detected, chanceToCloneUnit = 1 },
+            duration: duration);
         Assert.Equal(10, Units(meeting.own).Count);
         Advance(meeting.battle, asleep);
         Assert.All(Units(meeting.own), unit => Assert.Equal((0, true), (unit.pace.GetSpeed(), unit.visibility.invisible)));

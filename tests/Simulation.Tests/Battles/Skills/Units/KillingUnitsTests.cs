@@ -31,12 +31,19 @@ public class KillingUnitsTests
             "three" => new UnitsKill { maxKills = 3 },
             "nobody" => new UnitsKill { maxKills = 0 },
             "all" => new UnitsKill { maxKills = -1, killEvery = 0.5f },
-            "three around buildings" => new PointsUnitsKill { maxKills = 3, filter = new() { inRange = 800 }, executeFilterEnabled = true, executeFilter = everyBuilding, ignoreSkillFilter = true },
+            "three around buildings"
+                => new PointsUnitsKill
+                {
+                    maxKills = 3, filter = new() { inRange = 800 }, executeFilterEnabled = true, executeFilter = everyBuilding,
+                    ignoreSkillFilter = true,
+                },
             "five by lightning" => new UnitsChainLightning { randomUnitsCount = 5 },
             "all by lightning" => new UnitsChainLightning { randomUnitsCount = 0 },
             "seven by a whirlwind" => new UnitsTornado { maximumUnitsToKill = 7 },
-            "all by a train that meets them" => new UnitsKillTrain { targetPosition = new(-500, 0), size = new(60, 400), speed = 300, maxSpeed = 300 },
-            "nobody by a train that goes elsewhere" => new UnitsKillTrain { targetPosition = new(0, 500), size = new(10, 10), speed = 300, maxSpeed = 300 },
+            "all by a train that meets them"
+                => new UnitsKillTrain { targetPosition = new(-500, 0), size = new(60, 400), speed = 300, maxSpeed = 300 },
+            "nobody by a train that goes elsewhere"
+                => new UnitsKillTrain { targetPosition = new(0, 500), size = new(10, 10), speed = 300, maxSpeed = 300 },
             "all by hail" => new UnitsBlizzardRain { bulletsCount = 3, explosionPositions = [default], unitsFilter = new() { inRange = 600 } },
             "nobody by hail for buildings" => new UnitsBlizzardRain { bulletsCount = 3, explosionPositions = [default], pointsFilter = new() },
             _ => throw new NotSupportedException(effect),
@@ -51,7 +58,10 @@ public class KillingUnitsTests
     [Fact]
     public void ACartRollsAlongTheRoadAtWhichItsPlayerPointsAndBack()
     {
-        var cart = new UnitsKillTrain { followsRoad = true, comesBack = true, targetPosition = new(0, 900), size = new(80, 400), speed = 400, maxSpeed = 400 };
+        var cart = new UnitsKillTrain
+        {
+            followsRoad = true, comesBack = true, targetPosition = new(0, 900), size = new(80, 400), speed = 400, maxSpeed = 400,
+        };
         var (battle, _) = CastOnArmy([cart], units: 20, duration: 10);
         foreach (var expected in new[] { 0, -400, 0 })
         {
@@ -81,7 +91,9 @@ public class KillingUnitsTests
     [Fact]
     public void AWhirlwindRunsAroundInEverWiderRounds()
     {
-        var (battle, _) = CastOnArmy([new UnitsTornado { ellipseSize = new(400, 200), angularSpeed = 90, expandEllipseDuration = 2, maximumUnitsToKill = -1 }], range: 10, duration: 5);
+        var (battle,
+            _) = CastOnArmy([new UnitsTornado { ellipseSize = new(400, 200), angularSpeed = 90, expandEllipseDuration = 2, maximumUnitsToKill = -1 }],
+                range: 10, duration: 5);
         var whirl = Assert.Single(battle.skills.FindEffects<UnitsTornado.Modificator>());
         foreach (var expected in new Vector2[] { new(0, 50), new(-200, 0), new(0, -100) })
         {
@@ -146,7 +158,8 @@ public class KillingUnitsTests
     public void LightningLeapsOnToTheNearestBuildingsOfWhomItHasStruck()
     {
         var lightning = new UnitsChainLightning { buildingsLoseUnitsCoefficient = [0.5f, 0.2f] };
-        var match = new TestMatch { skills = [Card(new SkillUnitsFilter(), 2, lightning)] }.Add(-500, 0, 1, 30).Add(500, 0, 2, 20).Add(-500, 900, 1, 20).Add(-500, 300, 1, 20);
+        var match = new TestMatch { skills = [Card(new SkillUnitsFilter(), 2, lightning)] }.Add(-500, 0, 1, 30).Add(500, 0, 2, 20)
+            .Add(-500, 900, 1, 20).Add(-500, 300, 1, 20);
         match.ChangeBuildings(building => building.increaseTime = 0);
         var battle = match.Load();
         Send(battle, 10);
@@ -161,7 +174,11 @@ public class KillingUnitsTests
     public void HailFallsInAnOrderThatChanceDrawsOnce()
     {
         Vector2[] places = [new(-1, 0), new(1, 0), new(0, 1), new(0, -1), new(0, 0)];
-        var (battle, _) = CastOnArmy([new UnitsBlizzardRain { bulletsCount = 10, dropTime = 0.3f, explosionPositions = places, unitsFilter = new() { inRange = 20 } }], units: 30, range: 100, duration: 2);
+        var (battle,
+            _) = CastOnArmy([new UnitsBlizzardRain
+            {
+                bulletsCount = 10, dropTime = 0.3f, explosionPositions = places, unitsFilter = new() { inRange = 20 },
+            }], units: 30, range: 100, duration: 2);
         HashSet<Vector2> seen = [];
         for (var i = 0; i < 40; i++)
         {

@@ -32,7 +32,8 @@ public class MineTests
         var army = Send(battle, 4);
         Advance(battle, 6);
         Assert.Equal(dead, CountDead(army));
-        Assert.Equal((dead, dead), (caster.stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills), caster.stats.Get(PlayerStatistic.Key.SkillSlot1AffectedUnits)));
+        Assert.Equal((dead, dead),
+            (caster.stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills), caster.stats.Get(PlayerStatistic.Key.SkillSlot1AffectedUnits)));
         Assert.Equal(story is "friends" or "nobody treads on it", battle.skills.FindEffects<PositionMines.Modificator>().Count > 0);
     }
 

@@ -165,6 +165,7 @@ public class UnitEffectsTests
             ],
         }], units: 5);
         battle.AdvanceTick();
-        Assert.Equal([(3, 2), (3, 2), (3, 1), (3, 1), (3, 1)], Units(unit.group).Select(each => (each.values.attackCoefficient, each.values.scaleFactor)));
+        Assert.Equal([(3, 2), (3, 2), (3, 1), (3, 1), (3, 1)],
+            Units(unit.group).Select(each => (each.values.attackCoefficient, each.values.scaleFactor)));
     }
 }

@@ -14,7 +14,8 @@ public class UnitMarkTests
     [Fact]
     public void BerserksKillTheirNeighboursAndNobodyKillsThem()
     {
-        var meeting = new TestMeeting(new UnitsKillAura { killAuraDuration = 3, auraFilter = Enemies(60), attackCoefficient = Times(2) }, duration: 0);
+        var meeting = new TestMeeting(new UnitsKillAura { killAuraDuration = 3, auraFilter = Enemies(60), attackCoefficient = Times(2) },
+            duration: 0);
         var berserk = Units(meeting.own)[0];
         Assert.Equal(2, berserk.values.attackCoefficient);
         Advance(meeting.battle, 2.5f);
@@ -110,10 +111,12 @@ public class UnitMarkTests
         for (var slot = 1; slot < 3; slot++) Cast(player, Point(battle, 2).position, slot);
         battle.Run(2);
         var unit = Units(army)[0];
-        Assert.Equal((2, true, true, true), (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
+        Assert.Equal((2, true, true, true),
+            (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
         Cast(player, default, 3);
         battle.Run(2);
-        Assert.Equal((1, false, false, true), (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
+        Assert.Equal((1, false, false, true),
+            (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
         Assert.Empty(battle.skills.FindEffects<PositionFlyingTower.Modificator>());
         Assert.Equal(0, unit.values.marks.first);
         Assert.Empty(Units(illusion));

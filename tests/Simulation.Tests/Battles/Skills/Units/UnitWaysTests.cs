@@ -14,7 +14,8 @@ public class UnitWaysTests
     [Fact]
     public void SomeFallFromTheSky()
     {
-        var (battle, unit) = CastOnArmy([new UnitsGravity { minFlyDuration = 0.5f, maxFlyDuration = 0.5f, dropDuration = 0.5f, killProbability = 1 }]);
+        var (battle,
+            unit) = CastOnArmy([new UnitsGravity { minFlyDuration = 0.5f, maxFlyDuration = 0.5f, dropDuration = 0.5f, killProbability = 1 }]);
         var ground = unit.position.y;
         Advance(battle, 0.8f);
         Assert.Equal((100, 100), (unit.height, unit.position.y - ground));
@@ -89,7 +90,8 @@ public class UnitWaysTests
             [new UnitsFreeze { minFreezeDuration = 1, maxFreezeDuration = 2 }, new UnitsSlowdown2 { slowdownCoefficient = 1.2f }, new UnitsDisarm()],
             [new UnitsGravity(), new UnitsAddSmithyLevel { smithyLevelIncrease = 1, pointsFilter = new() { inRange = 500 } }],
             [new UnitsSandStorm { effectChance = 0.5f }, new UnitsAttack()],
-            [new UnitsWormReverse(), new UnitsThrowBack(), new UnitsRage { rageCoefficientMods = [new() { unitMods = [new() { chance = 1, amountLimit = 3 }, new() { chance = 1 }] }] }],
+            [new UnitsWormReverse(), new UnitsThrowBack(),
+                new UnitsRage { rageCoefficientMods = [new() { unitMods = [new() { chance = 1, amountLimit = 3 }, new() { chance = 1 }] }] }],
         ];
         Assert.Null(new SyncCheck(host => new TestMatch
         {

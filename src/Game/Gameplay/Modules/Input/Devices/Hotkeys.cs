@@ -31,7 +31,8 @@ public sealed class Hotkeys(PlayerInput person)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }
 
-    internal bool IsHeld(Action action) => (!person.isGuest && Keyboard.IsDown(person.config.GetKeyboardButton(action))) || person.joystick.layout.IsHeld(action);
+    internal bool IsHeld(Action action)
+        => (!person.isGuest && Keyboard.IsDown(person.config.GetKeyboardButton(action))) || person.joystick.layout.IsHeld(action);
 
     internal void Do(Action action)
     {

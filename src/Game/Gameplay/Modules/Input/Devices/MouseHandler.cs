@@ -76,7 +76,8 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
     {
         if (onlyClosesMenu) return new MenuPress(person, null);
         var selected = person.selection.points;
-        if (selected.Count == 0 || (selected is [var last] && last == person.selection.borrowed && point?.Obeys(player) == true)) person.selection.Borrow(point);
+        if (selected.Count == 0 || (selected is [var last] && last == person.selection.borrowed && point?.Obeys(player) == true))
+            person.selection.Borrow(point);
         return selected is [var only] && only == point ? new MenuPress(person, point) : new WayDrawing(person, 1, null);
     }
 }

@@ -54,6 +54,10 @@ public static class OwnKeys
             if (change is [var name, var keyName] && Enum.TryParse<Key>(keyName, out var key) && CanBeGiven(key))
                 for (var i = 0; i < items.Length; i++)
                     if ($"{items[i].action}" == name) items[i].key = key;
-        return new() { joystickItems = usual.joystickItems, keyboardsItems = items.DistinctBy(item => item.key).Count() == items.Length ? items : [.. usual.keyboardsItems] };
+        return new()
+        {
+            joystickItems = usual.joystickItems,
+            keyboardsItems = items.DistinctBy(item => item.key).Count() == items.Length ? items : [.. usual.keyboardsItems],
+        };
     }
 }

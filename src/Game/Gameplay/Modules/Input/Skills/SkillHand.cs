@@ -74,8 +74,8 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// The pointer that has dragged the skill from its button was let go: over the land that casts it. Nobody who has let go expects to hold it still,
-    /// so after a miss it lies in its place again.
+    /// The pointer that has dragged the skill from its button was let go: over the land that casts it. Nobody who has let go expects to hold it
+    /// still, so after a miss it lies in its place again.
     /// </summary>
     public void DropSkill()
     {
@@ -109,7 +109,9 @@ public sealed class SkillHand(PlayerInput person)
     /// <summary>Others can take the skill out of the player's hand: by theft, or by silence.</summary>
     internal void Aim()
     {
-        if (aim?.skill is { } skill && (player.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null)) PutSkillAway();
+        if (aim?.skill is { } skill
+            && (player.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null))
+            PutSkillAway();
         aimPointer.Follow();
         aim?.PointAt(aimPointer.isOnLand ? person.root.ScreenToWorld(aimPointer.place) : null);
     }

@@ -32,7 +32,13 @@ internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Acti
         var (place, height) = (bomb.GetPlace(time), MathF.Max(0, flyBomb.bombs.GetHeight(bomb, time)));
         if (!root.perception.IsVisible(place)) return;
         var nearness = 1 - height / bomb.height;
-        shadows.Add(new() { picture = shadow, position = place, scale = Vector2.one * (1 + nearness), color = Color.white.WithAlpha(0.4f + 0.6f * nearness) });
-        bombs.Add(new() { picture = picture, position = place + new Vector2(0, height), scale = Vector2.one, angle = -Turns * time, color = Color.white });
+        shadows.Add(new()
+        {
+            picture = shadow, position = place, scale = Vector2.one * (1 + nearness), color = Color.white.WithAlpha(0.4f + 0.6f * nearness),
+        });
+        bombs.Add(new()
+        {
+            picture = picture, position = place + new Vector2(0, height), scale = Vector2.one, angle = -Turns * time, color = Color.white,
+        });
     }
 }

@@ -55,7 +55,8 @@ public sealed class FlyBombView : Node
     {
         var part = float.Clamp(time / FallTime, 0, 1);
         (pelican.isFalling, pelican.isDizzy) = (part < 1, part >= 1);
-        Stand(flyBomb.GetPlace(values.flyTimer), float.Lerp(flyBomb.GetHeight(values.flyTimer), 30, part * part), float.Clamp(FallTime + LyingTime - time, 0, 1));
+        Stand(flyBomb.GetPlace(values.flyTimer), float.Lerp(flyBomb.GetHeight(values.flyTimer), 30, part * part),
+            float.Clamp(FallTime + LyingTime - time, 0, 1));
     }
 
     private void Stand(Vector2 place, float height, float alpha)

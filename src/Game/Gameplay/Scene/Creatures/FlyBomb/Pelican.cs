@@ -33,7 +33,10 @@ internal sealed class Pelican : Node
         Sprite Part(string name, Vector2 joint, Vector2 place)
         {
             var picture = pictures.Get($"creature/pelican/{name}");
-            return Add(new Sprite(picture) { pivot = new(joint.x / picture.size.x, 1 - joint.y / picture.size.y), position = new(place.x - middle.x, middle.y - place.y) });
+            return Add(new Sprite(picture)
+            {
+                pivot = new(joint.x / picture.size.x, 1 - joint.y / picture.size.y), position = new(place.x - middle.x, middle.y - place.y),
+            });
         }
     }
 

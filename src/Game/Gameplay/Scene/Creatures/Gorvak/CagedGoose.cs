@@ -44,7 +44,8 @@ internal sealed class CagedGoose : Node
         cage.Move("goose", default, width: time < Opens ? 1 : 0, height: time < Opens ? 1 : 0);
         goose.Rest();
         foreach (var gesture in goose.gestures)
-            if (gesture.name == (time < Flies ? "sing" : "flee")) goose.Do(gesture, time < Sings ? 0 : time < Flies ? (time - Sings) / SongTime % 1 : time / FlapTime % 1);
+            if (gesture.name == (time < Flies ? "sing" : "flee"))
+                goose.Do(gesture, time < Sings ? 0 : time < Flies ? (time - Sings) / SongTime % 1 : time / FlapTime % 1);
         Sing(elapsed);
     }
 

@@ -16,7 +16,8 @@ internal sealed class GorvakDust : Node
 
     private static readonly Spray stones = new("effect/skill/soil")
     {
-        maximum = 40, life = (0.6f, 1.1f), speed = (180, 420), direction = (30, 150), spin = (-400, 400), scale = (0.8f, 1.8f), gravity = new(0, -900), box = new(380, 40),
+        maximum = 40, life = (0.6f, 1.1f), speed = (180, 420), direction = (30, 150), spin = (-400, 400), scale = (0.8f, 1.8f),
+        gravity = new(0, -900), box = new(380, 40),
     };
 
     private readonly GorvakBoss gorvak;

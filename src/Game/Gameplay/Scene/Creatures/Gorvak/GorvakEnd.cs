@@ -8,7 +8,8 @@ using VL2.UI.Components;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// When the battle is decided nobody needs any boards, and everybody looks at the giant. If he has lost, stars dance round his head, and it rains paper.
+/// When the battle is decided nobody needs any boards, and everybody looks at the giant. If he has lost, stars dance round his head, and it rains
+/// paper.
 /// </summary>
 internal sealed class GorvakEnd : Node
 {

@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// What shines in the giant's raised hand while he works a spell: its colour warns of what will come. Then he throws it, at the buildings that he means or
-/// on the ground before him.
+/// What shines in the giant's raised hand while he works a spell: its colour warns of what will come. Then he throws it, at the buildings that he
+/// means or on the ground before him.
 /// </summary>
 internal sealed class GorvakGlow : Node
 {
@@ -31,7 +31,8 @@ internal sealed class GorvakGlow : Node
     {
         this.gorvak = gorvak;
         sparks = Add(new Emitter(trail));
-        lights = [.. Enumerable.Range(0, GorvakTargets.Most).Select(_ => (Add(new Sprite(pictures.Get("effect/glow"))), Add(new Sprite(pictures.Get("effect/glow")))))];
+        lights = [.. Enumerable.Range(0, GorvakTargets.Most)
+            .Select(_ => (Add(new Sprite(pictures.Get("effect/glow"))), Add(new Sprite(pictures.Get("effect/glow")))))];
     }
 
     protected override void Update(float elapsed)

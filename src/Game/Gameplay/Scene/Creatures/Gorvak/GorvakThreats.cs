@@ -36,7 +36,8 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
     {
         var targets = gorvak.values.script.targets;
         if (action is CastRingSkill)
-            (own ??= root.layers.flat.Add(new ThreatRing(root, gorvak.config.position, action.glow, Platform * gorvak.config.size, Beyond * gorvak.config.size))).progress = progress;
+            (own ??= root.layers.flat.Add(new ThreatRing(root, gorvak.config.position, action.glow, Platform * gorvak.config.size,
+                Beyond * gorvak.config.size))).progress = progress;
         for (var i = 0; i < targets.count; i++)
         {
             var point = targets.Get(root.battle, i);
@@ -49,6 +50,7 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
     private (ThreatRing, ThreatSign) Mark(PointInfo point, GorvakAction action)
     {
         if (point.owner.isLocalNotBot) AudioManager.Play("creature/gorvak-aims");
-        return (root.layers.flat.Add(new ThreatRing(root, point.position, action.glow, Wide, Narrow)), root.layers.signs.Add(new ThreatSign(root, point, action)));
+        return (root.layers.flat.Add(new ThreatRing(root, point.position, action.glow, Wide, Narrow)),
+            root.layers.signs.Add(new ThreatSign(root, point, action)));
     }
 }

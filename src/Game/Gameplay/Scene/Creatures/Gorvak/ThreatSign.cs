@@ -45,7 +45,8 @@ internal sealed class ThreatSign : HUDItem
         var badge = painter.pictures.Get("effect/skill/badge");
         painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, action.glow);
         var center = middle - tip;
-        painter.Draw(painter.pictures.Get(action.icon), new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(action.icon), new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white,
+            Color.white);
         CastSign.DrawRim(painter, center, RimRadius, RimWidth, shown);
     }
 }

@@ -26,7 +26,8 @@ internal sealed class ToadReach : Node
             for (var step = 0; step < count; step++)
             {
                 var place = Vector2.Lerp(from, to, step / count);
-                if (!zones.Exists(other => other != zone && other.IsPointInside(place))) lights.Add(new() { picture = picture, position = place, scale = Vector2.one, color = color });
+                if (!zones.Exists(other => other != zone && other.IsPointInside(place)))
+                    lights.Add(new() { picture = picture, position = place, scale = Vector2.one, color = color });
             }
         }
     }

@@ -27,7 +27,13 @@ internal sealed class ToadTongue(GameplayComponent root) : Node
         if (hasSomebody && root.battle.players.GetByIndex(caught) is { } owner)
         {
             var soldier = root.units.GetLook(owner.race.unit).March(orientation: 4, moment: progress, offset: 0, weapon: 0);
-            end[quads++] = soldier with { position = tip, angle = progress * 200, owner = owner.race.GetColors(owner.info).unitColor, color = Color.white };
+            end[quads++] = soldier with
+            {
+                position = tip,
+                angle = progress * 200,
+                owner = owner.race.GetColors(owner.info).unitColor,
+                color = Color.white,
+            };
         }
         end[quads++] = new() { picture = root.pictures.Get("creature/toad/tongue"), position = tip, scale = Vector2.one, color = Color.white };
     }

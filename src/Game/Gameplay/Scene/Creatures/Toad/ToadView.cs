@@ -57,7 +57,8 @@ public sealed class ToadView : Node
         var isOut = progress > 0 && root.perception.IsVisible(values.targetPosition);
         figure.isOpen = isOut;
         figure.LookAt(isOut ? values.targetPosition - position : FindPrey());
-        tongue.Show(position + figure.mouth, values.targetPosition, isOut ? progress : 0, hasSomebody: values.targetId.unitId == 0, values.lastCaught);
+        tongue.Show(position + figure.mouth, values.targetPosition, isOut ? progress : 0, hasSomebody: values.targetId.unitId == 0,
+            values.lastCaught);
     }
 
     private void Burst()

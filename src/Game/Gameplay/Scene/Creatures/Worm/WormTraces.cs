@@ -62,7 +62,8 @@ internal sealed class WormTraces : Node
     private void ShowSlime(in Modules.Environment.Worm.Values values)
     {
         var pieces = root.battle.currentState.wormSlime;
-        foreach (var slot in pieces.In(values.slime)) Show(slime, pieces[slot].position, worm.info.traceWidth / slime.size.x, float.Min(1, pieces[slot].timer / 2));
+        foreach (var slot in pieces.In(values.slime))
+            Show(slime, pieces[slot].position, worm.info.traceWidth / slime.size.x, float.Min(1, pieces[slot].timer / 2));
     }
 
     private void ShowBody(in Modules.Environment.WormBody.Values body)
@@ -101,12 +102,14 @@ internal sealed class WormTraces : Node
         for (var i = first; i * BulgePause < float.Min(from + Foresight, worm.body.longestWay); i++)
         {
             var wave = MathF.Sin((time * BulgeSpeed - i) / 6 * MathF.Tau);
-            Show(mound, worm.body.GetPlace(i * BulgePause), 0.75f + 0.3f * MathF.Max(0, wave), strength * (1 - (i * BulgePause - from) / Foresight) * (0.55f + 0.45f * MathF.Max(0, wave)));
+            Show(mound, worm.body.GetPlace(i * BulgePause), 0.75f + 0.3f * MathF.Max(0, wave),
+                strength * (1 - (i * BulgePause - from) / Foresight) * (0.55f + 0.45f * MathF.Max(0, wave)));
         }
     }
 
     private void Show(Picture picture, Vector2 place, float scale, float alpha)
     {
-        if (root.perception.IsVisible(place)) marks.Add(new() { picture = picture, position = place, scale = Vector2.one * scale, color = Color.white.WithAlpha(alpha) });
+        if (root.perception.IsVisible(place))
+            marks.Add(new() { picture = picture, position = place, scale = Vector2.one * scale, color = Color.white.WithAlpha(alpha) });
     }
 }

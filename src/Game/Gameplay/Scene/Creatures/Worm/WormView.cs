@@ -28,7 +28,8 @@ public sealed class WormView : Node
         var isNew = lastState.IsNew(root.battle, values.stateTick);
         if (isNew && values.currentState == WormState.SpawnArmy) root.PlaySound(worm.info.audioSendTroops, null, worm.exit);
         else if (isNew && values.currentState == WormState.OnTheGroundNoUnits) root.PlaySound(worm.info.audioDigOut, null, worm.exit);
-        else if (isNew && values.currentState == WormState.OnTheGroundPreparingToGoUnderground) root.PlaySound(worm.info.audioDigIn, null, worm.body.head);
+        else if (isNew && values.currentState == WormState.OnTheGroundPreparingToGoUnderground)
+            root.PlaySound(worm.info.audioDigIn, null, worm.body.head);
         if (lastBite.IsNew(root.battle, values.eatTick)) root.PlaySound(worm.info.audioEat, null, worm.body.head);
         untilSound -= elapsed;
         if (untilSound <= 0) Go(values.currentState);

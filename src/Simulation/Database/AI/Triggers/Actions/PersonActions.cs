@@ -33,7 +33,8 @@ public sealed class ActionSetMorale : ActionInfoBase
         if (script.battle.setup.startParameters.manualMorale) return;
         var filter = toEnemies ? PlayersModule.PlayersFilter.Enemies : PlayersModule.PlayersFilter.Me;
         foreach (var player in script.battle.players.players)
-            if (script.battle.players.CompareMyRelations(player, script.person, filter)) player.morale.SetMoralePoints(morale, GenericMoraleChangeSource.Generic);
+            if (script.battle.players.CompareMyRelations(player, script.person, filter))
+                player.morale.SetMoralePoints(morale, GenericMoraleChangeSource.Generic);
     }
 }
 

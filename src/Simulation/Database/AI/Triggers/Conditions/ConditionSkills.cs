@@ -40,7 +40,8 @@ public sealed class ConditionSkillUsed : ConditionInfoBase
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
     {
-        if (!script.battle.skills.history.FindLastUsed(out var number, out var used) || script.battle.skills.GetItem(used.item).skillData.botSkill != skillType) return false;
+        if (!script.battle.skills.history.FindLastUsed(out var number, out var used)
+            || script.battle.skills.GetItem(used.item).skillData.botSkill != skillType) return false;
         if ((checkCount < 0 && number == state.lastCast) || (!checkOnlySkill && !HasHit(used.unitsHit, used.pointsHit))) return false;
         state.lastCast = number; // each cast counts once
         return true;

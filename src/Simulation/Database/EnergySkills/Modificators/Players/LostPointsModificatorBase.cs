@@ -4,7 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>An effect on players that comes to a building as soon as they have lost it, and stays there for a while.</summary>
-public abstract class SkillLostPointsModificatorInfoBase : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableEffectDurationRange
+public abstract class SkillLostPointsModificatorInfoBase
+    : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableEffectDurationRange
 {
     // In seconds: until it comes to the first building, and from one to the next.
     public float initialDelay = 5;

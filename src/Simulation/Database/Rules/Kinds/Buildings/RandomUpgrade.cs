@@ -3,7 +3,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-/// <summary>Nobody knows what comes of an upgrade: a house, a tower or a forge becomes one of the other two, and is a level higher than it would be.</summary>
+/// <summary>
+/// Nobody knows what comes of an upgrade: a house, a tower or a forge becomes one of the other two, and is a level higher than it would be.
+/// </summary>
 public sealed class RandomUpgrade : CustomRule
 {
     public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)

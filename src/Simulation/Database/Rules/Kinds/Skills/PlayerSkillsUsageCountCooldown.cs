@@ -20,7 +20,8 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
 
     public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex) => Speed(factor, cooldownFactor, player, slotIndex);
 
-    public override float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex) => Speed(factor, startCooldownFactor, player, slotIndex);
+    public override float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex)
+        => Speed(factor, startCooldownFactor, player, slotIndex);
 
     private float Speed(float factor, float own, Player? player, int slot)
         => slot >= 0 && slotIndex >= 0 && slot != slotIndex ? factor

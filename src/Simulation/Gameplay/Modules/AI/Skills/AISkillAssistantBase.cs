@@ -108,7 +108,8 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         for (var i = 0; i < ai.mapState.count; i++)
         {
             var state = ai.mapState[i];
-            if (ai.orders.ignored.Contains(state.point.index) || !battle.multiscreen.IsPointInsideScreen(player, state.point) || measure(state) is not { } value || value <= bestValue || value < least) continue;
+            if (ai.orders.ignored.Contains(state.point.index) || !battle.multiscreen.IsPointInsideScreen(player, state.point)
+                || measure(state) is not { } value || value <= bestValue || value < least) continue;
             (best, bestValue) = (state.point, value);
         }
         return best;

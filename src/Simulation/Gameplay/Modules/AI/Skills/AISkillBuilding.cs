@@ -34,7 +34,8 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 
     /// <summary>An own building that is fought for at this moment.</summary>
     public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight ? fight.lostDefenders + state.point.garrison.value : null;
+        => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
+        ? fight.lostDefenders + state.point.garrison.value : null;
 
     /// <summary>An own building near which most enemies are: a tower there would reach them.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
@@ -46,7 +47,8 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
 
     /// <summary>Where the player's own are about to fail, though fewer are inside: weaker walls can turn that.</summary>
     public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0 && state.availableUnits <= state.attackValueOnTheWay
+        => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
+        && state.availableUnits <= state.attackValueOnTheWay
             ? state.attackerUnitsOnTheWay : null;
 
     /// <summary>The most that an enemy has in one place.</summary>
@@ -75,13 +77,15 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         if (state.point.owner.info.isNeutral) return null;
         var (harm, harmful) = (0, rule.IsFriend(state.point.owner) ? AISkillAssistant.AffectType.Negative : AISkillAssistant.AffectType.Positive);
         foreach (var effect in state.point.modificators)
-            if (effect.skillElement.skillItem.skillData.affectType is not AISkillAssistant.AffectType.None and var kind) harm += kind == harmful ? 1 : -1;
+            if (effect.skillElement.skillItem.skillData.affectType is not AISkillAssistant.AffectType.None and var kind)
+                harm += kind == harmful ? 1 : -1;
         return harm > 0 ? harm * state.availableUnits : null;
     }
 
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => Reserves(rule, state) != null && !state.point.upgradeData.upgrading && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
+        => Reserves(rule, state) != null && !state.point.upgradeData.upgrading
+        && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
             ? cost : null;
 
     /// <summary>Where the most are about to arrive of whom the player knows what they want: their own, and those who attack them.</summary>

@@ -29,7 +29,8 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
 
     /// <summary>Those against enemies, as long as they still have most of their way before them. Free buildings wait.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
-        => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group) : 0;
+        => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group)
+        : 0;
 
     /// <summary>Those of them who would only die there.</summary>
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
@@ -40,7 +41,9 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
 
-    /// <summary>Others for whom seconds count: those who are too many for a building of the player, and those who come to help where the player attacks.</summary>
+    /// <summary>
+    /// Others for whom seconds count: those who are too many for a building of the player, and those who come to help where the player attacks.
+    /// </summary>
     public static int Hurried(AISkillCrowd rule, UnitGroup group)
     {
         if (rule.IsFriend(group.owner)) return 0;

@@ -118,7 +118,10 @@ public sealed class MapAutoSkills(Module environment)
         var leg = skill.ChooseFirstLeg(battle.random);
         battle.skills.StartSkillForPlayer(battle.players.neutral, skill.legs[leg].way.GetPosition(0), skill.skill!, cast);
         foreach (var element in cast)
-            wanderers[wanderers.Add(ref wanderersList)] = new() { skill = skill.index, element = element.slot, elementId = element.values.uniqueId, leg = leg };
+            wanderers[wanderers.Add(ref wanderersList)] = new()
+            {
+                skill = skill.index, element = element.slot, elementId = element.values.uniqueId, leg = leg,
+            };
         cast.Clear();
     }
 
@@ -143,5 +146,6 @@ public sealed class MapAutoSkills(Module environment)
         return skill;
     }
 
-    private static SkillData? Find(MapEnvironmentModule.SkillPair[] pairs, SkillType type) => Array.Find(pairs, pair => pair.skillType == type).skillDataResource;
+    private static SkillData? Find(MapEnvironmentModule.SkillPair[] pairs, SkillType type)
+        => Array.Find(pairs, pair => pair.skillType == type).skillDataResource;
 }

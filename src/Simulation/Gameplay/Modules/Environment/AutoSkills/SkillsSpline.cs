@@ -34,7 +34,8 @@ public sealed class SkillsSpline
     {
         var entry = to.GetNode(startPoint);
         var towards = int.Min(entry + BetweenNodeCount + 1, to.nodes.Length - 1);
-        var around = Interpolate.NewCatmullRom([from.nodes[^int.Min(from.nodes.Length, BetweenNodeCount + 2)], from.nodes[^1], to.nodes[entry], to.nodes[towards]], BetweenNodeCount, loop: false);
+        var around = Interpolate.NewCatmullRom([from.nodes[^int.Min(from.nodes.Length, BetweenNodeCount + 2)], from.nodes[^1], to.nodes[entry],
+            to.nodes[towards]], BetweenNodeCount, loop: false);
         return new([.. around[(BetweenNodeCount + 1)..(2 * BetweenNodeCount + 3)]], loop: false);
     }
 

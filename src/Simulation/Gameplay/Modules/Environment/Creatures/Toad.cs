@@ -46,7 +46,8 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         var reach = route.spline.GetLengthIn(ZoneType.Toad);
         if (reach <= 0) return 0;
         var rows = (count - 1) / battle.parameters.common.unitsInRow;
-        return (int)MathF.Ceiling((reach + rows * battle.parameters.units.rowsOffset) / unitsSpeed / (config.attackDuration + config.postAttackDuration));
+        return (int)MathF.Ceiling((reach + rows * battle.parameters.units.rowsOffset) / unitsSpeed
+            / (config.attackDuration + config.postAttackDuration));
     }
 
     private void Aim(ref Values values, Unit unit)

@@ -27,7 +27,8 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
     /// <summary>How much of the time is over until he throws, and of that until it takes hold; none when he doesn't cast anything.</summary>
     internal (float strength, float flight)? spell
         => current is { castTime: { } castTime, throwTime: var throwTime }
-            ? (Arithmetic.Clamp01(time / float.Max(throwTime, float.Epsilon)), Arithmetic.Clamp01((time - throwTime) / float.Max(castTime - throwTime, float.Epsilon))) : null;
+            ? (Arithmetic.Clamp01(time / float.Max(throwTime, float.Epsilon)),
+                Arithmetic.Clamp01((time - throwTime) / float.Max(castTime - throwTime, float.Epsilon))) : null;
 
     /// <summary>The seconds since the movement began.</summary>
     public float time => values.time;

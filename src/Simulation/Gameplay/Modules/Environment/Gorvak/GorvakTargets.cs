@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>
-/// The buildings at which something of the giant's will happen. He chooses them when he begins to work on it, so that everybody can see it coming. One
-/// can be named several times.
+/// The buildings at which something of the giant's will happen. He chooses them when he begins to work on it, so that everybody can see it coming.
+/// One can be named several times.
 /// </summary>
 public struct GorvakTargets
 {

@@ -25,7 +25,8 @@ public sealed class MapScroller(Module environment)
     }
 
     /// <summary>The indices of the buildings that people have to take before it goes on.</summary>
-    public int[] goals => values.step < steps.Length && steps[values.step] is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
+    public int[] goals
+        => values.step < steps.Length && steps[values.step] is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
     internal Battle battle => environment.battle;
 

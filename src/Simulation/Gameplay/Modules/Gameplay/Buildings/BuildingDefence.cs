@@ -20,7 +20,8 @@ public sealed class BuildingDefence : PointInfo.Module
     {
         ref var values = ref this.values;
         var owner = point.owner;
-        var army = owner.info.isNeutral ? 1 : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel, ignored));
+        var army = owner.info.isNeutral ? 1
+            : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel, ignored));
         var walls = values.personalDefenceValue * ((ignored & Protection.BuildingShield) != 0 ? 1 : point.parameters.shieldCoefficient);
         return Suppress(owner.customRules.buildings.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }

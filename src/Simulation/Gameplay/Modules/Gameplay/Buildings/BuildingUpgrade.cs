@@ -20,7 +20,8 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (toInfo == null) return false;
         var isGift = newOwner != point.owner;
         // joined caves have one owner
-        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanConvert(point, toInfo.parameters!.type))) return false;
+        if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanConvert(point, toInfo.parameters!.type)))
+            return false;
         var cost = isGift ? toInfo.GetBuildingGiftCost(point) : toInfo.GetBuildingCost(point);
         if (!point.upgradeRules.CanUpgradeTo(toInfo, newOwner, cost)) return false;
         var time = point.upgradeRules.GetUpgradeTime(toInfo);

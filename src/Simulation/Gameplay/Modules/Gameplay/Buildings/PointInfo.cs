@@ -135,7 +135,8 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
 
     void IBulletTarget.OnProjectileAttack(in BulletInfo bullet, Player shooter)
     {
-        if (!battle.players.InAlliance(shooter, owner)) garrison.KillBySkill(shooter, battle.skills.catalog.GetEffect(bullet.effect), MathF.Round(bullet.damage));
+        if (!battle.players.InAlliance(shooter, owner))
+            garrison.KillBySkill(shooter, battle.skills.catalog.GetEffect(bullet.effect), MathF.Round(bullet.damage));
     }
 
     private void OnOwnerChanged(Player oldOwner, Player newOwner)

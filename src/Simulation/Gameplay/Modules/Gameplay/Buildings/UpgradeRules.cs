@@ -21,7 +21,8 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
         if (!owner.values.enableUpgrades || point.isHoldingBuilders || battle.ContainsFlag(GetForbiddingFlag(type))) return false;
         return type == point.type
             ? point.HasAllowFlag(PointInfo.AllowType.Upgrade) && owner.customRules.buildings.CanUpgrade(point)
-            : owner.values.enableConversions && point.HasAllowFlag(PointInfo.AllowType.Convert) && owner.customRules.buildings.CanConvert(point, type);
+            : owner.values.enableConversions && point.HasAllowFlag(PointInfo.AllowType.Convert)
+            && owner.customRules.buildings.CanConvert(point, type);
     }
 
     /// <summary>Nobody may have more of a kind than its limit. The next level of a building isn't one more.</summary>

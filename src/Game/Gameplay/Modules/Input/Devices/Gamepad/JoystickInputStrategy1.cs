@@ -75,7 +75,8 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         {
             if (person.gesture is PadWay) person.gesture = null; // it went out from a building that is lost
             var own = player.battle.gameplay.points.FindAll(IsOwn);
-            var next = origin == null ? own.MaxBy(point => point.garrison.value) : own.MinBy(point => (point.position - origin.position).sqrMagnitude);
+            var next = origin == null ? own.MaxBy(point => point.garrison.value)
+                : own.MinBy(point => (point.position - origin.position).sqrMagnitude);
             if (next != null) selected.Add(next);
         }
         origin = selected.FirstOrDefault() ?? origin;
@@ -134,5 +135,6 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private bool CanBeTarget(PointInfo point) => point != origin && IsReachable(point);
 
-    private bool IsReachable(PointInfo point) => point.type != PointInfo.Type.Graveyard && player.battle.multiscreen.IsPointInsideScreen(player, point);
+    private bool IsReachable(PointInfo point)
+        => point.type != PointInfo.Type.Graveyard && player.battle.multiscreen.IsPointInsideScreen(player, point);
 }

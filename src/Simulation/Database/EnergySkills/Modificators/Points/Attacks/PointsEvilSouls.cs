@@ -61,7 +61,8 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
         private void Strike(float share)
         {
             var haunted = points;
-            var nearest = battle.gameplay.points.Where(point => !haunted.Contains(point) && info.damageFilter?.TestPoint(point, skillElement.cast) == true)
+            var nearest = battle.gameplay.points.Where(point => !haunted.Contains(point)
+                && info.damageFilter?.TestPoint(point, skillElement.cast) == true)
                 .OrderBy(point => haunted.Min(own => (point.position - own.position).sqrMagnitude));
             foreach (var point in nearest.Take(info.count))
             {

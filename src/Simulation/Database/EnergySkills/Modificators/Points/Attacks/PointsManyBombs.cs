@@ -72,7 +72,8 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
 
         private void Explode(PointInfo point)
         {
-            if (!battle.players.InAlliance(point.owner, owner)) point.garrison.KillBySkill(owner, info, point.garrison.value * info.killPercent / 100);
+            if (!battle.players.InAlliance(point.owner, owner))
+                point.garrison.KillBySkill(owner, info, point.garrison.value * info.killPercent / 100);
             this.ShakeCamera(info.shakeVariants, point.position);
             battle.view.PlaySound(info.bombHitSFX, owner, point.position);
         }

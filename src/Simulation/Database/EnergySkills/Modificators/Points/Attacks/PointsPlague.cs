@@ -24,7 +24,8 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
     public void OnArrival(Unit unit, PointInfo point, in UnitMark mark)
     {
         var (battle, skill) = (unit.battle, unit.battle.skills.GetItem(mark.number));
-        if (skill.owner.values.dead || !unit.group.HasFlag(UnitGroup.GroupFlags.FirstInside) || point.GetFirstOrDefaultModificator<Modificator>() != null
+        if (skill.owner.values.dead || !unit.group.HasFlag(UnitGroup.GroupFlags.FirstInside)
+            || point.GetFirstOrDefaultModificator<Modificator>() != null
             || skill.skillData.items[0].filter is not SkillPointsFilterBase filter
             || !filter.TestPoint(point, new(skill.owner, skill.skillData, point.position))) return;
         if (battle.random.GetBool(infectionChancePercent / 100)) skill.ActivateAt(point, onlySpend: true);

@@ -17,7 +17,8 @@ public sealed partial class PointsWorm
             ref var state = ref Memory<State>();
             if (state.phase < Phase.Digging) return null;
             var time = state.timer + battle.time.GetTickTime(1) * tickProgress;
-            return Vector2.Lerp(skillElement.position, state.exit, state.phase == Phase.Digging ? Arithmetic.Clamp01(time / info.unitAppearDelay) : 1);
+            return Vector2.Lerp(skillElement.position, state.exit,
+                state.phase == Phase.Digging ? Arithmetic.Clamp01(time / info.unitAppearDelay) : 1);
         }
 
         /// <summary>Whoever comes meanwhile, friend or foe, runs into its mouth.</summary>
@@ -106,7 +107,8 @@ public sealed partial class PointsWorm
 
         private void Spit(in State state)
         {
-            var army = info.Raise(battle.gameplay.points[state.target], (int)MathF.Ceiling(state.eaten), info.spawnDistanceToPoint, battle.players.neutral);
+            var army = info.Raise(battle.gameplay.points[state.target], (int)MathF.Ceiling(state.eaten), info.spawnDistanceToPoint,
+                battle.players.neutral);
             army?.SetFlag(UnitGroup.GroupFlags.GiveMorale, false);
             battle.view.PlaySound(info.audioArmyRise, owner, state.exit);
         }

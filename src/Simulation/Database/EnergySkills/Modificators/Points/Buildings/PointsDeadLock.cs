@@ -45,7 +45,8 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
         protected override void OnUsed()
         {
             foreach (var point in battle.gameplay.points)
-                point.EndEffects(effect => effect.values.element != values.element && effect.owner == owner && effect is not PointsSkeletonArmy.Modificator);
+                point.EndEffects(effect => effect.values.element != values.element && effect.owner == owner
+                    && effect is not PointsSkeletonArmy.Modificator);
         }
 
         protected override void OnTick(float deltaTime)

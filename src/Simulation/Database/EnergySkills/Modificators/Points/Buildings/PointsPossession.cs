@@ -36,7 +36,9 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
         public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
             => isSentByEnemySkill;
 
-        /// <summary>The borrower's own army would only get lost in there. It comes to fight for the building, so the former owner has it back.</summary>
+        /// <summary>
+        /// The borrower's own army would only get lost in there. It comes to fight for the building, so the former owner has it back.
+        /// </summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
             if (battle.players.InAlliance(attacker, owner)) DeactivateForPoint(point);

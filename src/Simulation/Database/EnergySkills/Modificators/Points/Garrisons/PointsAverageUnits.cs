@@ -44,7 +44,8 @@ public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifia
 
         private void ChangeAmount(PointInfo point)
         {
-            var change = Array.Find(info.unitsAmountCoefficients, change => battle.players.CompareMyRelations(point.owner, owner, change.playersFilter));
+            var change = Array.Find(info.unitsAmountCoefficients,
+                change => battle.players.CompareMyRelations(point.owner, owner, change.playersFilter));
             if (change != null) point.garrison.value = float.Max(change.amountMod.Eval(point.garrison.value, battle.random), 0);
         }
     }

@@ -3,7 +3,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>The next units that leave the building march as one dense column. With its last row the whole skill ends.</summary>
-public sealed class PointsCloseRows : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
+public sealed class PointsCloseRows
+    : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
     IModifiableCustomFlag
 {
     /// <summary>So many march, whatever share the player sends; up to 0 that share counts.</summary>

@@ -9,7 +9,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>An order to send units lets loose a wave instead, which runs along their way and freezes whom it meets.</summary>
-public sealed class PointsFreezeWave : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
+public sealed class PointsFreezeWave
+    : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
 {
     /// <summary>Around the wave on each lane.</summary>
     public SkillUnitsFilter freezeFilter = new();

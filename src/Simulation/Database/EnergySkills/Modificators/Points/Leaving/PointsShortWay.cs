@@ -11,7 +11,8 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// The next units that leave the building vanish soon after, and come to light again shortly before they arrive. With the last of them the
 /// whole skill ends.
 /// </summary>
-public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
+public sealed class PointsShortWay
+    : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
 {
     // What a unit does that bears the mark.
     private const int Coming = 0;
@@ -69,7 +70,8 @@ public sealed class PointsShortWay : SkillPointModificatorInfoBase, IUnitMarker,
     {
         /// <summary>Also one that is closed to others: nobody has to walk it.</summary>
         public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
-            => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to) ? route : null;
+            => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to)
+            ? route : null;
 
         /// <summary>From gate to gate.</summary>
         public override (Vector2 from, Vector2 to)? FindSpan()

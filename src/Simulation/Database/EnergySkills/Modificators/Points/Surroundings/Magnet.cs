@@ -26,7 +26,8 @@ public sealed class Magnet
     }
 
     /// <summary>Pulls all whom the filter finds around a building.</summary>
-    internal static void PullAll<T>(T effect, SkillUnitsFilter around, in SkillCast cast, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
+    internal static void PullAll<T>(T effect, SkillUnitsFilter around, in SkillCast cast, PointInfo target)
+        where T : SkillModificatorInfoBase, IMagnetHolder
     {
         foreach (var unit in around.FindUnits(cast with { position = target.position })) unit.hold.Pull(effect, target);
     }

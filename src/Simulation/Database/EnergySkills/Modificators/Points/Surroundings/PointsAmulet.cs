@@ -48,7 +48,8 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
             {
                 if (!IsUnwanted(group.owner) || !IsGuarded(group)) continue;
                 foreach (var unit in group.units)
-                    if (unit is { values.isDead: false, hold.isOutOfReach: false } && unit.pace.distanceToPoint <= info.reverseDistance) coming.Add(unit);
+                    if (unit is { values.isDead: false, hold.isOutOfReach: false } && unit.pace.distanceToPoint <= info.reverseDistance)
+                        coming.Add(unit);
             }
             return coming;
         }

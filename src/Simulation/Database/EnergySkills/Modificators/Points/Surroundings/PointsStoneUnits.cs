@@ -21,7 +21,8 @@ public sealed class PointsStoneUnits : SkillPointModificatorInfoBase, IModifiabl
     {
         protected override void OnTick(float deltaTime)
         {
-            foreach (var unit in info.unitsFilter.FindUnits(skillElement.cast)) UnitsFreeze.FreezeUnit(unit, info.freezeDuration, info.freezeDuration, info.auraType);
+            foreach (var unit in info.unitsFilter.FindUnits(skillElement.cast))
+                UnitsFreeze.FreezeUnit(unit, info.freezeDuration, info.freezeDuration, info.auraType);
         }
     }
 }

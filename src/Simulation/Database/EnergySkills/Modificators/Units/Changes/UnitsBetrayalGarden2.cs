@@ -4,7 +4,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Some units go over to the caster for good. Of the others some may die.</summary>
-public sealed class UnitsBetrayalGarden2 : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableEffectProportion
+public sealed class UnitsBetrayalGarden2
+    : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableEffectProportion
 {
     /// <summary>No more go over.</summary>
     public int unitsMaxCount;

@@ -41,7 +41,8 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
         private void Dispel(PointInfo point)
         {
             foreach (var effect in point.modificators)
-                if (effect.values.element != values.element && effect.skillElement.skillItem.values.slotIndex <= info.skillMaxSlotId && !effect.owner.info.isNeutral
+                if (effect.values.element != values.element && effect.skillElement.skillItem.values.slotIndex <= info.skillMaxSlotId
+                    && !effect.owner.info.isNeutral
                     && effect.infoBase is SkillPointModificatorInfoBase) effect.DeactivateForPoint(point);
         }
 

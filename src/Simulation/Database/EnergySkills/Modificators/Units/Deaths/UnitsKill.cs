@@ -28,7 +28,8 @@ public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsC
         protected override void OnTick(float deltaTime)
         {
             if (waves.GetLeft(info.maxKills) <= 0 || !waves.Begins(info.killEvery, deltaTime)) return;
-            if (skillElement.element.filter?.GetRange(skillElement.values.time) is > 0 and var range) battle.grassModule.fire.Burn(skillElement.position, range);
+            if (skillElement.element.filter?.GetRange(skillElement.values.time) is > 0 and var range)
+                battle.grassModule.fire.Burn(skillElement.position, range);
             base.OnTick(deltaTime);
         }
 

@@ -5,7 +5,9 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Something sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.</summary>
+/// <summary>
+/// Something sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.
+/// </summary>
 public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
     /// <summary>Its goal, from where it sets out.</summary>

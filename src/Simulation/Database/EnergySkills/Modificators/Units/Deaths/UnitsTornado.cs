@@ -70,7 +70,8 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
         {
             var angle = info.angularSpeed * time / 360 * MathF.Tau;
             var growth = info.expandEllipseDuration > 0 ? Arithmetic.Clamp01(time / info.expandEllipseDuration) : 1;
-            return skillElement.position + new Vector2(info.ellipseSize.x * Arithmetic.Cos(angle), info.ellipseSize.y * Arithmetic.Sin(angle)) * (growth / 2);
+            return skillElement.position
+                + new Vector2(info.ellipseSize.x * Arithmetic.Cos(angle), info.ellipseSize.y * Arithmetic.Sin(angle)) * (growth / 2);
         }
 
         private struct Whirl

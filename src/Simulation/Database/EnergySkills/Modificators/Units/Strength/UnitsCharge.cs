@@ -30,7 +30,8 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
         mark.timer -= deltaTime;
         if (mark.timer > 0) return;
         var target = FindTarget(unit);
-        mark.timer = target == null ? unit.battle.random.GetFloat(minWaitTime, maxWaitTime) : unit.battle.random.GetFloat(minChargeTime, maxChargeTime);
+        mark.timer = target == null ? unit.battle.random.GetFloat(minWaitTime, maxWaitTime)
+            : unit.battle.random.GetFloat(minChargeTime, maxChargeTime);
         if (target != null) Shoot(unit, target, unit.battle.players.GetByIndex(mark.caster)!);
     }
 

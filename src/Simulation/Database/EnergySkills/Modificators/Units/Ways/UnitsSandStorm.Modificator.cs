@@ -79,7 +79,8 @@ public sealed partial class UnitsSandStorm
             var random = battle.random;
             var (lane, from, to) = way.lanes[random.GetInt(0, way.lanes.Count)];
             var part = random.GetFloat(info.minFromDistance, info.maxFromDistance);
-            var isLost = battle.players.CompareMyRelations(unit.owner, owner, PlayersModule.PlayersFilter.Enemies) && random.GetBool(info.effectChance);
+            var isLost = battle.players.CompareMyRelations(unit.owner, owner, PlayersModule.PlayersFilter.Enemies)
+                && random.GetBool(info.effectChance);
             battle.units.FindGroupWithSameRoute(unit.group, way.route, way.direction, isLost ? battle.players.neutral : unit.owner).InsertUnit(unit);
             unit.values.splineIndex = (byte)lane;
             var spline = way.route.spline;

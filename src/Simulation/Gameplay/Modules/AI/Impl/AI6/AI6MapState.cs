@@ -61,7 +61,8 @@ public sealed partial class AI6MapState
     {
         var sum = 0f;
         foreach (var state in pointStates)
-            if (Distances.IsEnemy(player, state.point) && Distances.GetDistanceBetweenPoints(point, state.point) is >= 0 and var distance && distance <= radius)
+            if (Distances.IsEnemy(player, state.point) && Distances.GetDistanceBetweenPoints(point, state.point) is >= 0 and var distance
+                && distance <= radius)
                 sum += state.availableUnits;
         return sum;
     }

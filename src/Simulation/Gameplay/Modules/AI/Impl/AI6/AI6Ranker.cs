@@ -38,7 +38,8 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
             && !(difficulty.shared.limitOneUpgrade && BuildingValues.IsAnyUpgradeInProgress(player));
         foreach (var point in player.battle.gameplay.points)
         {
-            if (!player.battle.multiscreen.Keeps(player, point, difficulty.shared.foresight) || player.values.orders.ignored.Contains(point.index)) continue;
+            if (!player.battle.multiscreen.Keeps(player, point, difficulty.shared.foresight) || player.values.orders.ignored.Contains(point.index))
+                continue;
             if (!player.battle.players.InAlliance(point.owner, player)) AddAttack(player, point);
             else if (point.owner == player || difficulty.helpsFriends) AddOwn(player, point, upgradesAllowed && point.owner == player);
         }
@@ -48,7 +49,8 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
     {
         ref readonly var orders = ref player.values.orders;
         if (orders.enableDefense) AddAction(GetDefenseRank(player, point));
-        if (orders.enableRelocation && GetRelocationRank(player, point) is { } relocation) defenseRanks.AddInOrder(relocation, (x, y) => x.rank < y.rank);
+        if (orders.enableRelocation && GetRelocationRank(player, point) is { } relocation)
+            defenseRanks.AddInOrder(relocation, (x, y) => x.rank < y.rank);
         if (!canBuild || !orders.enableUpgrade) return;
         AddAction(GetUpgradeRank(player, point));
         AddAction(buildings.GetConvertRank(player, point));

@@ -19,7 +19,8 @@ public sealed class AINeural : AIBase
     {
         this.complexity = complexity;
         foresight = new(this, complexity.foresight);
-        (neuralMoveUnits, neuralShare, neuralUpgradePoints) = (complexity.sending?.Recall(), complexity.share?.Recall(), complexity.building?.Recall());
+        (neuralMoveUnits, neuralShare, neuralUpgradePoints) = (complexity.sending?.Recall(), complexity.share?.Recall(),
+            complexity.building?.Recall());
     }
 
     protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
@@ -51,9 +52,11 @@ public sealed class AINeural : AIBase
         => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
 
     private bool CanSend(PointInfo source, PointInfo target)
-        => source.owner == player && source != target && mapState.GetPointState(source).availableUnits >= FewestToSend && source.garrison.HasWayTo(target)
+        => source.owner == player && source != target && mapState.GetPointState(source).availableUnits >= FewestToSend
+        && source.garrison.HasWayTo(target)
             && foresight.Keeps(target)
-            && (InAlliance(target.owner, player) ? orders.enableRelocation : orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player));
+            && (InAlliance(target.owner, player) ? orders.enableRelocation
+                : orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player));
 
     private void Send(NeuralEyes eyes, PointInfo source, PointInfo target)
     {

@@ -89,7 +89,8 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     /// <summary>Those who will be there when somebody arrives.</summary>
     private static float GetDefence(AI6MapState.PointState state, float seconds)
     {
-        var growth = float.Min(seconds * BuildingValues.GetPointProductionSpeed(state.point), float.Max(0, state.point.garrison.maxValue - state.availableUnits));
+        var growth = float.Min(seconds * BuildingValues.GetPointProductionSpeed(state.point),
+            float.Max(0, state.point.garrison.maxValue - state.availableUnits));
         return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
     }
 
@@ -98,7 +99,8 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     {
         var sum = 0f;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == player && point != target && Distances.GetDistanceBetweenPoints(point, target) is >= 0 and var distance && distance <= way + 1)
+            if (point.owner == player && point != target && Distances.GetDistanceBetweenPoints(point, target) is >= 0 and var distance
+                && distance <= way + 1)
                 sum += mapState.GetPointState(point).availableUnits;
         return sum;
     }

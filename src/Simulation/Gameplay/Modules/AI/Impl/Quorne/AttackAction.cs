@@ -49,7 +49,8 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target, float pause)
     {
         var parameters = complexity.attackParameters;
-        var possible = cluster.Where(CanAttackFrom).Select(source => Sends.Plan(player, source, target, CountAttackers(source))).OfType<MoveUnitsData>()
+        var possible = cluster.Where(CanAttackFrom).Select(source => Sends.Plan(player, source, target, CountAttackers(source)))
+            .OfType<MoveUnitsData>()
             .Where(send => send.count >= Sends.GetFewest(send.source, parameters));
         var sends = Sends.TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
         if (sends.Count == 0) return null;

@@ -18,7 +18,8 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     {
         if (!board.orders.enableDefense || board.clusters.Exists(DoClusterDefense) || !complexity.helpsFriends) return;
         foreach (var target in board.pointsData)
-            if (target.fullDefense < 0 && board.IsFriendly(target) && !board.Owns(target) && board.clusters.Exists(cluster => Defend(target, cluster))) return;
+            if (target.fullDefense < 0 && board.IsFriendly(target) && !board.Owns(target)
+                && board.clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
     /// <summary>Those that lack the least come first: they can be saved.</summary>

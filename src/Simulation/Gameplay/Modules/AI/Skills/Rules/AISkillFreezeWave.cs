@@ -9,7 +9,8 @@ public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(
     protected override bool TryToUseSkill()
     {
         PointInfo? from = null;
-        var building = FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay > 0 ? CountLargest(state.point, out _) : null, leastUnits);
+        var building = FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay > 0 ? CountLargest(state.point, out _)
+            : null, leastUnits);
         if (building != null) CountLargest(building, out from);
         return from != null && UseSkill(building!, from);
     }

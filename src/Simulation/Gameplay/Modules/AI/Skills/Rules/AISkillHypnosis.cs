@@ -4,7 +4,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 
-/// <summary>Calls a part of the largest garrison of an enemy away, or of a free building: to take another one, or else to the nearest of the player.</summary>
+/// <summary>
+/// Calls a part of the largest garrison of an enemy away, or of a free building: to take another one, or else to the nearest of the player.
+/// </summary>
 public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly float share = (FindEffect<PointsHypnosis>(skill)?.percent ?? 0) / 100;
@@ -25,5 +27,6 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
     }
 
     private PointInfo? FindHome(PointInfo source)
-        => FindBest(state => state.point.owner == player && source.garrison.HasWayTo(state.point) ? -Distances.GetDistanceBetweenPoints(source, state.point) : null);
+        => FindBest(state => state.point.owner == player && source.garrison.HasWayTo(state.point)
+            ? -Distances.GetDistanceBetweenPoints(source, state.point) : null);
 }

@@ -7,7 +7,8 @@ namespace VL2.Gameplay.Modules.AI.Skills.Rules;
 /// <summary>Lets all recruits come to life at the front, as long as enough of them are made elsewhere.</summary>
 public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    private readonly float duration = skill.skillData.items[0].deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0;
+    private readonly float duration = skill.skillData.items[0].deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>()
+        .FirstOrDefault()?.time ?? 0;
 
     protected override bool TryToUseSkill()
     {
@@ -24,7 +25,8 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
     {
         var perSecond = 0f;
         foreach (var point in battle.gameplay.points)
-            if (point != front && point.owner == player && point.houseModule.CanIncreaseCount()) perSecond += BuildingValues.GetPointProductionSpeed(point);
+            if (point != front && point.owner == player && point.houseModule.CanIncreaseCount())
+                perSecond += BuildingValues.GetPointProductionSpeed(point);
         return perSecond * duration;
     }
 }

@@ -35,7 +35,8 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
     {
         (var best, to) = (0f, null);
         foreach (var point in battle.gameplay.points)
-            if (point != from && from.garrison.HasWayTo(point) && Vector2.Dot((point.position - from.position).normalized, wish) is var value && value > best)
+            if (point != from && from.garrison.HasWayTo(point) && Vector2.Dot((point.position - from.position).normalized, wish) is var value
+                && value > best)
                 (best, to) = (value, point);
         return best;
     }

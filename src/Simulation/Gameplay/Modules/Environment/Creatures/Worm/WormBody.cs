@@ -62,7 +62,8 @@ public sealed class WormBody(Worm worm)
     internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
     {
         for (var behind = 0f; behind <= length; behind += 2 * range)
-            if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay)) places.Add((GetPlace(crawled), range));
+            if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay))
+                places.Add((GetPlace(crawled), range));
     }
 
     /// <summary>Any place of any way at which people see it coming. From there it goes to where there is more room.</summary>

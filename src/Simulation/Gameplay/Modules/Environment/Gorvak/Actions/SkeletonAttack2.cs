@@ -11,7 +11,8 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
     internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         var possible = new List<IModifiable>();
-        skillDataResource.items.First(element => element.isSpendsEnergy).filter!.FindPossible(possible, new(gorvak.bot, skillDataResource, default, 0, isAimed: true));
+        skillDataResource.items.First(element => element.isSpendsEnergy).filter!.FindPossible(possible,
+            new(gorvak.bot, skillDataResource, default, 0, isAimed: true));
         for (var i = 0; i < int.Min(possible.Count, targetPointsCount); i++)
             if (possible[gorvak.battle.random.GetInt(0, possible.Count)] is PointInfo point) targets.Add(point);
         return targets.count > 0;

@@ -5,5 +5,6 @@ public sealed class EmotionCooldown : EmotionCondition
 {
     public float cooldown = 20;
 
-    internal override bool IsReady(GorvakBoss gorvak, in Memory memory) => memory.playedCount == 0 || gorvak.battle.time.IsPast(memory.lastTick, cooldown);
+    internal override bool IsReady(GorvakBoss gorvak, in Memory memory)
+        => memory.playedCount == 0 || gorvak.battle.time.IsPast(memory.lastTick, cooldown);
 }

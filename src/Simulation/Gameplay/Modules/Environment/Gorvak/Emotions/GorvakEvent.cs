@@ -7,4 +7,5 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// <param name="group">It has just ended its attack on the point.</param>
 /// <param name="caster">The match itself has cast a skill for this side, as it does for the giant.</param>
 /// <param name="isActionDone">What he wanted to do has happened.</param>
-internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null, bool isActionDone = false);
+internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null,
+    bool isActionDone = false);
