@@ -31,7 +31,7 @@ public class GuideTests
             else if (example == "")
             {
                 // what begins with these signs is a folder of the player
-                string[] quoted = [.. line.Split('`').Where((text, index) => index % 2 == 1 && text[0] is not ('~' or '%'))];
+                string[] quoted = [.. line.Split('`').Where((text, index) => index % 2 == 1 && text is not ([] or ['~' or '%', ..]))];
                 Assert.All(quoted.Where(text => Regex.IsMatch(text, Place)),
                     place => Assert.True(Path.Exists(Path.Combine(ProjectFiles.root, place)), place));
                 Assert.All(quoted.SelectMany(text => Regex.Matches(text, Name)), name => Assert.Contains(name.Value, names));
