@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Stage.Sounds;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Notifications;
@@ -190,9 +191,16 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (isRefused && Get(message.room!).companion is { } friend)
             NotificationsManager.AddNew(new NotificationText(new(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex),
                 "Voice|Declined"));
-        if (message.msg == ChatCommand.VoiceStart && !isOwn && open != message.room) NotificationsManager.AddNew(new NotificationCall(message));
+        if (message.msg == ChatCommand.VoiceStart && !isOwn) Ring(message);
         else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
             NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
+    }
+
+    /// <summary>The talk that is open shows by itself who calls.</summary>
+    private void Ring(ChatMsg call)
+    {
+        if (open == call.room) Sound.Play("invitation");
+        else NotificationsManager.AddNew(new NotificationCall(call));
     }
 
     private void Hear(ChatRefusal refusal)

@@ -1,3 +1,4 @@
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
@@ -36,6 +37,12 @@ public sealed class LeagueWeekScreen : Container
             .MaxWidth(SheetWidth),
             ui.Centered(button))
             .Margin(Theme.screenMargin));
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Sound.Play("reward");
     }
 
     /// <summary>However it is left, whoever has shown it goes on from there.</summary>

@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using KX.Content;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
@@ -136,6 +137,22 @@ public sealed class ChatTests : NewcomerTest
         Assert.InRange(recording.played[^1].Max(), 0.2f, 0.8f);
         Say(ChatCommand.VoiceStop);
         Wait(() => !recording.isOpen);
+    }
+
+    [Fact]
+    public void ACallRingsAlsoWhereItsTalkIsOpen()
+    {
+        var rings = 0;
+        Sound.Played += Count;
+        ChatScreen.Open(room);
+        driver.Settle();
+        Pretend(friendId, ChatCommand.VoiceStart);
+        Wait(() => voice.IsRequested(room));
+        NotificationsManager.instance.UpdateTick(0);
+        Sound.Played -= Count;
+        Assert.Equal(1, rings);
+
+        void Count(SoundId sound, Placing placing) => rings += sound == "invitation" ? 1 : 0;
     }
 
     [Fact]
