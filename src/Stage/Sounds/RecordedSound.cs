@@ -13,8 +13,8 @@ internal sealed class RecordedSound
     public RecordedSound(SoundId id, Recipe recipe)
     {
         (this.id, this.recipe) = (id, recipe);
-        takes = Record(recipe, pace: 1);
-        if (recipe.hurry > 0) hurried = Record(recipe, pace: 2);
+        takes = Record(pace: 1);
+        if (recipe.hurry > 0) hurried = Record(pace: 2);
     }
 
     public SoundId id { get; }
@@ -29,5 +29,6 @@ internal sealed class RecordedSound
         return (hurries ? hurried : takes)[next];
     }
 
-    private static float[][] Record(Recipe recipe, float pace) => [.. recipe.variants.Select((_, i) => Synthesizer.Render(recipe, i, pace))];
+    private float[][] Record(float pace)
+        => [.. recipe.variants.Select((_, i) => Synthesizer.Render(recipe, i, pace, isPure: SoundBank.IsOfMusic(id)))];
 }

@@ -34,6 +34,9 @@ public sealed class SoundBank
     /// <summary>What lies there isn't a sound, but a piece of music.</summary>
     public static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
 
+    /// <summary>What pieces of music are played with.</summary>
+    internal static bool IsOfMusic(SoundId id) => id.ToString() is var name && (name.StartsWith("instrument/") || name.StartsWith("ambience/"));
+
     internal Score? FindScore(SoundId id) => Find(scores, id);
 
     private T? Find<T>(ConcurrentDictionary<SoundId, T?> all, SoundId id) where T : class => all.GetOrAdd(id, missing =>

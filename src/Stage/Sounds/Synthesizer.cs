@@ -16,7 +16,8 @@ public static class Synthesizer
 
     /// <param name="variant">The number of the take or tune.</param>
     /// <param name="pace">2 for half the time.</param>
-    internal static float[] Render(Recipe recipe, int variant, float pace)
+    /// <param name="isPure">Its peaks stay as they are, since several of it shall sound together.</param>
+    internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
     {
         var notes = recipe.variants[variant];
         var detune = recipe.takes < 2 ? 0 : Difference * (2f * variant / (recipe.takes - 1) - 1);
@@ -25,6 +26,7 @@ public static class Synthesizer
         foreach (var note in notes)
             foreach (var layer in recipe.layers)
                 Add(samples, layer.Hurry(pace), note with { at = note.at / pace, pitch = note.pitch + detune }, new Random(variant + 1));
+        if (!isPure) BendPeaks(samples);
         Scale(samples, recipe.loudness);
         return samples;
     }
@@ -77,6 +79,13 @@ public static class Synthesizer
         if (time < layer.attack) return time / layer.attack;
         var dying = (time - layer.attack - layer.hold) / layer.decay;
         return dying <= 0 ? 1 : MathF.Exp(-5 * dying) * (1 - dying);
+    }
+
+    /// <summary>One hardly hears them, but they would let the limiter turn everything down.</summary>
+    private static void BendPeaks(float[] samples)
+    {
+        var peak = samples.Max(MathF.Abs);
+        for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Tanh(2 * samples[i] / peak);
     }
 
     /// <summary>Peaks say little about how loud something is, so ears decide.</summary>

@@ -13,7 +13,7 @@ public sealed class MixerTests : IDisposable
     public MixerTests()
     {
         GlobalRandom.Seed(1); // sounds vary by chance
-        Write("beep", """{ "loudness": -13.2, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }"""); // 0.1 high
+        Write("beep", """{ "loudness": -11.7, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }"""); // 0.1 high
         Directory.CreateDirectory(Path.Combine(folder, "music"));
         Write("music/tune", """{ "step": 0.25, "chords": { "A": "C" }, "parts": [{ "sound": "beep", "notes": ["C4"] }] }""");
     }
@@ -61,7 +61,7 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void EffectsRestWhileLaterOnesAreHeardAndThenGoOnWhereTheyWere()
     {
-        Write("click", """{ "loudness": -21.9, "variation": 0, "layers": [{ "pitch": 100, "hold": 0.2 }] }""");
+        Write("click", """{ "loudness": -20.4, "variation": 0, "layers": [{ "pitch": 100, "hold": 0.2 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         mixer.Play("beep");
         Peak(mixer, 5 * Tenth);
@@ -80,7 +80,7 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void ManyAtOnceStayPleasant()
     {
-        Write("loud", """{ "loudness": 6.8, "layers": [{ "pitch": 100, "hold": 1 }] }""");
+        Write("loud", """{ "loudness": 8.3, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         for (var i = 0; i < 10; i++) mixer.Play("beep");
         Assert.Equal(0.1f, Peak(mixer, Tenth), 0.003f); // at the same moment it sounds once
@@ -98,7 +98,7 @@ public sealed class MixerTests : IDisposable
     public void EvenTheLoudestMomentIsNotCutOff()
     {
         SoundId[] together = ["a", "b", "c", "d", "e", "f"];
-        foreach (var sound in together) Write(sound, """{ "loudness": 6.8, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
+        foreach (var sound in together) Write(sound, """{ "loudness": 8.3, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         foreach (var sound in together) mixer.Play(sound);
         var heard = new float[4 * Tenth];
@@ -208,7 +208,7 @@ public sealed class MixerTests : IDisposable
     {
         var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
         Sound.effectsVolume = Sound.UsualEffectsVolume;
-        var (all, capture) = (new LoudnessMeter(), new LoudnessMeter());
+        var (all, meanwhile, capture) = (new LoudnessMeter(), new LoudnessMeter(), new LoudnessMeter());
         var heard = new float[Tenth / 5];
         mixer.Listen((sound, alone) =>
         {
@@ -220,9 +220,10 @@ public sealed class MixerTests : IDisposable
             if (i == 500) mixer.Play("capture/kalimba");
             mixer.Mix(heard);
             all.Add(heard);
+            if (i is > 520 and < 600) meanwhile.Add(heard); // the fight steps back for it
         }
-        Assert.InRange(all.average, -20, -10);
-        Assert.InRange(capture.loudest, all.average - 6, all.average + 6);
+        Assert.InRange(all.average, -20, -9);
+        Assert.InRange(capture.loudest, meanwhile.average - 6, meanwhile.average + 6);
     }
 
     [Theory]

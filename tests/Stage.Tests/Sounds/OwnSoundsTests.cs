@@ -12,8 +12,8 @@ public class OwnSoundsTests
     /// <summary>In hertz, as a sine of the same steepness: what lies above hurts.</summary>
     private const float MostBrightness = 5500;
 
-    /// <summary>The limiter takes care of the rest.</summary>
-    private const float MostPeak = 1.2f;
+    /// <summary>Each by itself leaves the limiter as it was.</summary>
+    private const float MostPeak = 0.89f;
 
     private static readonly string folder = ContentFolder.Of("sounds");
 
@@ -31,7 +31,7 @@ public class OwnSoundsTests
     [Fact]
     public void SoundsOfOneKindAreAboutEquallyLoud()
         => Assert.Empty(from effect in effects
-                        where effect.folder is not ("building" or "march") // many small ones, and signals above them
+                        where effect.folder is not ("building" or "creature" or "march") // many small ones, and signals above them
                         group effect.recipe.loudness by effect.folder into kind
                         where kind.Max() - kind.Min() > MostUneven
                         select $"{kind.Key}: {kind.Min()} to {kind.Max()}");

@@ -8,8 +8,8 @@ public sealed class ScoreTests : IDisposable
 
     public ScoreTests()
     {
-        Directory.CreateDirectory(Path.Combine(folder, "music"));
-        File.WriteAllText(Path.Combine(folder, "pipe.json"), """{ "loudness": -10, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
+        foreach (var kind in new[] { "music", "instrument" }) Directory.CreateDirectory(Path.Combine(folder, kind));
+        Build("pipe", """{ "loudness": -10, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
     }
 
     public void Dispose()
@@ -59,7 +59,7 @@ public sealed class ScoreTests : IDisposable
     [InlineData("false", 2)]
     public void BoundNotesGiveWayToTheNext(string isLegato, int heardTogether)
     {
-        File.WriteAllText(Path.Combine(folder, "bow.json"), """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
+        Build("bow", """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // one each three seconds
         Sound.music = "music/song";
         mixer.Mix(new float[Synthesizer.SampleRate * 10]);
@@ -71,7 +71,7 @@ public sealed class ScoreTests : IDisposable
     [Fact]
     public void BoundNotesEndWithTheLastSectionOfTheirPart()
     {
-        File.WriteAllText(Path.Combine(folder, "bow.json"), """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
+        Build("bow", """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . .", "\"legato\": true, \"sections\": \"A\"", form: "A B"));
         Sound.music = "music/song";
         mixer.Mix(new float[Synthesizer.SampleRate * 2 * 9]); // each section has six seconds
@@ -89,10 +89,12 @@ public sealed class ScoreTests : IDisposable
     [InlineData("organ", "C4")]
     public void MusicThatCannotBePlayedIsReported(string sound, string notes) => Assert.Single(Load(sound, notes).Faults);
 
+    private void Build(string instrument, string recipe) => File.WriteAllText(Path.Combine(folder, "instrument", instrument + ".json"), recipe);
+
     private SoundBank Load(string sound, string notes, string more = "", string form = "A")
     {
         File.WriteAllText(Path.Combine(folder, "music", "song.json"),
-            $$"""{ "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" }, "parts": [{ "sound": "{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
+            $$"""{ "bar": 2, "form": "{{form}}", "chords": { "A": "C C C C C C", "B": "C C C C C C" }, "parts": [{ "sound": "instrument/{{sound}}", "notes": ["{{notes}}"], {{more}} }] }""");
         return new(folder);
     }
 }

@@ -31,7 +31,7 @@ public class SynthesizerTests
         var low = new Layer { pitch = 100, hold = 0.5f, lowpass = 700 };
         Assert.InRange(Brightness(Render(low, low with { pitch = 5000 })), 95, 180);
         var high = new Layer { pitch = 5000, hold = 0.5f, highpass = 700 };
-        Assert.InRange(Brightness(Render(high, high with { pitch = 100 })), 4900, 5100);
+        Assert.InRange(Brightness(Render(high, high with { pitch = 100 })), 4900, 5400);
     }
 
     [Fact]

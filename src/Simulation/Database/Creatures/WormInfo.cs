@@ -53,6 +53,9 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public SoundId audioWarning;
     public SoundId audioDigOut;
     public SoundId audioCrawling;
+
+    /// <summary>Lies below all others as long as it is on the ground.</summary>
+    public SoundId audioSliding;
     public SoundId audioEat;
     public SoundId audioDigIn;
     public SoundId audioSendTroops;

@@ -9,7 +9,11 @@ namespace VL2.Gameplay.Scene.Sounds;
 /// <summary>Lets armies be heard on their way, and a horn when a large one comes to one's own building.</summary>
 internal sealed class Marches(GameplayComponent root) : Node
 {
-    private const float StepTime = 0.35f;
+    private const float LookTime = 0.35f;
+
+    /// <summary>Seconds from one step to the next. Each army has a pace of its own, or all would march as one.</summary>
+    private const float QuickestPace = 0.32f, SlowestPace = 0.42f;
+
     private const int SmallestArmy = 5, LargestArmy = 60, MostArmies = 3;
 
     /// <summary>So many enemies on their way to one building are worth a warning, but not more often than each ten seconds.</summary>
@@ -20,9 +24,13 @@ internal sealed class Marches(GameplayComponent root) : Node
 
     private readonly List<UnitGroup> armies = [];
 
+    /// <summary>The largest, which are heard.</summary>
+    private UnitGroup[] heard = [];
+
     /// <summary>Those of which the player has been warned.</summary>
     private readonly HashSet<PointInfo> threatened = [];
-    private float untilStep;
+    private float untilLook;
+    private float time;
     private float sinceWarning = TimeBetweenWarnings;
 
     private Battle battle => root.battle;
@@ -30,13 +38,26 @@ internal sealed class Marches(GameplayComponent root) : Node
     protected override void Update(float elapsed)
     {
         sinceWarning += elapsed;
-        if (battle.status != Battle.Status.Started || (untilStep -= elapsed) > 0) return;
-        untilStep = StepTime;
+        if (battle.status != Battle.Status.Started) return;
+        if ((untilLook -= elapsed) <= 0) Look();
+        var before = time;
+        time += elapsed;
+        foreach (var army in heard)
+            if (CountSteps(army, time) > CountSteps(army, before)) Step(army);
+    }
+
+    private void Look()
+    {
+        untilLook = LookTime;
         FindArmies();
         Warn();
         armies.Sort((a, b) => b.countWithoutDead.CompareTo(a.countWithoutDead));
-        foreach (var army in armies.Where(army => army.countWithoutDead >= SmallestArmy && !army.route.isFlying).Take(MostArmies)) Step(army);
+        heard = [.. armies.Where(army => army.countWithoutDead >= SmallestArmy && !army.route.isFlying).Take(MostArmies)];
     }
+
+    /// <summary>Paces are spread evenly over those who set out one after the other.</summary>
+    private static int CountSteps(UnitGroup army, float time)
+        => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
 
     private void FindArmies()
     {

@@ -1,5 +1,7 @@
+using KX.Engine;
 using Stage.Scene;
 using VL2.Gameplay.Modules;
+using VL2.Managers;
 using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
@@ -7,13 +9,20 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The worm from its head to its tail, what it does to the ground, and how all that sounds.</summary>
 public sealed class WormView : Node
 {
-    /// <summary>Seconds from one rumble to the next, and from one stretch to the next.</summary>
-    private const float RumbleTime = 1.1f, StretchTime = 0.9f;
+    /// <summary>Seconds from one rumble to the next, and so long it slides before that is played anew.</summary>
+    private const float RumbleTime = 1.1f, SlideTime = 2;
+
+    /// <summary>Seconds from one stretch to the next. Always the same would tick like a clock.</summary>
+    private const float ShortestStretch = 0.7f, LongestStretch = 1.2f;
+
+    /// <summary>The first rumble warns, and the others are heard from farther away.</summary>
+    private const float DistanceOfLaterRumbles = 0.5f;
 
     private readonly GameplayComponent root;
     private readonly Modules.Environment.Worm worm;
     private Happening lastState, lastBite;
-    private float untilSound;
+    private float untilRumble, untilStretch, untilSlide;
+    private bool isWarned;
 
     public WormView(GameplayComponent root, Modules.Environment.Worm worm)
     {
@@ -31,23 +40,29 @@ public sealed class WormView : Node
         else if (isNew && values.currentState == WormState.OnTheGroundPreparingToGoUnderground)
             root.PlaySound(worm.info.audioDigIn, null, worm.body.head);
         if (lastBite.IsNew(root.battle, values.eatTick)) root.PlaySound(worm.info.audioEat, null, worm.body.head);
-        untilSound -= elapsed;
-        if (untilSound <= 0) Go(values.currentState);
+        if (values.currentState == WormState.AwaitingExit) Rumble(elapsed);
+        else (untilRumble, isWarned) = (0, false);
+        if (values.currentState >= WormState.OnTheGroundNoUnits) Crawl(elapsed);
     }
 
-    /// <summary>What is heard as long as it goes on.</summary>
-    private void Go(WormState state)
+    private void Rumble(float elapsed)
     {
-        if (state == WormState.AwaitingExit)
+        if ((untilRumble -= elapsed) > 0) return;
+        untilRumble = RumbleTime;
+        if (root.perception.IsHeard(null, worm.exit)) AudioManager.Play(worm.info.audioWarning, worm.exit, isWarned ? DistanceOfLaterRumbles : 0);
+        isWarned = true;
+        root.battle.GetModule<EffectsModule>()!.ShakeCamera(worm.info.warningShake);
+    }
+
+    private void Crawl(float elapsed)
+    {
+        if ((untilStretch -= elapsed) <= 0)
         {
-            untilSound = RumbleTime;
-            root.PlaySound(worm.info.audioWarning, null, worm.exit);
-            root.battle.GetModule<EffectsModule>()!.ShakeCamera(worm.info.warningShake);
-        }
-        else if (state >= WormState.OnTheGroundNoUnits)
-        {
-            untilSound = StretchTime;
+            untilStretch = GlobalRandom.Range(ShortestStretch, LongestStretch);
             root.PlaySound(worm.info.audioCrawling, null, worm.body.head);
         }
+        if ((untilSlide -= elapsed) > 0) return;
+        untilSlide = SlideTime;
+        root.PlaySound(worm.info.audioSliding, null, worm.body.head);
     }
 }
