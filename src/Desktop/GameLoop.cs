@@ -7,6 +7,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Links;
 using VL2.Managers;
+using VL2.Matches;
 using VL2.Online;
 using VL2.Starter;
 using static SDL.SDL3;
@@ -61,6 +62,7 @@ public sealed unsafe class GameLoop : IDisposable
         frames.onError = Report;
         WindowSystem.Reset(frames);
         WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
+        WindowSystem.WindowClosed += OnClosed;
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures, server);
         Application.Quitting += Close;
@@ -140,6 +142,12 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     private void Close() => mustEnd = true;
+
+    /// <summary>In the next frame nothing holds the battle any more.</summary>
+    private static void OnClosed(LayoutWindow window)
+    {
+        if (window is GameplayScreen) Coroutines.RunNextFrame(MemoryManager.ForgetBattle);
+    }
 
     /// <summary>The player has started the game once more, perhaps by a link, and now looks there.</summary>
     private void Follow(string link)

@@ -23,10 +23,17 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     }
 
     /// <summary>
-    /// Between the pictures that it keeps, a battle leaves many small gaps. The C library of Linux holds them until it is asked to give them back:
-    /// after a long evening that would be much of what the program holds.
+    /// A battle leaves its objects, and between the pictures that stay many small gaps. The system gets both back, and nobody waits for it: after a
+    /// long evening they would be a good part of what the program holds.
     /// </summary>
-    public static void GiveBack()
+    public static void ForgetBattle() => Task.Run(() =>
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        GiveBack();
+    });
+
+    /// <summary>The C library of Linux holds what is free until it is asked for it.</summary>
+    private static void GiveBack()
     {
         if (!OperatingSystem.IsLinux()) return;
         try

@@ -108,7 +108,6 @@ public sealed partial class GameplayScreen : MatchScreen
     protected override void OnDestroyed()
     {
         Application.Closing -= OnClosing;
-        Task.Run(MemoryManager.GiveBack);
         base.OnDestroyed();
     }
 
