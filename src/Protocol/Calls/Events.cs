@@ -5,8 +5,9 @@ public static partial class Calls
     /// <summary>Events, and the pass of the season.</summary>
     public static class Events
     {
-        public static readonly Call<ModelTO, ChallengesResponseTO> GetChallenges =
-            new("v/profile/challenge/get") { onlyReads = true, isPassing = true };
+        /// <summary>What changes of them comes with each answer.</summary>
+        public static readonly Call<ModelTO, ChallengesResponseTO> GetAll = new("v/profile/challenge/get") { onlyReads = true, isPassing = true };
+
         public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeAllSteps = new("v/profile/challenge/rewardAll");
         public static readonly Call<TakeChallengeGraphCargoTO, TakeChallengeStepCargoResponseTO> TakeNode = new("v/profile/challenge/rewardGraph");
@@ -16,12 +17,14 @@ public static partial class Calls
         public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory =
             new("v/profile/challenge/buyVictoryHeroChallenge");
         public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules = new("v/profile/customRules/reward");
-        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeLiveActivityQuest =
+        public static readonly Call<LiveActivityQuestClaimRewardTO, SpinDropItemResponseListTO> TakeQuest =
             new("v/profile/liveActivity/quest/reward");
-        public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ConfirmMiniRoulette =
-            new("v/profile/miniRoulette/confirm");
+
+        /// <summary>What somebody can do without, before a small wheel turns.</summary>
+        public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> LeaveOut = new("v/profile/miniRoulette/confirm");
         public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");
-        public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinFree = new("/v/roulette/video");
+        public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinForFree = new("/v/roulette/video");
+        public static readonly Call<IdTO, MerchantsShopRollResponseTO> SpinReels = new("v/profile/merchant/spin");
         public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { waitsFor = "events" };
         public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin") { waitsFor = "events" };
         public static readonly Call<ModelTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose") { waitsFor = "events" };

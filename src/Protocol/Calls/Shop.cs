@@ -14,9 +14,6 @@ public static partial class Calls
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
 
-        /// <summary>The reels of the merchant who came with an event.</summary>
-        public static readonly Call<IdTO, MerchantsShopRollResponseTO> SpinReels = new("v/profile/merchant/spin");
-
         public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");
 
         /// <summary>Something has happened that an offer may be waiting for.</summary>

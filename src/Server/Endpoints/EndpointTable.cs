@@ -72,7 +72,6 @@ internal static class EndpointTable
         { Calls.Shop.Buy, ShopCalls.Buy },
         { Calls.Shop.BuyForEvent, ShopCalls.BuyForEvent },
         { Calls.Shop.BuyGold, ShopCalls.BuyGold },
-        { Calls.Shop.SpinReels, WheelCalls.SpinReels },
         { Calls.Shop.ActivateOffer, OfferCalls.Activate },
 
         { Calls.Quests.Get, QuestCalls.Get },
@@ -84,7 +83,7 @@ internal static class EndpointTable
         { Calls.Quests.TakeTask, TaskCalls.Take },
         { Calls.Quests.TakeTaskChest, TaskCalls.TakeRoad },
 
-        { Calls.Events.GetChallenges, EventCalls.Get },
+        { Calls.Events.GetAll, EventCalls.Get },
         { Calls.Events.TakeStep, EventCalls.Take },
         { Calls.Events.TakeAllSteps, EventCalls.TakeAll },
         { Calls.Events.TakeNode, EventCalls.TakeNode },
@@ -92,10 +91,11 @@ internal static class EndpointTable
         { Calls.Events.BuyVictory, EventCalls.BuyVictory },
         { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },
         { Calls.Events.TakeFromRules, EventCalls.TakeFromRules },
-        { Calls.Events.TakeLiveActivityQuest, WheelCalls.TakeQuest },
-        { Calls.Events.ConfirmMiniRoulette, WheelCalls.LeaveOut },
+        { Calls.Events.TakeQuest, WheelCalls.TakeQuest },
+        { Calls.Events.LeaveOut, WheelCalls.LeaveOut },
         { Calls.Events.Spin, WheelCalls.Spin },
-        { Calls.Events.SpinFree, WheelCalls.SpinForFree },
+        { Calls.Events.SpinForFree, WheelCalls.SpinForFree },
+        { Calls.Events.SpinReels, WheelCalls.SpinReels },
 
         { Calls.Campaign.GetSeasons, CampaignCalls.GetSeasons },
         { Calls.Campaign.Tell, CampaignCalls.Settle },

@@ -61,7 +61,7 @@ internal sealed class Player
 
     /// <summary>What their game hears of an event; null if it isn't there.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
-        => Array.Find(Call(Calls.Events.GetChallenges).items!, item => item.id == number);
+        => Array.Find(Call(Calls.Events.GetAll).items!, item => item.id == number);
 
     /// <summary>Those that they don't save for the next pass or hero.</summary>
     public int CountSpareGems()

@@ -160,8 +160,8 @@ public sealed partial class ChangesTests
         parts.Add($"{ProfileRequestMask.None}", string.Join(',', always));
         foreach (var call in new Call[] { Calls.Shop.GetToday, Calls.Quests.Get }) parts.Add(call.path, Look(call));
         parts.Add(Calls.Quests.GetTasks.path, Look(Calls.Quests.GetTasks, new MetaQuestRequestTO { requestMask = (long)MetaQuestsRequestMask.Full }));
-        var events = JsonNode.Parse(Look(Calls.Events.GetChallenges))!["data"]!["items"]!.AsArray();
-        parts.Add(Calls.Events.GetChallenges.path, string.Join(',', events.Skip(1))); // the first is the season's pass
+        var events = JsonNode.Parse(Look(Calls.Events.GetAll))!["data"]!["items"]!.AsArray();
+        parts.Add(Calls.Events.GetAll.path, string.Join(',', events.Skip(1))); // the first is the season's pass
         return parts;
     }
 
@@ -178,7 +178,7 @@ public sealed partial class ChangesTests
             => changes.profile != null && ((ProfileRequestMask)changes.profile.updateMask & section) != 0,
         _ when part == Calls.Shop.GetToday.path => changes.fair != null,
         _ when part == Calls.Quests.Get.path => changes.quests != null,
-        _ when part == Calls.Events.GetChallenges.path => changes.events != null,
+        _ when part == Calls.Events.GetAll.path => changes.events != null,
         _ => changes.tasks != null,
     };
 

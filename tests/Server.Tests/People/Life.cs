@@ -51,7 +51,7 @@ internal sealed class Life
 
     /// <summary>What the game hears of an event; null if it isn't there.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
-        => Array.Find(player.Call(Calls.Events.GetChallenges).items!, item => item.id == number);
+        => Array.Find(player.Call(Calls.Events.GetAll).items!, item => item.id == number);
 
     /// <summary>How much of a currency somebody was given.</summary>
     public static int Count(DropItemResponseTO drop, Currency currency)

@@ -85,7 +85,7 @@ public sealed class ReelsTests
         Assert.Equal(first.indexes, second.indexes);
         Assert.Equal((1, 1), (tokens, machine!.parts));
 
-        MerchantsShopRollResponseTO Press() => life.player.Call(Calls.Shop.SpinReels, new IdTO { id = Number }, "press");
+        MerchantsShopRollResponseTO Press() => life.player.Call(Calls.Events.SpinReels, new IdTO { id = Number }, "press");
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class ReelsTests
 
     private void SetTokens(int count) => life.Do(turn => turn.Grant([new EventTokens { id = Number, count = count }]));
 
-    private MerchantsShopRollResponseTO Spin() => life.player.Call(Calls.Shop.SpinReels, new IdTO { id = Number });
+    private MerchantsShopRollResponseTO Spin() => life.player.Call(Calls.Events.SpinReels, new IdTO { id = Number });
 
-    private ErrorCode Refuse() => life.player.Fail(Calls.Shop.SpinReels, new IdTO { id = Number });
+    private ErrorCode Refuse() => life.player.Fail(Calls.Events.SpinReels, new IdTO { id = Number });
 }

@@ -40,16 +40,16 @@ public sealed class SmallWheelTests
     {
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, Spin()));
         foreach (var wrong in (int[]?[])[null, [], [0, 1], [0, 0], [3], [-1], [4]])
-            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Events.ConfirmMiniRoulette, LeaveOut(wrong)));
-        life.player.Call(Calls.Events.ConfirmMiniRoulette, LeaveOut([1]));
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.ConfirmMiniRoulette, LeaveOut([0])));
+            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Events.LeaveOut, LeaveOut(wrong)));
+        life.player.Call(Calls.Events.LeaveOut, LeaveOut([1]));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.LeaveOut, LeaveOut([0])));
         Assert.Equal([false, true, false, false], wheel.items!.Select(item => item.excluded));
     }
 
     [Fact]
     public void EachOtherPrizeComesOnce()
     {
-        life.player.Call(Calls.Events.ConfirmMiniRoulette, LeaveOut([1]));
+        life.player.Call(Calls.Events.LeaveOut, LeaveOut([1]));
         var gems = life[Currency.Gems];
         foreach (var _ in Enumerable.Range(0, 3)) life.player.Call(Calls.Events.Spin, Spin());
         Assert.Equal(gems + 1 + 3 + 4, life[Currency.Gems]);

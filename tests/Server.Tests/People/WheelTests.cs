@@ -32,13 +32,13 @@ public sealed class WheelTests
     public void ItsQuestsComeOneAfterTheOtherAndBringTokens()
     {
         Assert.Equal(wheel.open, quests.Length);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeLiveActivityQuest, Claim(quests[0])));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeQuest, Claim(quests[0])));
         var taken = 0;
         while (quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
         {
             PlayMuch();
-            life.player.Call(Calls.Events.TakeLiveActivityQuest, Claim(quest));
-            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.TakeLiveActivityQuest, Claim(quest)));
+            life.player.Call(Calls.Events.TakeQuest, Claim(quest));
+            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.TakeQuest, Claim(quest)));
             Assert.Equal(++taken * wheel.tokens, life[Currency.LiveActivityToken]);
         }
         Assert.Equal(wheel.quests.Length, taken);
@@ -63,11 +63,11 @@ public sealed class WheelTests
     {
         for (var day = 0; day < 3; day++)
         {
-            Assert.Single(life.player.Call(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }).drops!);
-            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }));
+            Assert.Single(life.player.Call(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }).drops!);
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
             life.PassDays(1);
         }
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = Number }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
     }
 
     /// <summary>Numbers of calls have more digits than those of events.</summary>
@@ -75,7 +75,7 @@ public sealed class WheelTests
     public void AnotherNumberIsNotTakenForTheEvent()
     {
         var wish = new VideoRouletteRequestTO { liveActivityId = Number + (1L << 32) };
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinFree, wish));
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinForFree, wish));
     }
 
     /// <summary>What was earned until then can be taken and spent for two days more. The rest becomes gold, once.</summary>
@@ -86,7 +86,7 @@ public sealed class WheelTests
         life.PassDays(3);
         var ready = quests;
         Assert.Equal(wheel.open, ready.Length);
-        life.player.Call(Calls.Events.TakeLiveActivityQuest, Claim(ready[0]));
+        life.player.Call(Calls.Events.TakeQuest, Claim(ready[0]));
         PlayMuch();
         Assert.Equal(wheel.open - 1, quests.Length);
         Spin(1);

@@ -37,10 +37,6 @@ public sealed partial class NetworkManager
     public static void OffersTrigger(string trigger, string? customData, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.Trigger, new OffersTriggerTO { triggerName = trigger, customData = customData }, callback);
 
-    /// <summary>Spins the reels of the merchant who came with that event.</summary>
-    public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
-        => Call(Calls.Shop.SpinReels, new IdTO { id = challengeId }, callback);
-
     public static void ActivatePromoCode(string promocode, Action<ResponseData<ActivatePromoCodeResponseTO>>? callback = null)
         => Call(Calls.Rewards.RedeemCode, new ActivatePromoCodeRequestTO { value = promocode }, callback);
 }

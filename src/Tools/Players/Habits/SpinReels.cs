@@ -10,6 +10,6 @@ internal sealed class SpinReels : Habit
         if (!player.isEvening) return;
         foreach (var days in player.GetEvents().Where(days => days.rules.reels != null).ToArray())
             while (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= days.rules.reels!.tokens)
-                player.Do(Calls.Shop.SpinReels, new IdTO { id = days.rules.number });
+                player.Do(Calls.Events.SpinReels, new IdTO { id = days.rules.number });
     }
 }

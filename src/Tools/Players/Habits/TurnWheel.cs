@@ -13,9 +13,9 @@ internal sealed class TurnWheel : Habit
         {
             var fair = player.FindEvent(days.rules.number)!;
             foreach (var quest in fair.quests!.Where(quest => !quest.rewarded && quest.progress >= quest.maxProgress))
-                player.Do(Calls.Events.TakeLiveActivityQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
+                player.Do(Calls.Events.TakeQuest, new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
             if (days.GetPhase(player.person.today.number) == ChallengePhase.Active && HasFreeTurn(player))
-                player.Do(Calls.Events.SpinFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
+                player.Do(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
             Turn(player, fair);
         }
     }
