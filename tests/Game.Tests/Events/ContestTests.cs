@@ -17,22 +17,15 @@ public sealed class ContestTests : NewcomerTest
 
     public ContestTests()
     {
-        var day = 0;
-        server.Change(player.serverUserId, person => day = person.today.number);
-        today = day;
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
         var contest = new Contest
         {
             places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }],
         };
-        server.economy.events =
-        [
-            new Event
-            {
-                number = Number, name = "Meadow", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 2, race = contest,
-                tournament = new() { battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3, daily = contest },
-            },
-        ];
+        today = Begin(new()
+        {
+            number = Number, name = "Meadow", days = 2, race = contest,
+            tournament = new() { battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3, daily = contest },
+        });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         ContestEndManager.instance.InitializeAfterAuth(null);
         Pass(days: 0);

@@ -19,8 +19,6 @@ public sealed class EventPagesTests : NewcomerTest
     public void WhateverEventsCanHaveIsSeenOnAPage()
     {
         var all = server.economy.events;
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
         var parts = typeof(Event).GetFields()
             .Where(field => field.FieldType.Assembly == typeof(Event).Assembly && field.DeclaringType == typeof(Event));
         Assert.Equal(withoutPage.Order(), parts.Where(part => !HasPage(part, all)).Select(part => part.Name).Order());
@@ -28,11 +26,9 @@ public sealed class EventPagesTests : NewcomerTest
 
     private bool HasPage(FieldInfo part, Event[] all)
     {
-        var today = 0;
-        server.Change(player.serverUserId, person => today = person.today.number);
-        var rules = new Event { number = Number, name = "Harvest", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3 };
+        var rules = new Event { number = Number, name = "Harvest", days = 3 };
         part.SetValue(rules, all.Select(part.GetValue).First(value => value is not (null or Array { Length: 0 })));
-        server.economy.events = [rules];
+        Begin(rules);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         return Array.Exists(EventPage.all, page => page.Suits(CurrentEvent.Find(Number)!));

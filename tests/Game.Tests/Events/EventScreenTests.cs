@@ -1,5 +1,4 @@
 using Game.Tests.Online;
-using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using VL2.Events;
@@ -16,27 +15,24 @@ public sealed class EventScreenTests : NewcomerTest
 {
     private const int Number = 900;
 
-    private readonly int today;
+    private readonly int firstDay;
 
     public EventScreenTests()
     {
-        var day = 0;
-        server.Change(player.serverUserId, person => day = person.today.number);
-        today = day;
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
         server.economy.seasonPass.gifts = [[new Gold { count = 7 }]];
-        server.economy.events =
-        [
-            new Event
+        firstDay = Begin(new()
+        {
+            number = Number, name = "Harvest", days = 3, pass = [new Gems { count = 5 }],
+            matches = new() { win = 10, defeat = 4 },
+            road = new()
             {
-                number = Number, name = "Harvest", weeks = [1 + (day - 1) / 7 % 52], weekday = 2 + (day - 1) % 7, days = 3,
-                pass = [new Gems { count = 5 }],
-                matches = new() { win = 10, defeat = 4 },
-                road = new Road { steps = [new() { points = 10, free = [new Gold { count = 33 }], pass = [new Gold { count = 44 }] },
-                    new() { points = 30, free = [new Gold { count = 55 }] }] },
+                steps =
+                [
+                    new() { points = 10, free = [new Gold { count = 33 }], pass = [new Gold { count = 44 }] },
+                    new() { points = 30, free = [new Gold { count = 55 }] },
+                ],
             },
-        ];
+        }, inDays: 1);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Pass(days: 0);
     }
@@ -152,7 +148,7 @@ public sealed class EventScreenTests : NewcomerTest
 
     private void Reach(int points)
     {
-        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = today + 1, passPoints = points }]);
+        server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = firstDay, passPoints = points }]);
         Pass(days: 0);
     }
 

@@ -1,5 +1,4 @@
 using Game.Tests.Online;
-using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Events;
@@ -17,16 +16,9 @@ public sealed class ReelsTests : NewcomerTest
 
     public ReelsTests()
     {
-        var today = 0;
-        server.Change(player.serverUserId, person => today = person.today.number);
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
         var reels = Array.Find(server.economy.events, rules => rules.reels != null)!.reels!;
         (reels.lines, reels.prizes) = ([reels.lines.First(line => line.isPiece)], [[new Server.People.Avatar { id = Portrait }]]);
-        server.economy.events = [new Event
-        {
-            number = Number, name = "Machine", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3, reels = reels,
-        }];
+        Begin(new() { number = Number, name = "Machine", days = 3, reels = reels }, inDays: 1);
         server.ahead = TimeSpan.FromDays(1);
         SetTokens(9);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

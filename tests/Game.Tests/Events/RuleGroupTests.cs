@@ -1,5 +1,4 @@
 using Game.Tests.Online;
-using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using VL2.Events;
@@ -18,23 +17,19 @@ public sealed class RuleGroupTests : NewcomerTest
 
     public RuleGroupTests()
     {
-        var day = 0;
-        server.Change(player.serverUserId, person => day = person.today.number);
-        today = day;
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
-        server.economy.events =
-        [
-            new Event
+        today = Begin(new()
+        {
+            number = Number, name = "TopsyTurvy", days = 2, battle = new(),
+            ruleGroup = new()
             {
-                number = Number, name = "TopsyTurvy", weeks = [1 + (day - 1) / 7 % 52], weekday = 1 + (day - 1) % 7, days = 2, battle = new(),
-                ruleGroup = new()
-                {
-                    name = "topsy-turvy", reward = [new Gold { count = 1000 }],
-                    challenges = [new() { rules = "drums", reward = [new Gold { count = 1 }] },
-                        new() { rules = "wings", reward = [new Gold { count = 10 }] }],
-                },
+                name = "topsy-turvy", reward = [new Gold { count = 1000 }],
+                challenges =
+                [
+                    new() { rules = "drums", reward = [new Gold { count = 1 }] },
+                    new() { rules = "wings", reward = [new Gold { count = 10 }] },
+                ],
             },
-        ];
+        });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Refresh();
     }
@@ -47,8 +42,8 @@ public sealed class RuleGroupTests : NewcomerTest
         driver.Run(1);
         Assert.Equal(0, CurrentEvent.Find(Number)!.countReady);
 
-        server.Change(player.serverUserId,
-            person => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
+        server.Change(player.serverUserId, person
+            => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
         Refresh();
         Assert.Equal(1, CurrentEvent.Find(Number)!.countReady);
         var gold = player.resources.gold;

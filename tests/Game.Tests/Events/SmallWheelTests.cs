@@ -15,23 +15,16 @@ public sealed class SmallWheelTests : NewcomerTest
 
     public SmallWheelTests()
     {
-        var today = 0;
-        server.Change(player.serverUserId, person => today = person.today.number);
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
-        server.economy.events =
-        [
-            new Event
+        Begin(new()
+        {
+            number = Number, name = "Attic", days = 3,
+            smallWheel = new()
             {
-                number = Number, name = "Attic", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3,
-                smallWheel = new()
-                {
-                    tokens = 2, exclusions = 1,
-                    fields = [.. new[] { 100, 20,
-                        3 }.Select(gold => new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] })],
-                },
+                tokens = 2, exclusions = 1,
+                fields = [.. from gold in new[] { 100, 20, 3 }
+                              select new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] }],
             },
-        ];
+        }, inDays: 1);
         server.ahead = TimeSpan.FromDays(1);
         server.Change(player.serverUserId, person => person.eventTokens[Number] = 4);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -18,22 +18,13 @@ public sealed class TrialTests : NewcomerTest
 
     public TrialTests()
     {
-        var day = 0;
-        server.Change(player.serverUserId, person => day = person.today.number);
-        today = day;
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
-        server.economy.events =
-        [
-            new Event
-            {
-                number = Number, name = "OpenStage", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3,
-                battle = new() { rules = ["drums"], isEqual = true },
-                trials = new() { points = [10, 20], again = [0, 5], victory = 10 },
-                goods = [new() { price = [new Gems { count = 5 }], reward = [new EventPoints { id = Number, count = 30 }], most = 1 }],
-                graph = new() { levels = [Level(10, 33), Level(30, 44), Level(30, 55)] },
-            },
-        ];
+        today = Begin(new()
+        {
+            number = Number, name = "OpenStage", days = 3, battle = new() { rules = ["drums"], isEqual = true },
+            trials = new() { points = [10, 20], again = [0, 5], victory = 10 },
+            goods = [new() { price = [new Gems { count = 5 }], reward = [new EventPoints { id = Number, count = 30 }], most = 1 }],
+            graph = new() { levels = [Level(10, 33), Level(30, 44), Level(30, 55)] },
+        });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 

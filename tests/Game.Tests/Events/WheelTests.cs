@@ -20,24 +20,16 @@ public sealed class WheelTests : NewcomerTest
 
     public WheelTests()
     {
-        var today = 0;
-        server.Change(player.serverUserId, person => today = person.today.number);
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
         Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Quests)!.matches = 0;
-        server.economy.events =
-        [
-            new Event
+        Begin(new()
+        {
+            number = Number, name = "Fair", days = 3,
+            wheel = new()
             {
-                number = Number, name = "Fair", weeks = [1 + (today - 1) / 7 % 52], weekday = 2 + (today - 1) % 7, days = 3,
-                wheel = new()
-                {
-                    quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10 }, new() { spins = 10, tokens = 20 }],
-                    fields = [new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] },
-                        new() { percent = 50, reward = [new Server.People.Gold { count = 7 }] }],
-                },
+                quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10 }, new() { spins = 10, tokens = 20 }],
+                fields = [.. Enumerable.Range(0, 2).Select(_ => new Wheel.Field { percent = 50, reward = [new Server.People.Gold { count = 7 }] })],
             },
-        ];
+        }, inDays: 1);
         server.ahead = TimeSpan.FromDays(1);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Refresh();

@@ -1,3 +1,4 @@
+using Server.Economy;
 using Stage.Drawing;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -30,6 +31,19 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     }
 
     protected static LocalProfile player => SocialUtils.player;
+
+    /// <summary>Lets events be open to the player, and this one begin today or later. There is no other.</summary>
+    /// <returns>Its first day, as the server counts them.</returns>
+    protected int Begin(Event rules, int inDays = 0)
+    {
+        var day = 0;
+        server.Change(player.serverUserId, person => day = person.today.number + inDays);
+        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        (feature.needs, feature.matches) = (null, 0);
+        (rules.weeks, rules.weekday) = ([1 + (day - 1) / 7 % 52], 1 + (day - 1) % 7);
+        server.economy.events = [rules];
+        return day;
+    }
 
     /// <summary>After so many it opens to them.</summary>
     protected int CountBattlesUntil(FeatureId feature) => server.economy.start.features.Single(line => line.name == feature).matches;

@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using KX.Engine;
-using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -82,19 +81,12 @@ public sealed class PressTests : NewcomerTest
     /// <summary>A reward waits there, and there are tokens for its only good.</summary>
     private void BeginEvent()
     {
-        var today = 0;
-        server.Change(player.serverUserId, person => today = person.today.number);
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
-        server.economy.events =
-        [
-            new Event
-            {
-                number = Number, name = "Harvest", weeks = [1 + (today - 1) / 7 % 52], weekday = 1 + (today - 1) % 7, days = 3,
-                road = new() { steps = [new() { points = 10, free = [new Gold { count = 33 }] }] },
-                goods = [new() { tokens = 2, reward = [new Gold { count = 7 }], most = 1 }],
-            },
-        ];
+        var today = Begin(new()
+        {
+            number = Number, name = "Harvest", days = 3,
+            road = new() { steps = [new() { points = 10, free = [new Gold { count = 33 }] }] },
+            goods = [new() { tokens = 2, reward = [new Gold { count = 7 }], most = 1 }],
+        });
         server.Change(player.serverUserId, person =>
         {
             person.events = [new() { number = Number, firstDay = today, passPoints = 10 }];

@@ -37,8 +37,7 @@ internal static class Participation
     public static T? FindPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindEvent(number) is { } days ? EventPart.Of(turn, days).OfType<T>().FirstOrDefault() : null;
 
-    /// <inheritdoc cref="FindPart"/>
-    /// <summary>Refuses in place of that.</summary>
+    /// <summary>For calls that can do nothing without it.</summary>
     public static T GetPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
 
