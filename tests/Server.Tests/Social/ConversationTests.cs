@@ -108,6 +108,17 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(["Ann: Slowly"], bob.Hear());
     }
 
+    /// <summary>To put a list together takes long. Who asks for it all the time gets a few, and the last one in any case.</summary>
+    [Fact]
+    public void NobodyAsksForFriendsWithoutPause()
+    {
+        for (var i = 0; i < 100; i++) ann.Send(new(MessageName.GetRoomsList));
+        bob.Say(ann.GetRoomWith(bob), "Later");
+        var count = 1;
+        while (ann.Await<RoomsList>(MessageName.OnRoomsList).list![0].last?.msg != "Later") count++;
+        Assert.InRange(count, 1, 6);
+    }
+
     [Fact]
     public void AHistoryFitsIntoAMessage()
     {

@@ -25,6 +25,10 @@ internal sealed class Conversations : IHearing
     // However fast somebody is: a line a second, and one more for a line that has waited on the way.
     private readonly Allowances lines, questions;
 
+    /// <summary>To put together a list of friends takes longer than all else here, so nobody's talk waits for it.</summary>
+    private readonly LatestWishes lists = new(TimeProvider.System, perSecond: 1, atOnce: 5);
+    private readonly ActionQueue listQueue = new();
+
     public Conversations(GameServer server)
     {
         this.server = server;
@@ -40,7 +44,7 @@ internal sealed class Conversations : IHearing
     {
         table.Add<ChatMsg>(MessageName.OnMsg, OnLine);
         table.Add<GetHistory>(MessageName.GetHistory, (speaker, wish) => Ask(speaker, () => TellHistory(speaker, wish)));
-        table.Add(MessageName.GetRoomsList, (speaker, _) => Ask(speaker, () => TellFriends(speaker)));
+        table.Add(MessageName.GetRoomsList, (speaker, _) => lists.Do(speaker.person, () => listQueue.DoBeside(() => TellFriends(speaker))));
         table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
     }
 
@@ -106,7 +110,7 @@ internal sealed class Conversations : IHearing
             .OrderByDescending(item => item.last?.ts);
         var muted = face.muted.Select(person => Describe(speaker.person, person));
         var list = new RoomsList { muted = [.. TakeFitting(muted, MostBytes / 4)], list = [.. TakeFitting(friends, MostBytes * 3 / 4)] };
-        speaker.client.Send(new(MessageName.OnRoomsList, JSON.Serialize(list)));
+        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their games can have asked before
     }
 
     /// <summary>What somebody may hear. Null for all that isn't meant for them, or isn't there.</summary>
