@@ -23,6 +23,9 @@ internal sealed class CampaignReferee(GameServer server)
     /// <summary>Many battles can be told at once, and no match with others waits for them.</summary>
     private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
 
+    /// <summary>Those who come from one address are judged one after the other, so that many there hold up only each other.</summary>
+    private readonly Queues<string> addresses = new();
+
     /// <summary>In ticks. A game notices the end by its next frame, and nobody tells of more than that.</summary>
     private const long TimeToEnd = 300;
 
@@ -30,13 +33,14 @@ internal sealed class CampaignReferee(GameServer server)
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="person">They aren't looked at any more when the battle is played.</param>
+    /// <param name="address">From where they tell of it.</param>
     /// <returns>None if there is no such battle.</returns>
-    public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game)
+    public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game, string address)
     {
         if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
         var isHelped = game.isHelped && match.isHelpOffered;
         var fighter = CampaignFighter.Describe(server, person, match.map, game);
-        return WhenThereIsRoom(() => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
+        return WhenThereIsRoom(address, () => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }
 
     /// <summary>As far as the person has played.</summary>
@@ -96,8 +100,9 @@ internal sealed class CampaignReferee(GameServer server)
         };
     }
 
-    private async Task<FoughtBattle?> WhenThereIsRoom(Func<FoughtBattle> judge)
+    private async Task<FoughtBattle?> WhenThereIsRoom(string address, Func<FoughtBattle> judge)
     {
+        using var place = await addresses.Enter(address);
         try
         {
             return await workshop.Do(judge);

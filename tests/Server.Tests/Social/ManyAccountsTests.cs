@@ -1,6 +1,7 @@
 using Server.Store;
 using Server.Tests.Battles.Custom;
 using Server.Tests.Battles.Played;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Tests.Social;
@@ -80,12 +81,31 @@ public sealed class ManyAccountsTests : IDisposable
         Assert.Contains(list, room => room.hostName == "Ann");
     }
 
+    /// <summary>The server plays it again, which takes a while.</summary>
+    [Fact]
+    public async Task WhoHasFoughtABattleHearsAtOnceWhatItBrings()
+    {
+        var map = game.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!.maps[0].mapInfo!.mapId;
+        var people = Enumerable.Range(0, 20).Select(_ => new Player(game)).ToArray();
+        foreach (var player in people) player.Do(Calls.Profile.Get, new ProfileRequestTO());
+        now += 10 * 60_000;
+        var crowd = people[1..].Select(player => Tell(player, "10.0.0.1", ticks: 3000)).ToArray();
+        Assert.Contains("\"drop\":{", await Tell(people[0], "10.0.0.2", ticks: 30));
+        Assert.InRange(crowd.Count(told => told.IsCompleted), 0, crowd.Length / 2);
+        await Task.WhenAll(crowd);
+
+        Task<string> Tell(Player player, string address, long ticks) => Call(player, address, Calls.Campaign.Tell, new CampaignGameTO
+        {
+            id = now, game = map, stars = 1, heroId = 1, ticks = ticks, exact = RulesMark.Current,
+        });
+    }
+
     /// <summary>They come from another address than all others.</summary>
     private void Move(Player player)
-    {
-        var call = new CallHead(Calls.Matches.FindLine.path, player.token) { visitor = new("10.0.0.2") };
-        Assert.Contains("ticket", game.calls.Answer(call, JSON.Serialize(new RequestData<ModelTO>(null))).GetAwaiter().GetResult());
-    }
+        => Assert.Contains("ticket", Call(player, "10.0.0.2", Calls.Matches.FindLine, null).GetAwaiter().GetResult());
+
+    private Task<string> Call(Player player, string address, Call call, ModelTO? request)
+        => game.calls.Answer(new(call.path, player.token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request)));
 
     private RoomGuest Enter(string name) => new(game, game.matches, name, () => 0);
 }

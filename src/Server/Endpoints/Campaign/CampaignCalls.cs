@@ -18,13 +18,13 @@ public static class CampaignCalls
         };
 
     /// <summary>A battle that has just ended.</summary>
-    public static Task<CampaignResponseTO> Settle(Turn turn, CampaignGameTO game)
+    public static Task<CampaignResponseTO> Settle(Turn turn, Visitor visitor, CampaignGameTO game)
         => CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault ? throw fault
-        : turn.Settle([game], game.exact);
+        : turn.Settle([game], game.exact, visitor.address);
 
     /// <summary>What was won while the server was away, and perhaps a battle that has just ended.</summary>
-    public static Task<CampaignResponseTO> SettleAll(Turn turn, CampaignGamesTO request)
-        => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact);
+    public static Task<CampaignResponseTO> SettleAll(Turn turn, Visitor visitor, CampaignGamesTO request)
+        => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, visitor.address);
 
     public static OpenCampaignCargoResponseTO Open(Turn turn, CampaignChestTO request)
     {

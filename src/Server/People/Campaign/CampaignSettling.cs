@@ -23,8 +23,9 @@ internal static class CampaignSettling
 
     /// <param name="games">Those that can't have happened are passed over, or the rest would wait for ever.</param>
     /// <param name="rules">By which the person's game plays today.</param>
+    /// <param name="address">From where they tell of it.</param>
     /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
-    public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules)
+    public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules, string address)
     {
         if (rules != RulesMark.Current)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {RulesMark.Current}", ErrorKey.OtherRules);
@@ -32,7 +33,7 @@ internal static class CampaignSettling
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id)];
         CheckTime(turn, older.Length * OlderBattle + news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
-        var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game)));
+        var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game, address)));
         foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
         foreach (var game in older.Concat(news)) progress.numbers.UseUp(game.id);
         progress.numbers.Refill();
