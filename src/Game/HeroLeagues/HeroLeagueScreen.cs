@@ -43,14 +43,15 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     {
         lastAsked = Frame.RealTime;
         var asked = hero;
-        loading.Load(onEnd => NetworkManager.GetHeroLeague(asked.heroId, answer =>
+        // what places bring grows with the player
+        loading.Load(onEnd => ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(asked.heroId, answer =>
         {
             if (IsDestroyed) return;
             if (answer.data is { } league) Note(asked, league);
             if (known.TryGetValue(hero.heroId, out var shown)) Show(shown);
             onEnd(answer.data != null);
             if (hero != asked) Ask(); // meanwhile the player has gone on
-        }));
+        })));
     }
 
     private void Note(ProfileHero hero, HeroLeagueTO league)

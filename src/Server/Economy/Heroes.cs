@@ -22,6 +22,10 @@ public sealed class Heroes
     /// <summary>The rank that a hero needs for a level.</summary>
     public int GetRank(int level) => level < 2 ? 1 : levels[level - 2].rank;
 
+    /// <summary>The gold for the next level of somebody's best hero, or for the last one if that is at the top.</summary>
+    public int GetNextPrice(People.Person person)
+        => levels[Math.Min(levels.Length, person.heroes.Select(hero => hero.level).DefaultIfEmpty(1).Max()) - 1].gold;
+
     public sealed class Hero
     {
         /// <summary>The number of the hero in <c>content/data/heroes</c>.</summary>

@@ -12,13 +12,15 @@ public sealed class Worth : IKinds
     /// <summary>For all of it, or only for some pieces.</summary>
     public int GetGold(Belonging some, int? count = null) => kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count);
 
-    /// <summary>What people get today: gold instead of things that aren't built yet. All else stays.</summary>
-    public Reward Today(Reward reward)
+    /// <summary>What people get today: gold instead of things that aren't built yet, and of what grows with them. All else stays.</summary>
+    /// <param name="level">In gold, for whoever gets it: see <see cref="Heroes.GetNextPrice"/>. Without it nothing grows.</param>
+    public Reward Today(Reward reward, int level = 0)
     {
-        if (reward.needs == null) return reward;
-        var waiting = reward.Where(some => some.WaitsFor() == reward.needs).ToArray();
-        var gold = new Gold { count = reward.CountOf<Gold>() + waiting.Sum(some => GetGold(some)) };
-        return [gold, .. reward.Where(some => some is not Gold).Except(waiting)];
+        var waiting = reward.needs == null ? [] : reward.Where(some => some.WaitsFor() == reward.needs).ToArray();
+        var shares = level == 0 ? [] : reward.OfType<LevelShare>().ToArray();
+        if (waiting.Length + shares.Length == 0) return reward;
+        var gold = new Gold { count = reward.CountOf<Gold>() + waiting.Sum(some => GetGold(some)) + shares.Sum(share => share.GetGold(level)) };
+        return [gold, .. reward.Where(some => some is not Gold).Except(waiting).Except(shares)];
     }
 
     /// <summary>A number, for one piece.</summary>

@@ -31,7 +31,8 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.Contains("The heroes' week is over", driver.Dump());
         driver.Click("Take it");
         driver.Run(5);
-        Assert.Equal(gold + 30, player.GetResourceValue(VL2.ServerApi.Gifts.Type.Gold));
+        Assert.Equal(gold + 2 * (15 + 1), // and two hundredths of a level for 60 gold
+             player.GetResourceValue(VL2.ServerApi.Gifts.Type.Gold));
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(2);
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -20,6 +20,6 @@ public static class ArticleGifts
            where !turn.person.articlesTaken.Contains(article.number)
            select new ProfileResponseTO.PlacementDataTO
            {
-               name = $"{Placements.Article}{article.number}", countRemaining = 1, cargoes = Cargoes.Of(turn.economy, article.reward),
+               name = $"{Placements.Article}{article.number}", countRemaining = 1, cargoes = Cargoes.Of(turn, article.reward),
            };
 }

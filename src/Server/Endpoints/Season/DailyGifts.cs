@@ -29,7 +29,7 @@ public static class DailyGifts
         {
             index = chests.IsOpen(today) ? chests.taken : gifts.chests.Length,
             secs = chests.IsOpen(today) ? 0 : Calendar.GetSecondsUntil(today + 1, turn.now),
-            items = [.. gifts.chests.Select(gift => new QuestsResponseTO.DailyTO.Item { cargo = Cargoes.Of(turn.economy, gift)[0] })],
+            items = [.. gifts.chests.Select(gift => new QuestsResponseTO.DailyTO.Item { cargo = Cargoes.Of(turn, gift)[0] })],
         };
     }
 }

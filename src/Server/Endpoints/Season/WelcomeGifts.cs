@@ -30,7 +30,7 @@ public static class WelcomeGifts
         items = [.. turn.economy.gifts.welcome.Index().Select(gift => new StreakDataTO.Rewards
         {
             indexCondition = gift.Index,
-            cargoes = Cargoes.Of(turn.economy, gift.Item),
+            cargoes = Cargoes.Of(turn, gift.Item),
             isAvailable = gift.Index < turn.person.activeDays,
             isCollected = turn.person.welcomeTaken.Contains(gift.Index),
         })],

@@ -42,7 +42,7 @@ public static class BoonCalls
     {
         var (mine, rules, activeDays) = (turn.person.mine, turn.economy.shop.mine, turn.person.activeDays);
         var isOpen = !mine.IsEmpty();
-        var load = Cargoes.Of(turn.economy, rules.daily);
+        var load = Cargoes.Of(turn, rules.daily);
         return new MineTO
         {
             id = Mine,
@@ -50,7 +50,7 @@ public static class BoonCalls
             product = BoonShelf.Mine,
             activated = isOpen,
             secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now) : 0,
-            startingRewards = Cargoes.Of(turn.economy, rules.now),
+            startingRewards = Cargoes.Of(turn, rules.now),
             dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days).Select(day => new MineDailyRewardTO { status = GetStatus(day), rewards = load })],
             brought = mine.brought,
         };

@@ -29,7 +29,7 @@ public static class FreeUseCalls
            {
                name = $"{use.codes[0]}",
                countRemaining = use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue,
-               cargoes = use.reward == null ? [] : Cargoes.Of(turn.economy, use.reward),
+               cargoes = use.reward == null ? [] : Cargoes.Of(turn, use.reward),
            },
     ];
 

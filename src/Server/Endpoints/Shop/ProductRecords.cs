@@ -19,7 +19,7 @@ internal static class ProductRecords
         {
             id = product.id,
             place = place,
-            content = Cargoes.Of(turn.economy, product.reward ?? [], product.hero),
+            content = Cargoes.Of(turn, product.reward ?? [], product.hero),
             price = [.. product.price.Show(), .. tokens],
             oldPrice = product.oldPrice?.Show(),
             rise = product.rise,

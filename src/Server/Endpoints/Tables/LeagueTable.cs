@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The leagues of heroes, and what their places bring.</summary>
+/// <summary>The leagues of heroes, and what their places bring whoever asks.</summary>
 public static class LeagueTable
 {
-    public static HeroLeaguesDivisionGroupsTO Get(GameServer server)
+    public static HeroLeaguesDivisionGroupsTO Get(Turn turn)
     {
-        var (economy, rules) = (server.economy, server.economy.heroLeagues);
+        var rules = turn.economy.heroLeagues;
         return new HeroLeaguesDivisionGroupsTO
         {
             leaguesInfo =
@@ -24,7 +24,7 @@ public static class LeagueTable
                        winStreak = rules.winsToRise,
                        eloFrom = league.Item,
                        eloTo = league.Index + 1 < rules.leagues.Length ? rules.leagues[league.Index + 1] - 1 : int.MaxValue,
-                       rewards = Cargoes.Of(economy, rules.GetPrize(league.Index, prize.Item)),
+                       rewards = Cargoes.Of(turn, rules.GetPrize(league.Index, prize.Item)),
                    },
             ],
         };

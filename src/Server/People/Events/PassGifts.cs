@@ -15,7 +15,7 @@ internal static class PassGifts
     {
         rewards = [.. turn.economy.seasonPass.gifts.Select((gift, index) => new ChallengeStrikeTO.StrikeRewardTO
         {
-            cargoes = Cargoes.Of(turn.economy, gift), isCollected = index < turn.person.passesBought,
+            cargoes = Cargoes.Of(turn, gift), isCollected = index < turn.person.passesBought,
         })],
     };
 }

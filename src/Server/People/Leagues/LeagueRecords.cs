@@ -1,4 +1,3 @@
-using Server.Economy;
 using Server.Store;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroLeagueTO;
@@ -43,7 +42,7 @@ internal static class LeagueRecords
             saveStreakCounter = hero.row.lost,
             saveWinStreakCost = turn.economy.freeUses.Find(FreeUse.Row).further!.CountOf<Gems>(),
             wins = hero.league?.wins ?? 0,
-            previousLeagueInfo = hero.leagueEnds.LastOrDefault() is { } end ? Show(turn.economy, hero, end) : null,
+            previousLeagueInfo = hero.leagueEnds.LastOrDefault() is { } end ? Show(turn, hero, end) : null,
         };
     }
 
@@ -61,13 +60,13 @@ internal static class LeagueRecords
     };
 
     /// <summary>With all prizes that wait for the hero.</summary>
-    private static PreviousLeagueInfoTO Show(EconomyData economy, OwnedHero hero, LeagueEnd end) => new()
+    private static PreviousLeagueInfoTO Show(Turn turn, OwnedHero hero, LeagueEnd end) => new()
     {
         seasonId = end.week,
         leagueId = end.league,
         tokens = end.tokens,
         position = end.place,
         drops = [],
-        cargoes = GiftTable.Sum([.. hero.leagueEnds.SelectMany(waiting => Cargoes.Of(economy, economy.heroLeagues.GetPrize(waiting.league, waiting.place)))]),
+        cargoes = GiftTable.Sum([.. hero.leagueEnds.SelectMany(waiting => Cargoes.Of(turn, turn.economy.heroLeagues.GetPrize(waiting.league, waiting.place)))]),
     };
 }

@@ -11,7 +11,7 @@ namespace Server.People;
 internal static class ContestRecords
 {
     public static ChallengeRaceTO OfRace(Turn turn, EventContest race)
-        => new() { rewards = ShowPrizes(turn.economy, race), ladder = ShowLadder(turn, race.GetStandings(turn, race.FindPlace(turn.person))) };
+        => new() { rewards = ShowPrizes(turn, race), ladder = ShowLadder(turn, race.GetStandings(turn, race.FindPlace(turn.person))) };
 
     public static DailyTournamentTO Of(Turn turn, EventDays days, Tournament rules)
     {
@@ -26,7 +26,7 @@ internal static class ContestRecords
             allTimeTop = race.rules == null ? [] : ShowSteps(turn, race, race.GetStandings(turn, race.FindPlace(turn.person))),
             day = today.day,
             dailyTournamentEndsSec = Calendar.GetSecondsUntil(today.nextDay, turn.now),
-            dailyReward = Cargoes.Of(turn.economy, rules.daily.GetPrize(1)),
+            dailyReward = Cargoes.Of(turn, rules.daily.GetPrize(1)),
             myScore = place == null ? null : Show(seats[position - 1], position),
             scores = [.. place?.scores ?? []],
             battles = rules.battles,
@@ -42,13 +42,13 @@ internal static class ContestRecords
         picture = contest.days.rules.picture,
         day = end.seat.day,
         position = end.place,
-        drops = [new() { slots = Cargoes.Of(turn.economy, rules.GetPrize(end.place)) }],
-        rewards = ShowPrizes(turn.economy, contest),
+        drops = [new() { slots = Cargoes.Of(turn, rules.GetPrize(end.place)) }],
+        rewards = ShowPrizes(turn, contest),
         topPlayers = ShowLadder(turn, contest.GetStandings(turn, end.seat)),
     };
 
-    private static RaceRewardTO[] ShowPrizes(EconomyData economy, EventContest contest)
-        => [.. contest.rules!.prizes.Select(prize => new RaceRewardTO { rewards = Cargoes.Of(economy, prize.reward), topNumber = prize.place })];
+    private static RaceRewardTO[] ShowPrizes(Turn turn, EventContest contest)
+        => [.. contest.rules!.prizes.Select(prize => new RaceRewardTO { rewards = Cargoes.Of(turn, prize.reward), topNumber = prize.place })];
 
     private static RacePlayerTO[] ShowLadder(Turn turn, Seat[] seats) => [.. seats.Index().Select(seat => new RacePlayerTO
     {
@@ -67,7 +67,7 @@ internal static class ContestRecords
         var from = 1;
         foreach (var prize in contest.rules!.prizes)
         {
-            steps.Add(new() { reward = new() { from = from, to = prize.place, rewards = Cargoes.Of(turn.economy, prize.reward) } });
+            steps.Add(new() { reward = new() { from = from, to = prize.place, rewards = Cargoes.Of(turn, prize.reward) } });
             steps.AddRange(seats.Index().Skip(from - 1).Take(prize.place - from + 1).Select(seat => new StepTO { score = Show(seat.Item, seat.Index + 1) }));
             from = prize.place + 1;
         }

@@ -58,7 +58,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
     private NodeTO Show(RewardGraph.Place place) => new()
     {
         id = place.number,
-        cargo = Cargoes.Of(turn.economy, place.node.reward)[0],
+        cargo = Cargoes.Of(turn, place.node.reward)[0],
         pointsCost = place.node.points,
         pass = place.node.pass,
         taken = seen.nodes.Contains(place.number),

@@ -24,14 +24,14 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         rolls = [.. rules.reels.Select(reel => new SlotMachineTO.RollTO { items = [.. reel.Select(symbol => (int)symbol)] })],
         partsMax = rules.pieces,
         parts = pieces,
-        partsCargo = Cargoes.Of(turn.economy, prize)[0],
+        partsCargo = Cargoes.Of(turn, prize)[0],
         spinCostTokens = rules.tokens,
         lines = [.. rules.lines.Select(line => new SlotMachineTO.LineTO
         {
             alike = line.alike,
             type = (int)line.symbol,
             chance = line.percent / 100f,
-            cargo = line.isPiece && !hasAll ? null : Cargoes.Of(turn.economy, line.reward)[0],
+            cargo = line.isPiece && !hasAll ? null : Cargoes.Of(turn, line.reward)[0],
         })],
     };
 

@@ -17,7 +17,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
             excluded = seen.leftOut.Contains(index),
             availableForExclusion = !field.stays,
             weight = field.weight,
-            cargo = Cargoes.Of(turn.economy, field.reward)[0],
+            cargo = Cargoes.Of(turn, field.reward)[0],
         })],
     };
 
@@ -46,7 +46,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         return new()
         {
             drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
-            cargoes = [new() { cargo = Cargoes.Of(turn.economy, reward)[0], rewardGroupId = $"{won}" }],
+            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }],
         };
     }
 

@@ -86,7 +86,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     };
 
     private RouletteRewardTO Show(Wheel.Field field)
-        => new() { chance = field.percent / 100f, cargo = Cargoes.Of(turn.economy, field.reward)[0], rewardGroupId = GetId(field) };
+        => new() { chance = field.percent / 100f, cargo = Cargoes.Of(turn, field.reward)[0], rewardGroupId = GetId(field) };
 
     private RollCostTO[] ShowPrices() => [.. from spin in rules.spins
                                              let price = new CostTO { currency = new(Currency.LiveActivityToken, spin.tokens) }

@@ -1,0 +1,15 @@
+using Server.Economy;
+using Server.People;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>Only the prizes of places grow with people. Whatever is sold would have to cost more for some than for others.</summary>
+internal sealed class GrowthRule : EconomyRule
+{
+    protected override void Check()
+    {
+        var prizes = GetAll<Contest.Prize>().Select(prize => prize.reward);
+        foreach (var reward in GetAll<Reward>().Except(prizes))
+            Expect(!reward.Any(some => some is LevelShare), reward, "Only the prize of a place can be a share of a level");
+    }
+}
