@@ -15,5 +15,8 @@ public sealed class Road
         public required int points;
         public Reward free = [];
         public Reward pass = [];
+
+        /// <summary>In place of these, for whoever has what they bring since the last time.</summary>
+        public Reward again = [], passAgain = [];
     }
 }

@@ -14,6 +14,10 @@ public static class Granting
         return loot.ToRecord();
     }
 
+    /// <summary>What somebody gets on a road that comes again: something else in place of things that they have.</summary>
+    public static Reward GetNew(this Turn turn, Reward reward, Reward again)
+        => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
+
     public static bool HasEmotion(this Turn turn, int clientId)
         => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);
 

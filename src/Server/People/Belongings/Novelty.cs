@@ -5,6 +5,8 @@ namespace Server.People;
 /// <summary>Things that somebody doesn't have yet. Chance chooses them, and whoever has all of them gets gold.</summary>
 public abstract class Novelty : Belonging
 {
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => FindMissing(turn).Take(count).Count() == count;
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         for (var i = 0; i < count; i++)

@@ -56,13 +56,13 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         record.steps = [.. road.steps.Index().Select(step => new ChallengeItemTO.StepTO
         {
             points = step.Item.points,
-            cargoFree = Cargoes.Of(turn.economy, step.Item.free).FirstOrDefault(),
-            cargoPass = Cargoes.Of(turn.economy, step.Item.pass).FirstOrDefault(),
+            cargoFree = Cargoes.Of(turn, progress.freeTaken.Contains(step.Index) ? step.Item.free : GetReward(step.Index, withPass: false)).FirstOrDefault(),
+            cargoPass = Cargoes.Of(turn, progress.passTaken.Contains(step.Index) ? step.Item.pass : GetReward(step.Index, withPass: true)).FirstOrDefault(),
             cargoFreeTaken = progress.freeTaken.Contains(step.Index),
             cargoPassTaken = progress.passTaken.Contains(step.Index),
         })];
         if (road.bonusPoints == 0) return;
-        record.postStepReward = new() { points = road.bonusPoints, cargoFree = Cargoes.Of(turn.economy, road.bonus)[0] };
+        record.postStepReward = new() { points = road.bonusPoints, cargoFree = Cargoes.Of(turn, road.bonus)[0] };
         var bonuses = Enumerable.Range(road.steps.Length, Math.Max(0, CountReached() - road.steps.Length));
         record.postStepCargoTaken = new() { cargoFreeRemainCount = bonuses.Count(step => !progress.freeTaken.Contains(step)) };
     }
@@ -78,5 +78,9 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 
     private Reward GetReward(int step, bool withPass)
-        => step >= road.steps.Length ? road.bonus : withPass ? road.steps[step].pass : road.steps[step].free;
+    {
+        if (step >= road.steps.Length) return road.bonus;
+        var rewards = road.steps[step];
+        return withPass ? turn.GetNew(rewards.pass, rewards.passAgain) : turn.GetNew(rewards.free, rewards.again);
+    }
 }

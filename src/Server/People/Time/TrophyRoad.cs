@@ -22,5 +22,5 @@ internal static class TrophyRoad
     }
 
     private static Reward GetReward(Turn turn, Ratings.Step step)
-        => step.again.Any() && step.reward.OfType<Border>().All(border => turn.HasBorder(border.id)) ? step.again : step.reward;
+        => turn.GetNew(step.reward, step.again);
 }

@@ -5,5 +5,7 @@ namespace Server.People;
 /// <summary>A border around such a picture.</summary>
 public sealed class Border() : Unique(Type.Border)
 {
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => !turn.HasBorder(id);
+
     internal override bool Take(Turn turn) => !turn.HasBorder(id) && turn.person.borders.Add(id);
 }

@@ -12,7 +12,7 @@ public sealed class Copies : Belonging
     /// <summary>Of how many different cards they are.</summary>
     public int cards = 1;
 
-    /// <summary>The only one that they are for, if it is a certain one.</summary>
+    /// <summary>The only one that they are for, if it is a certain one. Whoever doesn't have it gets the card itself first.</summary>
     public int card;
 
     public override CargoTO Show(int hero = 0)
@@ -23,7 +23,9 @@ public sealed class Copies : Belonging
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         var turn = loot.turn;
-        var rest = turn.Share(count, cards, FindCards(turn, hero), card => card.CountNeeded(turn.economy), (card, part) =>
+        var isNew = card > 0 && !turn.person.cards.Exists(own => own.clientId == card);
+        if (isNew) loot.Add(new Card { id = card });
+        var rest = turn.Share(isNew ? count - 1 : count, cards, FindCards(turn, hero), card => card.CountNeeded(turn.economy), (card, part) =>
         {
             card.copies += part;
             loot.Tell(Type.Card, card.clientId, part);

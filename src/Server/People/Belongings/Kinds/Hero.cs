@@ -6,6 +6,8 @@ namespace Server.People;
 /// <summary>Somebody who joins the player, and brings their cards.</summary>
 public sealed class Hero() : Unique(Type.Hero)
 {
+    internal override bool HasUse(Turn turn, OwnedHero? hero) => turn.person.FindHero(id) == null;
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         base.Give(loot, hero);
